@@ -156,7 +156,7 @@ TEST_F(ClassicMenu, the_map_starts_the_next_level_and_returns_after_the_ride) {
   EXPECT_EQ(pages->Current(), MenuPage::Map);
   visit.Press("/HOME");
   EXPECT_EQ(pages->Current(), MenuPage::Main);
-  visit.Run(0.6f);  // the page slides in
+  visit.Run(0.6f);  // waits until the page has moved in
   visit.Press("/MAP");
   visit.Run(0.5f);
   visit.Press("/RIDE");
@@ -278,7 +278,7 @@ TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_dr
 
 TEST_F(ClassicMenu, a_remote_level_order_holds_from_the_start) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
-  std::string pairs;  // swaps the first and the fifth level
+  std::string pairs;  // order of levels with the first and the fifth one swapped
   engine::Resources resources("assets");
   const size_t levels = resources.Load<LevelRows>("StaticData/Classic/Campaign")->Levels.size();
   for (size_t i = 0; i < levels; ++i)

@@ -101,7 +101,7 @@ TEST_F(Services, after_the_last_level_the_standard_ones_repeat) {
 }
 
 TEST_F(Services, a_log_line_needs_all_its_categories_switched_on) {
-  data.Tables().gameConfig->EditorLog = static_cast<LogCategory>(3);  // analytics and states
+  data.Tables().gameConfig->EditorLog = static_cast<LogCategory>(3);  // logs analytics and states
   LogService service;
   service.Constructor(data);
   engine::log::Capture log;

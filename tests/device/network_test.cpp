@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A local server. Answers one web request with the given text. Stays silent if there is none.
+/// A local server. Answers one web request with the given text. Without a text, it never answers.
 class Partner {
  public:
   Partner(int kind, std::string answer = "") : _socket(socket(AF_INET, kind, 0)) {

@@ -116,7 +116,8 @@ TEST_F(RideSoundTest, brakes_are_heard_when_the_thumb_is_lifted_but_not_in_a_sho
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
   const auto creak = bike->GetInChildren<CarSound>()->creakBrake;
   int braked = 0, heard = 0;
-  const auto closeIn = [&](float way, float letGo) {  // m to the car, s without throttle
+  // `way`: m to the car. `letGo`: s without throttle.
+  const auto closeIn = [&](float way, float letGo) {
     Throttle(8);
     stage.input.Release();
     braked = heard = 0;

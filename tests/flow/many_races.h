@@ -36,7 +36,7 @@ class ManyRaces {
   /// How often and how well a level was ridden, and what the player bought before it.
   struct Level {
     int races = 0, passed = 0, won = 0;
-    int endedMission = 0;          // races that completed a mission
+    int endedMission = 0;          // number of races that completed a mission
     float topSpeed = 0;            // m/s
     double seconds = 0, fast = 0;  // s in total, s faster than `Fast`
     int coins = 0, purchases = 0;
@@ -47,8 +47,8 @@ class ManyRaces {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
     int purchases = 0, spent = 0;  // number of purchases, money spent
     double seconds = 0;            // s of game time
-    std::string trouble;           // empty if nothing went wrong
-    std::map<int, Level> levels;   // by level, counted from 0
+    std::string trouble;           // description of the first fault; empty if there was none
+    std::map<int, Level> levels;   // results by level; levels count from 0
   };
 
   explicit ManyRaces(int seed, int level = 0, Plan plan = Plan::TriesEverything,
@@ -110,7 +110,7 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
-    if (_ownedBefore) _ownedBefore->money -= amount;  // upgrades after a lost race
+    if (_ownedBefore) _ownedBefore->money -= amount;  // counts upgrades bought after a lost race
     // The button must have shown the price before the purchase.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
@@ -295,7 +295,7 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;  // calculated from the reports to the publisher
+  std::optional<int> _purse;  // player's money, calculated from the reports to the publisher
   // Purse at the end of the race; empty once its result is closed.
   std::optional<Purse> _ownedBefore;
   Purse _promised;

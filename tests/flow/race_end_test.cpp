@@ -237,7 +237,7 @@ TEST(Gate, a_win_is_saved_in_the_same_frame_and_paid_once) {
   setup.data = folder.path;
   RunningRace race(setup);
   race.PutBehindGate(race.Bike());
-  race.PutBehindGate(race.Rival());  // in the same frame
+  race.PutBehindGate(race.Rival());  // the rival arrives in the same frame
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Gate().PlayerPlace(), 1);
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));

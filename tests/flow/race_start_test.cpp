@@ -58,7 +58,7 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
     WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
-                      test::BecomesOwn("city")(level);  // a road where the player can use nitro
+                      test::BecomesOwn("city")(level);  // on this road the player can use nitro
                       level.LevelTypeId = c.type;
                     }});
     const auto begins = game.levelMachine.ActiveStateName();

@@ -14,7 +14,7 @@ TEST(Session, a_race_allows_control_and_ends_it_again) {
     void Hear(bool isAllowed) { heard.push_back(isAllowed); }
   } listener;
   game.ControlAllowChanged.Add(&listener, &Listener::Hear);
-  game.ControllAllowed = false;  // sends no event, as in the start duel
+  game.ControllAllowed = false;  // changes the value without an event, as the start duel does
   EXPECT_TRUE(listener.heard.empty());
   game.StartGame();
   game.StartGame();

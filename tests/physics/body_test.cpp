@@ -36,7 +36,7 @@ TEST(Bodies, torque_turns_a_body_by_its_inertia_up_to_a_speed_limit) {
   body.angularDrag = 10;
   body.useGravity = false;
   body.SetInertia({1000, 500, 120});
-  body.AddRelativeTorque({0, 0, 600});  // around the body's forward axis
+  body.AddRelativeTorque({0, 0, 600});  // turns the body around its forward axis
   world.Step();
   EXPECT_NEAR(body.angularVelocity.x, 600 / 120.f * Step * (1 - 10 * Step), 1e-5);
   EXPECT_NEAR(body.angularVelocity.z, 0, 1e-5);

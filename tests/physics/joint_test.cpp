@@ -68,7 +68,7 @@ TEST(Joints, fixed_and_ball_joints_hold_until_they_are_removed) {
   EXPECT_NEAR(Distance(lamp.body.Position(), {0, 9, 1}), 0, 0.02f);
   EXPECT_GT(Distance(swing.body.Position(), {0, 9, -1}), 0.3f);
   EXPECT_LT(Length(ball.Gap()), 0.02f);
-  swing.body.SetCenterOfMass({0, 0.05f, 0});  // must not move the joint
+  swing.body.SetCenterOfMass({0, 0.05f, 0});  // a new centre of mass must not move the joint
   world.Step();
   EXPECT_LT(Length(ball.Gap()), 0.02f);
   fixed.Disconnect();

@@ -132,7 +132,7 @@ TEST_F(ScenePhysics, both_sides_are_told_of_hits_and_triggers) {
   world.Run(0.1);
   auto& seen = *bike.Get<Witness>();
   seen.diary.clear();
-  seen.SetEnabled(false);  // still gets touches, but no updates
+  seen.SetEnabled(false);  // a disabled component still gets touches, but no updates
   auto body = bike.Get<RigidBody>();
   body->velocity = {0, 0, 20};
   world.Run(0.5);

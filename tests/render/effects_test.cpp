@@ -14,7 +14,7 @@ TEST(Particles, appear_while_the_system_plays_and_disappear_in_time) {
   sparks.Play();
   world.Run(0.1);
   EXPECT_NEAR(sparks.Count(), 5 + 6, 1);
-  sparks.Play();  // continues, and does not start again
+  sparks.Play();  // must continue, not start again
   sparks.emits = false;
   world.Run(0.2);
   EXPECT_NEAR(sparks.Count(), 2, 2);

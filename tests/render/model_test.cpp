@@ -59,7 +59,7 @@ TEST(Models, face_along_the_road) {
   const Model arrow = ReadModel(ArrowFile(), "models/arrow.glb");
   EXPECT_EQ(arrow.name, "arrow");
   ASSERT_EQ(arrow.parts.size(), 2u);
-  EXPECT_EQ(arrow.parts[0].name, "Body");  // parents come first
+  EXPECT_EQ(arrow.parts[0].name, "Body");  // parents come before their children
   const ModelPart& part = *arrow.Find("Arrow");
   EXPECT_EQ(part.parent, 0);
   EXPECT_EQ(part.pose.position, Vector3(1, 2, 3));

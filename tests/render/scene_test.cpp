@@ -61,13 +61,13 @@ TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_gra
   world.Frame();
   EXPECT_EQ(watcher.seen, "+");
   EXPECT_TRUE(box.IsVisible());
-  camera->transform.SetPosition({0, 1, 60});  // moves past the box
+  camera->transform.SetPosition({0, 1, 60});  // moves the camera past the box
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-");
   camera->transform.SetEuler({0, 180, 0});
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-+");
-  box.object.SetActive(false);  // sends no report
+  box.object.SetActive(false);  // switching an object off sends no report
   world.Frame();
   EXPECT_FALSE(box.IsVisible());
   box.object.SetActive(true);
@@ -76,8 +76,8 @@ TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_gra
 }
 
 TEST_F(SeenScene, includes_objects_at_the_edge_and_along_a_bending_road) {
-  const auto& edge = AddBox({7.5f, 1, 20})
-                         .object.Add<WatchedBox>();  // at 20 m the view is 14.6 m wide
+  // At a distance of 20 m, the camera sees a width of 14.6 m.
+  const auto& edge = AddBox({7.5f, 1, 20}).object.Add<WatchedBox>();
   const auto& beside = AddBox({9.5f, 1, 20}).object.Add<WatchedBox>();
   const auto& bent = AddBox({190, 1, 400}).object.Add<WatchedBox>();
   world.Frame();
@@ -118,7 +118,8 @@ TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
     return drawing.window.ReadPicture();
   };
   const Picture plain = take(1, 1);
-  const auto off = [&](const Picture& other) {  // largest difference between the two skies
+  // Returns the largest difference between the two skies.
+  const auto off = [&](const Picture& other) {
     int most = 0;
     for (int y = 0; y < Height / 2 - 4; ++y)
       for (int x = 0; x < Width; ++x)
@@ -356,7 +357,7 @@ TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_
   const Speck flame{.whole = &rival};
   float last = 1, least = 1;
   for (float x = -2; x <= 2; x += 0.05f) {
-    const Vector3 place{x, 0, 5};  // touches the player's bike
+    const Vector3 place{x, 0, 5};  // place of the rival, who touches the player's bike
     DrawnMesh wheel = at(rival, place + Right);
     wheel.shade = Shade::CastOnly;
     shot.meshes = {at(rival, place), at(hero, *shot.hero), wheel};

@@ -129,7 +129,7 @@ TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
 TEST_F(Crash, a_ramp_truck_carries_bikes_from_behind_and_hits_oncoming_ones) {
   PutCar(-30, 400, game::Direction::Forward);  // creates the spawner
   auto level = test::OwnLevel("city");
-  level.SpecialTraffic = "ramps";  // a truck with a ramp
+  level.SpecialTraffic = "ramps";  // adds a truck with a ramp
   spawner->Construct(level);
   for (const auto way : {game::Direction::Forward, game::Direction::Backward}) {
     RideUpTo(70);
@@ -194,7 +194,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   RideUpTo(90);
   auto& rival = *PutRival();
   moto->Get<game::CollisionObserver>()->ColliderEnter({.object = rival});
-  bike->body->velocity.y = 8;  // as if the road had pushed the bike out
+  bike->body->velocity.y = 8;  // throws the bike up, as if the road had pushed it out
   WaitFor(1, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
   EXPECT_LT(highest, 1.5f);
 

@@ -11,7 +11,7 @@ namespace ride {
 /// Returns the distance, m. `steps` are all upgrades of the bike, including those that it has when
 /// it is bought.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
-  constexpr float GoodStart = 1.3f;         // factor on the engine's power
+  constexpr float GoodStart = 1.3f;         // factor on the engine's power after a good start
   constexpr double Push = 3, Watched = 25;  // s that the good start lasts, s of the whole ride
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();

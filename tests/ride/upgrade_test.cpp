@@ -32,10 +32,10 @@ TEST_F(BoughtUpgrades, a_speed_upgrade_lets_nitro_start_with_less_in_the_tank) {
 
 /// Measured values of a bike with certain upgrades.
 struct Ride {
-  float topSpeed = 0;    // m/s
+  float topSpeed = 0;    // top speed, m/s
   float afterStart = 0;  // m in the first three seconds after an excellent start
   float nitroTime = 0;   // s that a full tank lasts
-  float nitroSpeed = 0;  // m/s, a second after nitro starts
+  float nitroSpeed = 0;  // speed a second after nitro starts, m/s
 };
 
 TEST(BoughtSteps, each_upgrade_changes_the_ride) {
@@ -65,7 +65,7 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   };
   const game::balance::UpgradeStep step =
       ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
-  const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
+  const float nitroTime = step.Tank * 0.075f / 0.5f;  // s that each upgrade adds to a full tank
   const Ride bare = ride({});
   float worth = 0, next = 1;  // value of all upgrades so far, in bars of a new bike
   for (int steps = 1; steps <= 2; ++steps) {

@@ -50,7 +50,7 @@ class WildFinger {
       _isDown = false;
       _left /= 3;
     } else {
-      _drag = random::Range(-60.f, 60.f);  // units per frame
+      _drag = random::Range(-60.f, 60.f);  // finger movement to the side, units per frame
     }
   }
 
@@ -109,9 +109,9 @@ class WholeRoad : public GameStage {
   }
 
   int frames = 0, crashes = 0, revives = 0;
-  float distance = 0, topSpeed = 0;   // m, m/s
-  float leftmost = 0, rightmost = 0;  // x of the bike
-  float farthestRival = 0;            // largest distance to the player, m
+  float distance = 0, topSpeed = 0;   // distance in m, top speed in m/s
+  float leftmost = 0, rightmost = 0;  // smallest and largest x of the bike
+  float farthestRival = 0;            // largest distance between a rival and the player, m
   int rivalCrashes = 0;
   std::string fault;
 

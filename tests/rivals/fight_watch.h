@@ -71,7 +71,7 @@ class FightWatch {
   /// Measures how long a knocked-out rival is on the screen. Returns true when the measurement is
   /// over.
   bool IsOver(Fall& fall, const engine::View& view) {
-    constexpr float Longest = 4;     // s from the blow to the fall
+    constexpr float Longest = 4;     // longest time from the blow to the fall, s
     constexpr float Watched = 1.5f;  // s to watch after the fall
     if (!fall.rival) return true;
     if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;

@@ -19,7 +19,7 @@ class Rivalry {
  public:
   int changes = 0;  // number of lead changes by at least 2 m
   int sprint = 0;   // number of lead changes in the last 500 m
-  int places = 0;   // number of times that a rider has passed one of the first three
+  int places = 0;   // number of times that one of the first three was overtaken
   int blows = 0;    // blows by rivals
   int hits = 0;     // blows that have hit the player
   int crashes = 0;  // crashes of the player
@@ -46,7 +46,7 @@ class Rivalry {
   }
 
   void Ride() {
-    constexpr int Longest = 60 * 150;  // frames
+    constexpr int Longest = 60 * 150;  // longest race, frames
     for (int frame = 0; frame < Longest && !_game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
       _game.Frame();
       if (!_game.race.player || !_game.race.gate) break;
@@ -106,8 +106,9 @@ class Rivalry {
   /// Keeps the positions of the last 2 s, to find rivals who catch up too fast. Pauses while the
   /// player is slow after a crash.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
-    constexpr size_t Frames = 120;    // 2 s
-    constexpr float Rides = 2 / 3.f;  // share of the player's top speed
+    constexpr size_t Frames = 120;  // number of frames in 2 s
+    // Share of the top speed from which the player counts as riding.
+    constexpr float Rides = 2 / 3.f;
     // `Far`: m behind the player. `Slower`: m/s that the player may lose in these 2 s.
     constexpr float Far = 20, Slower = 2;
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;

@@ -133,7 +133,8 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
     float place = PlayerZ();
     double inSight = 0;  // s that the train is on the road before the player arrives
     while (engineCar->transform.Position().z > place) {
-      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // above all hills
+      // Moves the bike above all hills.
+      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);
       game->Frame();
       if (engineCar->transform.Position().x < RailTrack::Lane + 1)
         inSight += engine::Time::FrameLength;
@@ -210,7 +211,7 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next
     ASSERT_TRUE(train);
     const engine::Ref<engine::SceneObject> middle =
         train->coaches[train->coaches.size() / 2].object;
-    const float height = game->race.player->transform.Position().y + 60;  // above all slopes
+    const float height = game->race.player->transform.Position().y + 60;  // height above all slopes
     float place = PlayerZ();
     while (middle && middle->transform.Position().z > place) {
       Put({0, height, place += speed * engine::Time::FrameLength}, speed);
@@ -234,7 +235,7 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next
 TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
   struct Case {
     LineCount lines;
-    float lane, aside, speed;  // x of the ramp's middle, m beside it, speed in m/s
+    float lane, aside, speed;  // x of the ramp's middle, m to the side of it, speed in m/s
     float least, most;         // allowed height of the jump, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {

@@ -122,7 +122,7 @@ TEST(WorldLoop, a_restart_between_two_laps_puts_each_thing_on_the_road_once) {
   };
   const size_t once = beginAnew();
   game.Get<WorldLoop>().Moved(items->road->Round());
-  game.Run(0.2);  // while the next lap is being built
+  game.Run(0.2);  // stops while the next lap is being built
   EXPECT_EQ(beginAnew(), once);
 }
 

@@ -134,7 +134,8 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
 }
 
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
-  constexpr float Speed = 160, Slowest = 20, Soon = 2;  // m/s, m/s, s
+  // Speed of the player, speed of the slowest car, s to react.
+  constexpr float Speed = 160, Slowest = 20, Soon = 2;
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
     std::map<CarEnemy*, int> seen;
@@ -190,7 +191,7 @@ struct RoadInTurn : RoadTraffic {
 };
 
 TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
-  constexpr float Slow = 115, Fast = 165;  // m/s without nitro, m/s with nitro
+  constexpr float Slow = 115, Fast = 165;  // speed without nitro, speed with nitro, m/s
   constexpr int Seconds = 20;
   const int count =
       MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
@@ -215,7 +216,7 @@ TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
     Open(level, 12);
-    auto last = static_cast<float>(level.StartDistance);  // place of the last oncoming car
+    auto last = static_cast<float>(level.StartDistance);  // z of the last oncoming car
     for (float z = last; z < level.FinishDistance(); z = player->transform.Position().z) {
       Ride(Speed);
       for (const auto& car : spawner->ActiveUnits())
@@ -499,7 +500,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
 
 TEST_F(RoadTraffic, a_ramp_car_carries_a_bike_that_lands_on_it_but_a_hit_from_the_side_wrecks_it) {
   auto level = Level("city");
-  level.SpecialTraffic = "ramps";  // trucks with ramps
+  level.SpecialTraffic = "ramps";  // adds trucks with ramps
   level.StartDistance = 0;
   level.NewTrafficSettings.Options.clear();
   Open(level);
@@ -768,7 +769,7 @@ TEST_F(RoadTraffic, a_closed_side_stays_empty_until_enough_cars_were_skipped) {
   const auto carsOnTheLeft = [&](int closedFor) {
     auto level = Level("coast");
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
-    level.TrafficSettings.clear();  // without road works, which also make cars change lanes
+    level.TrafficSettings.clear();  // removes road works, which also make cars change lanes
     Open(level);
     game.services.Get<TrafficFactory>().Toggle({.left = false, .cars = closedFor});
     std::set<const CarEnemy*> seen;
@@ -1399,7 +1400,7 @@ TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
   game.services.Get<TrafficFactory>().Toggle({});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
-  float near = 0, far = 0;  // speed of the fastest car, m/s
+  float near = 0, far = 0;  // highest speed in the right lanes, highest speed in the left ones, m/s
   for (int frame = 0; frame < 60 * 10; ++frame) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())

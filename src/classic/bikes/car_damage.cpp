@@ -92,8 +92,9 @@ void CarDamage::Hurt(float) {
 
 void CarDamage::Ride() {
   constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
-  constexpr float EachStage = 0.08f, Frequency = 11;   // weaving: m for each damage stage, rad/s
-  constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share lost for each stage
+  constexpr float EachStage = 0.08f, Frequency = 11;  // weaving: m for each damage stage, rad/s
+  // Share of grip and of power lost for each damage stage.
+  constexpr float LessGrip = 0.15f, LessPower = 0.1f;
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();
   const int engine = _wear.StageOf(BikePart::Engine);
@@ -114,7 +115,8 @@ void CarDamage::Ride() {
 
 /// Weakens the springs of a damaged wheel and makes it grind. Hides a lost wheel.
 void CarDamage::BendWheel(BikePart part) {
-  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};  // factor by damage stage
+  // Factor on the stiffness of the springs, by damage stage.
+  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};
   constexpr int GrindsFrom = 3;
   const int stage = _wear.StageOf(part);
   const bool isFront = part == BikePart::FrontWheel;

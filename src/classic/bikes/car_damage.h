@@ -54,7 +54,7 @@ class CarDamage final : public engine::Component, public IRunPart {
  public:
   static constexpr int SmokesFrom = 3;  // damage stage at which the engine starts to smoke
 
-  void (*drawSmoke)(engine::SceneObject&) = nullptr;  // set by the template
+  void (*drawSmoke)(engine::SceneObject&) = nullptr;  // draws the smoke; set by the template
 
   void Constructor(Run& run, game::Race& race);
 

@@ -40,10 +40,11 @@ struct CarProps {
   FIELD(game::MotoTypeId, Type) = game::MotoTypeId::Cross;
   FIELD(bool, HideInGame) = false;
   FIELD(bool, isBonus) = false;  // only lent by some levels; the garage does not show it
-  FIELD(int, carCost) = 0;       // gems
+  FIELD(int, carCost) = 0;       // price in gems
   FIELD(CarLevels, Base);
-  FIELD(int, CanUp) = 8;                      // highest level of each upgrade
-  FIELD(std::string, Upgrades) = "Upgrades";  // effect of each step: a file in StaticData/Classic
+  FIELD(int, CanUp) = 8;  // highest level of each upgrade
+  // File in StaticData/Classic with the effects of upgrades.
+  FIELD(std::string, Upgrades) = "Upgrades";
   FIELD(std::vector<CarSkin_Pattern>, Patterns);
 };
 struct CarStorageData {

@@ -13,13 +13,13 @@ namespace classic {
 struct EngineValues {
   RECORD(EngineValues);
   FIELD(float, Power) = 1;
-  FIELD(float, TopSpeed) = 0;  // m/s added
+  FIELD(float, TopSpeed) = 0;  // added to the top speed, m/s
   FIELD(float, SoundPitch) = 1;
 };
 struct NitroValues {
   RECORD(NitroValues);
   FIELD(float, Capacity) = 0;  // points added to the size of the nitro tank
-  FIELD(float, Push) = 0;      // share added to the push of nitro
+  FIELD(float, Push) = 0;      // added to the push of nitro, as a share
 };
 struct TyresValues {
   RECORD(TyresValues);

@@ -31,7 +31,8 @@ class BoardRow : public engine::Component {
 
 class BoardList : public engine::Component {
  public:
-  static constexpr float RowHeight = 148, Spacing = 162;  // units
+  // Height of a row, distance between two rows, units.
+  static constexpr float RowHeight = 148, Spacing = 162;
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;

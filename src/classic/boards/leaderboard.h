@@ -22,7 +22,7 @@ engine::Date BeginOf(int day);
 struct BoardId {
   RECORD(BoardId);
   FIELD_AS(std::string, Name, "_id");
-  FIELD_AS(int, Day, "_day") = 0;  // 0 if the board never closes
+  FIELD_AS(int, Day, "_day") = 0;  // day of the board; 0 if the board never closes
 
   bool IsSet() const { return !Name.empty(); }
   auto operator<=>(const BoardId&) const = default;
@@ -34,7 +34,7 @@ struct ServerScore {
   FIELD_AS(std::string, UserID, "_userID");
   FIELD_AS(std::string, DateText, "_date");
 
-  int Rank = 0;  // only set in records that LoadScores returns
+  int Rank = 0;  // place on the board; only set by LoadScores
 
   /// Returns when the score was won. For simulated riders, returns the time up to which their games
   /// are counted.

@@ -73,7 +73,7 @@ class GroupRecordService : public IRecordService {
  public:
   struct Rules {
     std::string Key;    // key in the settings
-    int Size;           // riders in a new group
+    int Size;           // number of riders in a new group
     int Fewest;         // a group with this many riders or fewer is replaced
     int NewcomerLimit;  // riders with more points do not join a new group
     int CheaterLimit;   // riders with more points are left out everywhere

@@ -20,7 +20,7 @@ namespace {
 namespace random = engine::random;
 
 constexpr const char* RidersPath = "StaticData/Classic/SimulatedRiders";
-constexpr double Hour = 3600;         // s
+constexpr double Hour = 3600;         // one hour in s
 constexpr float WinsOfSkill1 = 0.5f;  // share of races that a rider with skill 1 wins
 
 int64_t PointsOfRace() {
@@ -68,8 +68,8 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
   for (const auto& leaders : riders->Leaders) add(leaders, leaders.Mode, 1);
 
   _activity.fill(1);
-  for (const ActivityZone& zone :
-       riders->ActivityZones | std::views::reverse) {  // backwards: the first zone wins
+  // Goes backwards, because the first zone has priority.
+  for (const ActivityZone& zone : riders->ActivityZones | std::views::reverse) {
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
       throw engine::ContentError(
           fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",

@@ -70,7 +70,7 @@ class AndroidUserList {
 
  private:
   const Rivals& _rivals;
-  std::vector<User> _users;           // IDs count from 1
+  std::vector<User> _users;           // riders by ID; IDs count from 1
   std::array<float, 24> _activity{};  // share of active riders by local hour
 };
 

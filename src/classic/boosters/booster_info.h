@@ -18,7 +18,7 @@ struct BoosterInfo {
   FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(std::string, BoosterName);
   FIELD(std::string, BoosterDescription);  // description in one sentence
-  FIELD(std::string, Image);               // name of a sprite
+  FIELD(std::string, Image);               // name of the icon
   FIELD(int, GemsCost) = 0;
   FIELD(int, TicketsCost) = 0;  // if above 0, the booster costs tickets instead of gems
 
@@ -28,9 +28,10 @@ struct BoosterInfo {
 
 struct GameBoosters {
   RECORD(GameBoosters);
-  FIELD(std::vector<BoosterType>, SortingList);  // order in the shop and of opening
-  FIELD(int, FirstLevel) = 10;                   // campaign level that opens the first booster
-  FIELD(int, LevelsBetween) = 5;                 // levels until the next booster opens
+  // Order in which boosters open and appear in the shop.
+  FIELD(std::vector<BoosterType>, SortingList);
+  FIELD(int, FirstLevel) = 10;    // campaign level that opens the first booster
+  FIELD(int, LevelsBetween) = 5;  // levels until the next booster opens
   FIELD(std::vector<BoosterInfo>, BoostersInfo);
 };
 

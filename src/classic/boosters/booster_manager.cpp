@@ -32,9 +32,9 @@ const Effect Effects[]{
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
-// Power and top speed that the speed boost adds at first, as shares.
-constexpr float MorePower = 1, MoreSpeed = 0.25f;  // shares
-constexpr float SpeedTime = 50;                    // s until the boost has faded completely
+// The speed boost first adds these shares of power and top speed.
+constexpr float MorePower = 1, MoreSpeed = 0.25f;
+constexpr float SpeedTime = 50;  // s until the boost has faded completely
 
 // Every `RepairEvery` s, Repairs adds this share of full health.
 constexpr float RepairEvery = 2, RepairShare = 0.05f;

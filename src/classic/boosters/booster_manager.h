@@ -105,8 +105,8 @@ class BoosterManager {
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;
   float _time = 0;         // duration of the booster, s; 0: the whole run
-  float _left = 0;         // s left
-  bool _isSpent = false;   // used up
+  float _left = 0;         // s until the booster ends
+  bool _isSpent = false;   // true if the booster is used up
   float _sinceRepair = 0;  // s since the last repair
   double _absorbed = -10;  // game time of the last absorbed hit
 };

@@ -16,7 +16,7 @@ Accident EndlessManager::GetLevel() {
   level.gemPrice = RulesOfEndlessRoad(_resources).GemCost;
   level.TimeOnStart = static_cast<int>(_parameters.EndlessTimeOnStart);
   // Picks a random start on the ring road and a random first car, so that each ride is different.
-  constexpr int Starts[]{0, 3400, 6800};  // m along the road
+  constexpr int Starts[]{0, 3400, 6800};  // places on the ring road, m
   level.StartDistance = Starts[engine::random::Range(0, static_cast<int>(std::size(Starts)))];
   auto& cars = level.NewTrafficSettings.Options;
   std::ranges::rotate(cars, cars.begin() + engine::random::Range(0, static_cast<int>(cars.size())));

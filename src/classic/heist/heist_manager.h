@@ -18,8 +18,8 @@ class Archive;
 /// Numbers for the analytics, counted over all stages and tries.
 struct HeistAnalytic {
   int StageDeath = 0, TotalDeath = 0;  // falls in this stage, falls in the whole heist
-  int Ads = 0;                         // videos watched in this stage
-  double StartTime = 0;                // s of game time
+  int Ads = 0;                         // number of videos watched in this stage
+  double StartTime = 0;                // game time at the start, s
 
   void ClearAll() { *this = {}; }
   void ClearStage() { StageDeath = Ads = 0; }

@@ -39,7 +39,7 @@ class BombLamp final : public engine::Component {
   void Tick(float left);
 
   RunClock* _clock = nullptr;
-  float _beat = 0;  // progress from one flash to the next, 0 to 1
+  float _beat = 0;  // progress to the next flash, from 0 to 1
   int _ticksLeft = 0;
 };
 

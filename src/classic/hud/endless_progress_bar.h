@@ -45,7 +45,7 @@ class EndlessProgressBar final : public engine::Component {
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
   float view = 5000;            // m of road that the whole bar shows
-  float seenAfterwards = 2250;  // m after which the mark of a beaten record fades
+  float seenAfterwards = 2250;  // m that a beaten record's mark stays visible
 
   void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
                    game::legacy::FirebaseParameters& parameters, engine::Resources& resources);

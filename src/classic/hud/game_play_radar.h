@@ -30,7 +30,7 @@ class RadarRoad final : public engine::Rectangle {
 class GamePlayRadar final : public engine::Component {
  public:
   static constexpr float Scale = 1.5f;      // units per metre along the road
-  static constexpr float Across = 5;        // across the road, distances are this many times larger
+  static constexpr float Across = 5;        // factor that enlarges distances across the road
   static constexpr float PlayerFoot = 130;  // units from the lower edge to the player
 
   struct Blip {

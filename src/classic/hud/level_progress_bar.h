@@ -47,7 +47,7 @@ class LevelProgressBar final : public engine::Component {
   engine::Routine BlinkOut(Bar bar);
 
   game::Race* _race = nullptr;
-  std::vector<Rider> _riders;  // at most one for each bar
+  std::vector<Rider> _riders;  // riders shown on the bars, at most one for each bar
   float _from = 0, _to = 1;
   float _best = 0;
 };

@@ -16,7 +16,7 @@ class Run;
 
 class NearMissReward_renderer final : public engine::Component {
  public:
-  void (*drawLabel)(engine::SceneObject&) = nullptr;  // set by the template
+  void (*drawLabel)(engine::SceneObject&) = nullptr;  // draws the label; set by the template
   float aside = 0.8f;                                 // m between the bike and the label beside it
 
   void Constructor(game::Race& race, Run& run, PlayedLevel& played) {

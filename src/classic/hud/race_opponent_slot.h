@@ -21,7 +21,7 @@ class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Text> name;
   engine::Ref<engine::Image> flag, cross;  // `cross` is hidden until the rival is knocked out
-  engine::Ref<engine::Rectangle> mark;     // mark in the rival's colour
+  engine::Ref<engine::Rectangle> mark;     // spot in the rival's colour
 
   void Constructor(game::Race& race, FoundRivals& rivals, game::StaticDataService& staticData);
 

@@ -52,15 +52,15 @@ AnalyticsEvent EndlessOpenEvent();
 struct EndlessRevive {
   int number = 1;
   bool isForAds = false;
-  int score = 0;  // m
+  int score = 0;  // distance, m
   std::string carName;
-  float timeLeft = 0;  // s
+  float timeLeft = 0;  // time left on the clock, s
 };
 AnalyticsEvent EndlessReviveEvent(const EndlessRevive& revive);
 struct EndlessEnd {
-  int score = 0;  // m
+  int score = 0;  // distance, m
   std::string carName;
-  float timeLeft = 0;  // s
+  float timeLeft = 0;  // time left on the clock, s
   int reviveAmount = 0, earned = 0, ticketsSpent = 0;
 };
 AnalyticsEvent EndlessEndEvent(const EndlessEnd& end);

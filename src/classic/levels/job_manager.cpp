@@ -56,8 +56,8 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  // Opens all levels up to the next one. Players who finished the campaign before new levels were
-  // added need this.
+  // Opens all levels up to the next one. Otherwise, players who had finished the campaign could not
+  // play levels that were added later.
   for (int level = 0; level <= Next(); ++level) OpenLevel(level);
 }
 

@@ -24,7 +24,7 @@ struct LevelRow {
   FIELD(int, ID) = 0;  // 0: index in the list; negative: bonus level of an old list
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // number of the main game's level to copy
-  FIELD(float, LevelLength) = 0;     // m
+  FIELD(float, LevelLength) = 0;     // length of the level, m
   FIELD(int, TimeOnStart) = 0;       // time limit, s; 0: no clock
   FIELD(int, GatesCount) = 0;        // number of gates, without the finish
   FIELD(float, GateTimeBonus) = 20;  // s that each gate adds

@@ -12,13 +12,13 @@ struct Accident;
 
 /// The player's place in the campaign.
 struct CampaignPlace {
-  int loop = 0;  // finished rounds through the whole campaign
+  int loop = 0;  // number of finished rounds through the campaign
   int totalLevels = 1;
 };
 
 struct LevelProgression {
   float DensityCoefficient = 1;
-  bool IsBossLevel = false;  // every fourth level, with police
+  bool IsBossLevel = false;  // true for every fourth level, which has police
   int BossLevelNumber = 0;
   float TimerCoefficient = 1;
 

@@ -12,7 +12,7 @@ class PlayedLevel {
  public:
   LevelManager* manager = nullptr;  // manager of the mode; none in the very first run
   Accident CurrentJob;
-  GameType GameType = GameType::Unknown;  // `Unknown` on the very first run
+  GameType GameType = GameType::Unknown;  // mode of the level; `Unknown` in the very first run
   bool isRestart = false;                 // true after RESTART, which does not open the shop
 
   bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }

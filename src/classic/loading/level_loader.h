@@ -32,7 +32,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<UILoadingScreen> plainLoader;  // plain screen, for loading without a mode
   engine::Ref<game::LoadingWarning> warning;
   float shortest = 1;     // s that a loading screen is visible before loading starts
-  float fadeTime = 0.3f;  // s
+  float fadeTime = 0.3f;  // s to fade the loading screen in or out
   float rest = 0.35f;     // s between loading and fading, so that the new scene can settle
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,

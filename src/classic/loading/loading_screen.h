@@ -32,7 +32,7 @@ class UILoadingScreen : public engine::Component {
  public:
   // --- set by the template; not every screen has all of them
   engine::Ref<engine::Rectangle> bar;
-  engine::Ref<engine::Rectangle> infoPanel;  // fades in
+  engine::Ref<engine::Rectangle> infoPanel;  // panel that fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
   engine::Ref<engine::Text> time;       // time on the clock at the start
   engine::Ref<engine::Image> kindSign;  // icon for the kind of level

@@ -136,7 +136,7 @@ void ZoneRenderer::Select(int level) {
 }
 
 void ZoneRenderer::OnUpdate() {
-  constexpr float Speed = 6;  // share of the remaining way, per second
+  constexpr float Speed = 6;  // share of the remaining way that the road moves per second
   const float missing = static_cast<float>(_level) - road->position;
   if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < buttons.size(); ++i)

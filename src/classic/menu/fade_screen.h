@@ -29,7 +29,7 @@ class UIFadeScreen final : public engine::Component {
 class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> plate;  // takes all touches
+  engine::Ref<engine::Rectangle> plate;  // plate that takes all touches
   float time = 0.25f;                    // s for which the screen blocks touches
 
   void Lock(MenuPage) { _locking = LockShortly(); }

@@ -41,7 +41,8 @@ void MenuBike::OnEnabled() {
 
 void MenuBike::OnUpdate() {
   if (!_stage) return;
-  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;  // approach in 1/s, sway in m and in rad/s
+  // Speed of approach, m to each side, speed of the sway.
+  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;
   _eye = engine::Lerp(_eye, Eye, std::min(1.f, Glide * engine::Time::RealDelta()));
   const Vector3 right = engine::Normalized(glm::cross(engine::Up, Target - Eye));
   const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * Pace);

@@ -11,7 +11,7 @@ class PurseView final : public engine::Component {
   // --- set by the template
   Currency currency = Currency::Regular;
   engine::Ref<CurrencyRenderer> counter;
-  engine::Animation<"TicketRemoveAnimation"> animator;  // plays when something was spent
+  engine::Animation<"TicketRemoveAnimation"> animator;  // plays when the player has spent something
 
   void Constructor(PlayerStats& stats);
 

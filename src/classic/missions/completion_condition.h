@@ -58,7 +58,7 @@ struct ComplitionCondition {
   FIELD(int, Target) = 0;  // with 0, the condition is reached from the start
   FIELD(int, Current) = 0;
 
-  int Progress = 0;     // gained since the player last looked
+  int Progress = 0;     // progress since the player last looked
   bool Failed = false;  // true if the condition cannot be reached any more in this run
 
   bool IsReached() const { return Current >= Target; }

@@ -82,7 +82,7 @@ class UIConditionProgressShower : public engine::Component {
   std::map<const Mission*, int> _known;  // progress of each mission when it was last shown
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
-  float _showTime = 0;  // s left
+  float _showTime = 0;  // s until the line disappears
 };
 
 // --- after a run

@@ -17,7 +17,7 @@ struct Mission {
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(std::string, Description, "_description");   // {0} stands for the target
   FIELD(std::vector<ComplitionCondition>, Conditions);  // only the first one is counted and shown
-  int Reward = 0;                                       // gems
+  int Reward = 0;                                       // reward in gems
 
   ComplitionCondition& Condition() { return Conditions.at(0); }
   const ComplitionCondition& Condition() const { return Conditions.at(0); }

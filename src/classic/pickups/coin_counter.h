@@ -18,9 +18,9 @@ class CoinCounter {
   /// Raises the value of all gems collected so far by `percent`.
   void Multiply(int percent);
 
-  engine::Event<int> CountChanged;     // sends the total
-  engine::Event<int> CountMultiplied;  // sends the percentage
-  engine::Event<int> TicketTaken;      // sends the total
+  engine::Event<int> CountChanged;     // sends the total value of the gems
+  engine::Event<int> CountMultiplied;  // sends the percentage by which the value has risen
+  engine::Event<int> TicketTaken;      // sends the total number of tickets
 
  private:
   int _gemPrice = 0;

@@ -21,7 +21,8 @@ namespace classic {
 /// A crystal on the road. Any bike with a CrystalCollector can take it.
 class CrystalItem final : public engine::Component, public engine::TouchListener {
  public:
-  static constexpr const char* Address = "Classic/Crystal";  // followed by 1, 2 or 3
+  // Template of a crystal; its kind follows, from 1 to 3.
+  static constexpr const char* Address = "Classic/Crystal";
 
   // --- set by the template
   game::PickableTypeId type = game::PickableTypeId::Crystal1;

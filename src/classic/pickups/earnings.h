@@ -31,7 +31,7 @@ class Earnings final : public engine::Component, public IRunPart {
   void Begin() override;
   void End(GameResult result) override;
 
-  engine::Event<int> NearMissPaid;  // sends the number of gems
+  engine::Event<int> NearMissPaid;  // sends the number of gems for a near miss
 
  private:
   void Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject> car);

@@ -30,7 +30,7 @@ int Archive::GetInt(const std::string& key, int missing) const {
 }
 
 int Archive::GetCount(const std::string& key) const {
-  constexpr int Most = 1'000'000'000;  // low enough that sums cannot overflow
+  constexpr int Most = 1'000'000'000;  // highest number, low enough that sums cannot overflow
   return std::clamp(GetInt(key), 0, Most);
 }
 

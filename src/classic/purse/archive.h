@@ -89,7 +89,7 @@ class Archive {
 
   game::legacy::DataProvider& _files;
   engine::SettingsStore& _settings;
-  UnfinishedSave _unfinished;  // changes that are not in all their places yet
+  UnfinishedSave _unfinished;  // changes that are not written to all files yet
   int _waiting = 0;
 };
 

@@ -34,7 +34,7 @@ struct MissionBigRewardUserProgress {
 /// A day with a visit, and the number of days in a row before it.
 struct RewardDay {
   RECORD(RewardDay);
-  FIELD(int, Day) = 0;  // days since 1970
+  FIELD(int, Day) = 0;  // day of the visit, counted from 1970
   FIELD(int, Series) = 0;
 };
 
@@ -50,13 +50,13 @@ struct PlayerStatsData {
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-" means no wait
   FIELD(int, TotalScore) = 0;           // points in today's tourney
-  FIELD(int, DailySequence) = 1;        // day of the daily bonus, from 1
+  FIELD(int, DailySequence) = 1;        // day in the week of the daily bonus, from 1
   FIELD(int, DailyBonusDay) = 0;
   FIELD(std::vector<int>, BonusDays);  // days with a visit, as in RewardDays
   FIELD(std::vector<int>, DayMisseds);
   FIELD(std::vector<int>, DayAvaliables);  // today's gift, until the player takes it
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
-  FIELD(float, EndlessRecord) = 0;  // m
+  FIELD(float, EndlessRecord) = 0;  // longest endless ride, m
   FIELD(int, EndlessRecordCar) = 0;
   FIELD(bool, EndlessRecordSendedSuccessful) = false;
 };

@@ -20,7 +20,7 @@ class RunReward {
  public:
   struct Earnings {
     int distance = 0;
-    int gems = 0;       // picked up on the road
+    int gems = 0;       // gems picked up on the road
     int overtakes = 0;  // gems for overtakes
     int nearMisses = 0;
     int level = 0;    // reward for winning the level

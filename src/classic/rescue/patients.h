@@ -33,9 +33,9 @@ class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template; hidden at first
   std::vector<engine::Ref<PatientRenderer>> patientsRenderers;
-  float delay = 0.2f;  // s between two patients
+  float delay = 0.2f;  // s until the next patient appears
 
-  bool WinMode = false;  // patients who are alive count as rescued
+  bool WinMode = false;  // true if patients who are alive count as rescued
   std::vector<Patient> patients;
 
   engine::Event<> PatientShowed;

@@ -23,7 +23,7 @@ class FinalWindow : public game::WindowBase {
   engine::Ref<game::LabelButton> nextButton;  // the large button
   /// The small button. Empty if the player can only continue.
   engine::Ref<game::LabelButton> againButton;
-  engine::Ref<game::LabelButton> othersButton;  // none if there are no other rivals
+  engine::Ref<game::LabelButton> othersButton;  // button to race other rivals; none in other modes
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 

@@ -32,7 +32,7 @@ struct WinReward;
 class RunResults final : public engine::Component, public IRunPart {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
-  float wait = 2.2f;                       // s for the bike to roll out
+  float wait = 2.2f;  // s that the bike has to roll out before the first window
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::GameFactory& factory,

@@ -23,7 +23,7 @@ struct RaceModeEnemy {
   RECORD(RaceModeEnemy);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
-  FIELD_AS(float, Skill, "_skill") = 1;  // 1 is the skill of a new player
+  FIELD_AS(float, Skill, "_skill") = 1;  // a new player has skill 1
 
   /// Chooses whether the next rival is better or weaker. `balance` is
   /// RivalDifficult::CyclesBalance.

@@ -15,7 +15,7 @@ struct TourneyRivalsList {
 
 class TournamentRivalsCollector {
  public:
-  static constexpr size_t Most = 30;  // the oldest names are dropped
+  static constexpr size_t Most = 30;  // highest number of names; older names are dropped
 
   TournamentRivalsCollector(Rivals& rivals, Archive& archive);
 

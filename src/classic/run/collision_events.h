@@ -41,7 +41,7 @@ class CollisionEvents final : public engine::Component {
   int _health = 0;
   float _hardest = 0;
   bool _isFiltering = false;
-  bool _isCounted = false;  // already counted as a wrecked car
+  bool _isCounted = false;  // true if the object already counts as a wrecked car
 };
 
 /// Counts the damage to cars that the player's bike hits.

@@ -27,13 +27,13 @@ class RunReward;
 struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
 
-  Object object;  // the template "Classic/Run" with all parts
+  Object object;  // object with all parts of the run
   std::vector<Object> police;
   int PoliceLevel = 0;
-  int wreckedCars = 0;               // cars wrecked by the player
+  int wreckedCars = 0;               // number of cars wrecked by the player
   int damageDealt = 0;               // damage done by the player, in dollars
   int damageTaken = 0;               // number of falls and of hits that damaged the bike
-  int rescued = 0;                   // patients who reached the finish alive
+  int rescued = 0;                   // number of patients who reached the finish alive
   Object winner;                     // the rival who finished first, if any
   bool isRidden = false;             // true once the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends

@@ -39,7 +39,7 @@ class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
   float ahead = 45, reach = 150;  // m from the start, m of road to search for a free place
-  float side = 11;                // m from the middle of the road
+  float side = 11;                // m from the middle of the road to the accident
 
   void Constructor(game::Race& race, game::GameFactory& factory) {
     _race = &race;

@@ -62,7 +62,7 @@ constexpr float Room = 7, NextTry = 3;  // m that must be free, m to the next pl
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   constexpr float HalfWidth = 4.2f;  // m to the sides that must be free
-  constexpr float Lowest = -2.5f;    // m above the road; lower ground may be under water
+  constexpr float Lowest = -2.5f;    // lowest ground for a board, m from the road's height
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;

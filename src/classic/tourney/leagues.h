@@ -27,7 +27,7 @@ NAMED_ENUM(RankZone, Up, Stay, Down);
 /// A colour for a bike that players can only win.
 struct SkinReward {
   RECORD(SkinReward);
-  FIELD(int, CarID) = -1;  // -1: no colour
+  FIELD(int, CarID) = -1;  // bike of this colour; -1: no colour
   FIELD(int, SkinID) = 0;
 
   bool IsSet() const { return CarID >= 0; }
@@ -73,8 +73,8 @@ class Leagues {
   Leagues(engine::Resources& resources, game::legacy::FirebaseParameters& parameters);
 
   const League& Of(LeagueType type) const;
-  int UpRank() const;    // last place that moves up
-  int DownRank() const;  // first place that moves down
+  int UpRank() const;    // last place that moves up a league
+  int DownRank() const;  // first place that moves down a league
   RankZone ZoneOf(int rank) const;
   /// Returns the player's next league. It changes by one league at most.
   static LeagueType After(LeagueType league, RankZone zone);

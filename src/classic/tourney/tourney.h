@@ -21,7 +21,7 @@ class UnlockedPatterns;
 
 struct TourneyResult {
   RECORD(TourneyResult);
-  FIELD(int, Rank) = 0;  // 0: no result
+  FIELD(int, Rank) = 0;  // player's place; 0: no result
   FIELD(LeagueType, League) = LeagueType::Bronze;
   FIELD(LeagueType, NewLeague) = LeagueType::Bronze;
   FIELD(int, Gems) = 0;

@@ -302,7 +302,7 @@ void TourneyPage::NamesCame(const RecordCollection& records) {
 
 /// Shows the board. Remembers riders close to the player as rivals for later races.
 void TourneyPage::ShowBoard(const RecordCollection& records, int known) {
-  constexpr int Near = 5;  // places above and below the player
+  constexpr int Near = 5;  // places above and below the player that count as near
   list->Show(records, known);
   const LeaderboardRecord* player = records.Player();
   if (!player || !records.HasNames) return;
