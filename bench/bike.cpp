@@ -1,4 +1,4 @@
-// Measures what one bike costs, and takes pictures of it.
+// Measures how much processor time a bike needs, and takes pictures of it.
 //
 //   bench_bike                                     ms a frame on one core: physics, logic, rider
 //   bench_bike --out bike.png [--type Cross] [--speed 60] [--to -2] [--view side|back|race|front]
@@ -25,7 +25,7 @@ double ProcessorSeconds() {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
-/// Measures frames with and without bikes, and prints the difference as the cost of the bikes.
+/// Measures frames with and without bikes. Prints the difference, which is the cost of the bikes.
 void Measure() {
   constexpr int Frames = 6000, Bikes = 8;
   const auto perFrame = [](ride::RaceStage& stage) {
@@ -45,11 +45,13 @@ void Measure() {
   fmt::print("one bike: {:.4f} ms a frame (empty road {:.4f}, {} bikes {:.4f})\n",
              (with - without) / Bikes, without, Bikes, with);
   fmt::print("at {:.6f} {:.6f}\n", full.X(),
-             full.bike->body->Position().z);  // printed so that the compiler cannot remove the ride
+             // Prints the position. Otherwise the compiler could leave out the whole ride.
+             full.bike->body->Position().z);
 }
 
 void Draw(const Options& options) {
-  constexpr int Width = 1050, Height = 1400;  // the widest window that is possible at this height
+  // The picture is as wide as the game's window can be at this height.
+  constexpr int Width = 1050, Height = 1400;
   Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
@@ -72,7 +74,7 @@ void Draw(const Options& options) {
   const Vector3 to =
       isRace ? Vector3(0.75f, 1.25f, 16)
              : Vector3(options.Number("x"), options.Number("y", 0.7f), options.Number("z"));
-  SceneObject& eye = stage.moto->Child("Camera");  // a camera that moves with the bike
+  SceneObject& eye = stage.moto->Child("Camera");  // this camera moves together with the bike
   eye.transform.SetLocalPose({from, LookRotation(to - from)});
   auto& camera = eye.Add<Camera>();
   camera.fieldOfView = options.Number("angle", isRace ? 66 : 44);

@@ -1,5 +1,5 @@
-// Measures the cost of a frame of an empty game: only the engine's own work. The limit is beside
-// each case. Run it while no other program is busy.
+// Measures how long a frame takes in an empty game. This is the engine's own work. Each case has a
+// limit. Run it while no other program is busy.
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/scene.h"

@@ -1,20 +1,18 @@
-// Measures what the game costs, on every kind of road and in both games.
+// Measures how much time the game needs, on each kind of road and in both games.
 //
-//   build/bench_cost              processor time (ms) for a simulated second, least of three rides
-//   build/bench_cost pictures     time of each drawn frame at 720 x 1280: of all processors, of the
-//                                 main thread, between two frames, and the longest of these. Draws
-//                                 as weak machines do. Add "full" for full quality.
-//   build/bench_cost late         frames in which the main thread works 20 ms longer than in the
-//                                 frames around them. Add "first" to ride as on the very first
-//                                 start, when the graphics driver has cached nothing.
-//   build/bench_cost next         seconds from the button after a race to the next first frame
-//   build/bench_cost same         a checksum of where every body was in every frame. If it
-//                                 stays the same, a change has not altered these races.
+//   build/bench_cost              processor time for a second of the game without drawing, ms
+//   build/bench_cost pictures     time for a drawn frame. Add "full" for full quality.
+//   build/bench_cost late         frames that take much longer than others. Add "first" to ride as
+//                                 on the very first start, when the graphics driver has no cache.
+//   build/bench_cost next         how long a player waits for the next race, s
+//   build/bench_cost same         a checksum of all movements. If a change leaves it the same, all
+//                                 races are exactly as before.
 //
-// Add the name of a ride to measure only that one: "build/bench_cost same city".
+// Add the name of a ride to measure only this one: "build/bench_cost same city".
 //
-// To see where the time goes, count instructions. That works on a busy machine, too. Valgrind
-// cannot read the compressed debug information, so give it a library without any:
+// To find out which code needs the time, count instructions with valgrind. This works even if other
+// programs are busy. Valgrind cannot read the library's debug information, because it is
+// compressed. So make a copy of the library without debug information, and use the copy:
 //   strip -g -o /tmp/libparts.so build/libparts.so
 //   export LD_LIBRARY_PATH=/tmp
 //   valgrind --tool=callgrind --toggle-collect='*RideOn*' build/bench_cost once city
@@ -40,8 +38,8 @@ namespace {
 
 struct Ride {
   const char* name;
-  std::optional<int> level;               // level of the main game
-  std::optional<classic::GameType> mode;  // mode of the classic game
+  std::optional<int> level;               // level, for a race of the main game
+  std::optional<classic::GameType> mode;  // mode, for a run of the classic game
 };
 constexpr Ride Rides[] = {{"coast", 3, {}},
                           {"city", 21, {}},
@@ -56,7 +54,7 @@ double ProcessorSeconds() {
   return double(std::clock()) / CLOCKS_PER_SEC;
 }
 
-/// Adds a value to a checksum.
+/// Adds a value to a checksum and returns the new one.
 uint64_t Mix(uint64_t sum, const auto& value) {
   unsigned char bytes[sizeof(value)];
   std::memcpy(bytes, &value, sizeof(value));
@@ -72,14 +70,14 @@ uint64_t MixBodies(uint64_t sum, const World& world) {
   return sum;
 }
 
-/// Starts the game and goes on until a race or a classic run has begun.
+/// Starts the game, and waits until a race or a run of the classic game has begun.
 class Ridden : public game::WholeGame {
  public:
   explicit Ridden(const Ride& ride)
       : WholeGame(
             {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""}) {
     if (ride.mode) {
-      // A new player must finish a first ride before the menu opens.
+      // A new player of the classic game must first finish a ride. Then the menu opens.
       const auto isInMenu = [&] { return game.world.ActiveScene().name == "ClassicMenu"; };
       if (!RunUntil(isInMenu, 600)) throw std::runtime_error("the menu did not open");
       auto& loader = Get<classic::GameLoader>();
@@ -90,7 +88,8 @@ class Ridden : public game::WholeGame {
   }
 };
 
-/// Runs the measured part. It is never inlined, so that valgrind can find it by name.
+/// Runs the part of the race that is measured. Must not be inlined, because valgrind looks for its
+/// name.
 [[gnu::noinline]] void RideOn(Ridden& game) {
   game.Run(RideSeconds);
 }
@@ -124,17 +123,17 @@ double ThreadSeconds() {
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-/// Times for one drawn frame, ms.
+/// What it costs to draw a frame, ms.
 struct PictureCost {
-  double all = 1e9;      // time of all processors together
-  double own = 1e9;      // time of the main thread, without waiting for the driver
-  double between = 1e9;  // time between two frames
+  double all = 1e9;      // work of all processors together
+  double own = 1e9;      // work of the main thread, without waiting for the graphics driver
+  double between = 1e9;  // time since the previous frame was complete
 };
 
 void Draw(const Ride& ride, const Quality& quality) {
   constexpr int Width = 720, Height = 1280, Pictures = 100, Rounds = 4;
-  // The shortest time of each frame. The same frames are drawn several times, because other
-  // programs can slow some of them down.
+  // The shortest time that was measured for each frame. Each frame is drawn several times, because
+  // other programs can slow it down.
   std::vector<PictureCost> least(Pictures);
   for (int round = 0; round < Rounds; ++round) {
     random::Seed(3);
@@ -149,7 +148,7 @@ void Draw(const Ride& ride, const Quality& quality) {
       const auto time = std::chrono::steady_clock::now().time_since_epoch();
       return std::chrono::duration<double>(time).count();
     };
-    for (int i = -30; i < Pictures; ++i) {  // the first 30 frames are not measured
+    for (int i = -30; i < Pictures; ++i) {  // the first 30 frames are only a warm-up
       const double start = now(), all = ProcessorSeconds(), own = ThreadSeconds();
       game.Frame(true);
       painter.Draw(game.Interface().Paint(Width), window.Area());
@@ -176,7 +175,7 @@ void Draw(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// True if a loading screen covers the game. Slow frames are not noticed there.
+/// True if a loading screen covers the game. There players do not notice slow frames.
 bool IsCovered(World& world) {
   if (world.ActiveScene().name == "ClassicSplash") return true;
   for (const auto& curtain : world.FindAll<game::LoadingCurtain>())
@@ -186,13 +185,15 @@ bool IsCovered(World& world) {
   return false;
 }
 
-/// Prints frames in which the main thread needs much longer than in the frames around them. Typical
-/// reasons are compiling shaders and building a scene.
+/// Prints the frames in which the main thread takes much longer than usual. Most of them compile
+/// shaders or build a scene.
 void FindLate(const Ride& ride, const Quality& quality) {
-  constexpr int Width = 240, Height = 432;  // small, because other threads draw the pixels
+  // The picture is small, because this test is not about drawing pixels.
+  constexpr int Width = 240, Height = 432;
   constexpr int Frames = 70 * 60;
-  constexpr int Between = 3;     // only every third frame is drawn
-  constexpr double Longer = 20;  // ms by which a slow frame takes longer than the frames around it
+  constexpr int Between = 3;  // only every third frame is drawn
+  // A frame is slow if it takes this much longer than the frames around it, ms.
+  constexpr double Longer = 20;
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   game::WholeGame game(
@@ -232,8 +233,8 @@ void FindLate(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// Prints how long a player waits for the next race. Adds the game's own waits and the extra time
-/// that the main thread needs.
+/// Prints how long a player waits for the next race: the waits that the game makes on purpose, and
+/// the work of the main thread.
 void LoadNext(const Ride& ride, const Quality& quality) {
   if (!ride.level) return;
   constexpr int Width = 240, Height = 432;

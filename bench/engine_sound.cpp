@@ -1,5 +1,5 @@
-// Measures the cost of engine sounds in a race: the share of one processor core that four bikes
-// need, including the wind.
+// Measures how much processor time the engine sounds of a race need: four bikes, including the
+// wind. The result is a share of one core.
 #include <benchmark/benchmark.h>
 
 #include "engine/audio/engine_synthesizer.h"

@@ -1,5 +1,5 @@
-// Measures the processor time that the interface needs in each frame for animators, layout and
-// vertices.
+// Measures how much processor time the interface needs in each frame: for animations, layout and
+// drawing.
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
@@ -12,7 +12,7 @@ using namespace engine;
 
 static void RaceHud(benchmark::State& state) {
   Input input;
-  app::Game game{{}};  // only provides the services; no game is running
+  app::Game game{{}};  // only provides the services; the game does not run
   game.services.AddInstance(input);
   game.services.Get<game::PersistenceProgressService>().SetPlayer(
       std::make_unique<game::PlayerData>());
@@ -26,7 +26,7 @@ static void RaceHud(benchmark::State& state) {
 }
 BENCHMARK(RaceHud);
 
-/// Paints 3000 quads, most of them letters.
+/// Draws 3000 rectangles. Most of them are letters.
 static void FullOfText(benchmark::State& state) {
   World world;
   world.Create("Text", [](SceneObject& object) {

@@ -1,5 +1,5 @@
-// Checks that the program does not use more and more memory. Plays both games for hours without
-// drawing, and prints the memory in use. In menus, it presses random buttons.
+// Checks that the memory in use does not grow. Plays both games for hours without drawing, and
+// presses random buttons in menus. Prints how much memory is in use.
 //
 //   bench_memory                 25,000 s of each game
 //   bench_memory --seconds 3000
@@ -13,7 +13,8 @@
 namespace {
 
 double Megabytes() {
-  long all = 0, present = 0;  // number of memory pages
+  // Numbers of memory pages: `all` are reserved for the program, and `present` are really in use.
+  long all = 0, present = 0;
   std::ifstream("/proc/self/statm") >> all >> present;
   constexpr double Page = 4096, Megabyte = 1 << 20;
   return static_cast<double>(present) * Page / Megabyte;

@@ -1,4 +1,4 @@
-// Reads command-line options: pairs of a name and a value, such as `--speed 100`.
+// Reads the options of a benchmark from the command line, such as `--speed 100`.
 #pragma once
 #include <map>
 #include <string>

@@ -1,4 +1,4 @@
-// Measures the cost of a physics step on one processor core.
+// Measures how long a step of the physics takes on one processor core.
 #include <benchmark/benchmark.h>
 
 #include "../tests/physics/race_track.h"
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A road of 12 km, in pieces of 500 m.
+// A road of 12 km. It consists of pieces of 500 m.
 struct Level {
   Level() {
     const int pieces = 24;
@@ -35,7 +35,7 @@ struct Level {
   std::vector<std::unique_ptr<PhysicsCollider>> road;
 };
 
-// Keeps the bike on a straight line. Without a rider who steers, it would leave the road.
+// Keeps the bike in its lane, because nobody steers here.
 void KeepStraight(TestBike& bike) {
   bike.body.constraints = FreezePositionX | FreezeRotationY;
 }
@@ -45,7 +45,7 @@ void BackToStart(PhysicsBody& body) {
   if (place.z > 5000) body.SetPosition({place.x, place.y, place.z - 5000});
 }
 
-// The cars stand in rows and press against each other. None of them touches the road.
+// Sixty cars stand in rows and press against each other. None of them touches the road.
 void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
   PhysicsWorld world;
   const int inARow = int(state.range(0));
@@ -88,7 +88,8 @@ void BikesOnTheRoad(benchmark::State& state) {
 }
 BENCHMARK(BikesOnTheRoad)->Arg(0)->Arg(1)->Arg(4);
 
-// Simulates four bikes with six triggers each, the cars around the bikes, and a hundred coins.
+// The physics of a race: four bikes with six triggers each, the cars around them, and a hundred
+// coins.
 void Race(benchmark::State& state) {
   constexpr int SensorLayer = 18;
   Level level;
@@ -129,8 +130,8 @@ void Race(benchmark::State& state) {
 }
 BENCHMARK(Race)->Arg(17)->Arg(60);
 
-// Measures the physics of a scene with components. Each frame checks which members, layers and
-// positions the game has changed.
+// The physics of a scene with a thousand objects. In each frame, the engine must find out what the
+// game has changed.
 void SceneWithAThousandColliders(benchmark::State& state) {
   Container services;
   World world{&services};

@@ -1,5 +1,5 @@
-// Draws a race frame without the game: a wet coast road at dusk, with the shipped models and the
-// race camera. Saves the picture and prints what each render pass costs.
+// Draws a frame of a race without running the game: a wet coast road at dusk. Saves the picture,
+// and prints how long each step of the drawing takes.
 //
 //   bench_picture --out out/picture.png            at full quality
 //   bench_picture --lightest --frames 200          how long each of many frames takes
@@ -25,15 +25,14 @@ using namespace engine;
 
 namespace {
 
-// Left edge, right edge and middle of the road, m.
+// Places of the road's left edge, right edge and middle, m.
 constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;
 
-/// Poses the rider's skeleton as on the model sheets. The game calculates poses, but this picture
-/// needs only one.
+/// Puts the rider into the same riding position as on the model sheets. The game calculates such a
+/// pose, but here a fixed one is enough.
 class TuckedRider {
  public:
-  /// Returns the matrices that move a garment from its resting pose to the riding pose, on a bike
-  /// at the origin.
+  /// Returns a matrix for each bone. They move a garment from its resting pose to the riding pose.
   std::vector<Matrix4> Bones(const Model& garment) const {
     std::vector<Matrix4> result;
     const Skin& skin = garment.skins.at(0);
@@ -47,7 +46,7 @@ class TuckedRider {
   }
 
  private:
-  static constexpr float Scale = 0.93f;  // size of riders in the game, compared with their models
+  static constexpr float Scale = 0.93f;  // the game shows riders a little smaller than their models
   static constexpr Vector3 Hip{0, 0.95f, -0.34f}, Neck{0, 1.19f, 0.15f}, Head{0, 1.28f, 0.32f};
 
   static glm::mat3 Axes(Vector3 along, Vector3 hint) {
@@ -117,7 +116,8 @@ class Coast {
     shot.time = time;
     shot.hero = _bikePlace;
     shot.meshes = _things;
-    // The camera is 2.1 m high and 4.2 m behind the bike, and looks at a point 16 m ahead.
+    // The camera is behind the bike, as in a race: 2.1 m high, 4.2 m back. It looks at a point 16 m
+    // ahead of the bike.
     const Vector3 eye = _bikePlace + Vector3(0.55f, 2.1f, -4.2f);
     const Vector3 target = _bikePlace + Vector3(0.30f, 1.25f, 16);
     shot.view.eye = {eye, LookRotation(target - eye) * AngleAxis(-2.5f, Forward)};
@@ -272,7 +272,7 @@ class Coast {
       _exhausts.push_back(Vector3(lean * Vector4(x, 0.84f, -0.96f, 1)));
   }
 
-  /// Adds sparks and smoke on the road ahead, as after a crash.
+  /// Adds sparks and smoke on the road ahead, like those of a crash.
   static void AddSparks(Shot& shot) {
     random::Seed(5);
     const Vector3 place{0.4f, 0.15f, 6};
@@ -308,7 +308,7 @@ class Coast {
   Vector3 _bikePlace{-1.15f, 0, 0};
 };
 
-/// Draws a bike as the garage shows it: alone, on a transparent background.
+/// Draws a bike alone, without a background, as the garage shows it.
 Picture DrawBike(Renderer& renderer, const std::string& name, int width, int height) {
   ModelLibrary library;
   const auto model = library.Get("bikes/" + name);
@@ -337,7 +337,8 @@ double Milliseconds(std::chrono::steady_clock::time_point since) {
       .count();
 }
 
-/// Returns the processor time in ms that this thread or the whole program has used.
+/// Returns how much processor time was used so far, ms. `clock` selects this thread or the whole
+/// program.
 double Worked(clockid_t clock) {
   timespec time;
   clock_gettime(clock, &time);
@@ -388,9 +389,8 @@ int main(int argc, char** argv) {
              statistics.triangles, statistics.allTriangles, statistics.calls, gl::TakeErrors());
   if (frames <= 0) return 0;
 
-  // Draws frames without waiting for each one to finish. If other programs are busy, only the two
-  // processor times are reliable. Otherwise a frame takes about as long as the main thread works,
-  // or as all threads together divided by the number of cores.
+  // Draws frames without a pause. Prints the time by the clock, and the processor time of the main
+  // thread and of all threads. If other programs are busy, the time by the clock is too long.
   glFinish();
   const auto start = std::chrono::steady_clock::now();
   const double mainStart = Worked(CLOCK_THREAD_CPUTIME_ID),
@@ -405,7 +405,7 @@ int main(int argc, char** argv) {
       Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
       (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
 
-  // Measures each render pass alone and waits until it is finished. Keeps the shortest time.
+  // Measures each step of the drawing alone. Keeps the shortest time of each.
   renderer.SetMeasuring(true);
   std::vector<DrawStatistics::Pass> least;
   for (int i = 0; i < std::min(frames, 40); ++i) {

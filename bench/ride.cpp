@@ -1,5 +1,5 @@
-// Shows and plays a ride without the rest of the game: the race camera, a bike with all its
-// effects, and a few cars.
+// Shows or plays a ride without the rest of the game: a bike with all its effects, the camera of a
+// race, and a few cars.
 //
 //   bench_ride --speed 100 --out out/fast.png
 //   bench_ride --speed 70 --turn 1 --at 0.25 …         in a lane change
@@ -32,7 +32,7 @@ using namespace engine;
 
 namespace {
 
-/// A solid car that drives along its lane.
+/// A car that drives along its lane. Bikes can crash into it.
 class Car : public Component {
  public:
   float speed = 25;
@@ -71,14 +71,14 @@ void AddTraffic(game::RideStage& stage, float y, float z) {
   AddCar(stage, "flora", {-2, y, z + 95});
 }
 
-/// Returns the distance of the bike from the middle of the picture, in pixels of a picture 1280
+/// Returns how far the bike is from the middle of the picture, in pixels. The picture is 1280
 /// pixels high.
 Vector2 PlaceInPicture(const View& view, Vector3 bike) {
   const Vector3 seen = view.eye.PointToLocal(bike + Up * 0.8f);
   return Vector2(seen) * (640 / (seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians)));
 }
 
-/// Measures how much the bike moves on the screen while it rides over the hills of a real road.
+/// Measures how calm the bike looks on the screen while it rides over the hills of a real road.
 int MeasureSteadiness(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
   const auto camera = stage.scene.Find<game::CameraFollower>()->camera;
   Vector2 last{0, 0}, least{1e9f, 1e9f}, most{-1e9f, -1e9f};
@@ -101,7 +101,7 @@ int MeasureSteadiness(game::RideStage& stage, Ref<game::CarControl> bike, float 
   return 0;
 }
 
-/// Records the sound of a ride with long throttle, short pauses, and nitro from time to time.
+/// Records the sound of a ride: long throttle, short pauses, and sometimes nitro.
 int Listen(game::RideStage& stage, Ref<game::CarControl> bike, const Options& options) {
   audio::Open(audio::Output::Memory);
   const auto sound = bike->GetInChildren<game::BikeSound>();
@@ -142,7 +142,8 @@ int main(int count, char** words) {
                      : options.Text("quality") == "full"   ? Quality::Full()
                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
-  stage.scene.FindByName("Road")->Destroy();  // the level has its own road
+  // Removes the flat road, because the level brings its own.
+  stage.scene.FindByName("Road")->Destroy();
   stage.game.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
       .Result();

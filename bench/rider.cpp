@@ -1,5 +1,5 @@
-// Shows riders without a race: on bikes of all families, side by side on a level's road, drawn by
-// the game's own renderer.
+// Shows riders without a race. They sit on one bike of each family, side by side on a road, drawn
+// as in the game.
 //
 //   bench_rider --out out/sit.png                              all seven bikes, from the side
 //   bench_rider --view back --play Arm_Left --at 0.18 …       a punch
@@ -41,7 +41,7 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
   return {middle - Vector3(3 + 0.85f * width, -1, 0), middle + Up * 0.85f, 36};
 }
 
-/// Measures the cost of seven riders: on their bikes, switched off, and thrown off.
+/// Measures how much time seven riders need: on their bikes, switched off, and thrown off.
 void Measure(int frames) {
   game::Stage stage;
   stage.world.Create("Road", [](SceneObject& road) {
@@ -54,7 +54,7 @@ void Measure(int frames) {
     bike.Get<game::CarControl>()->SetEnabled(false);
     all.push_back(stage.Seat(bike));
   }
-  const auto time = [&](int count) {  // returns the time for one frame, µs
+  const auto time = [&](int count) {  // returns how long a frame takes, µs
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < count; ++i) stage.world.Frame(false);
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
@@ -66,7 +66,7 @@ void Measure(int frames) {
   for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
   const double off = time(frames);
   for (const auto& rider : all) rider->Die(40);
-  constexpr int Flight = 120;  // frames that are measured while the riders fly or slide
+  constexpr int Flight = 120;  // number of frames in which the riders fly or slide
   const double thrown = time(Flight);
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
@@ -94,7 +94,7 @@ void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& r
   }
 }
 
-/// Plays the animation or effect that the options name, or throws the rider off.
+/// Plays the animation or effect from the command line, or throws the rider off the bike.
 void Act(SceneObject& bike, game::PersonageControl& rider, const Options& options, float speed) {
   if (const std::string play = options.Text("play"); !play.empty())
     bike.Get<Animator>()->Play(play);
@@ -144,7 +144,7 @@ int main(int count, char** words) {
   const auto frames = [&](float seconds) {
     for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
       stage.input.NextFrame();
-      for (const auto& bike : bikes) {  // keeps each bike in place
+      for (const auto& bike : bikes) {  // lets riders on standing bikes move as if they rode
         auto control = bike->Get<game::CarControl>();
         if (!rides) control->speed = speed;
         if (!rides) control->wheelGrounded = options.Text("jump").empty();

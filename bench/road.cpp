@@ -1,4 +1,5 @@
-// Draws a road and its sky without the game, to check changes in assets/levels/roads quickly.
+// Draws a road and its sky without the rest of the game. Use it to see changes in
+// assets/levels/roads quickly.
 //
 //   bench_road coast_sunset --at 1200 --out out/coast.png
 //   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png
@@ -21,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float Sight = 900;  // m ahead for which the road is drawn
+constexpr float Sight = 900;  // the road is drawn up to this distance, m
 
 class RoadView {
  public:
@@ -43,7 +44,7 @@ class RoadView {
     _road_.rim = _water.rim = _land.rim = 0;
   }
 
-  float time = 0;  // s; the weather and the water depend on it
+  float time = 0;  // time that has passed, s; weather and water depend on it
 
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;

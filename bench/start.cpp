@@ -1,5 +1,5 @@
-// Measures the program's start without a window, up to the moment when the game asks for a level.
-// It should take at most 0.5 s and 150 MB.
+// Measures how long the program takes to start, until the first level is chosen. It runs without a
+// window. The limits are 0.5 s and 150 MB.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 

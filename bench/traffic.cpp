@@ -1,4 +1,4 @@
-// Measures what traffic costs, checks it over long rides, and takes pictures of it.
+// Measures how much time traffic needs, finds faults in long rides, and takes pictures.
 //
 //   bench_traffic cost                       60 cars, then 100 other road objects as well
 //   bench_traffic ride --minutes 10          rides through the levels and counts cars
@@ -31,7 +31,7 @@ double WorkedMilliseconds() {
   return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
 }
 
-size_t MemoryInUse() {  // returns kB
+size_t MemoryInUse() {  // returns how much memory the program uses, kB
   FILE* file = std::fopen("/proc/self/statm", "r");
   size_t all = 0, resident = 0;
   if (std::fscanf(file, "%zu %zu", &all, &resident) != 2) resident = 0;
@@ -39,7 +39,7 @@ size_t MemoryInUse() {  // returns kB
   return resident * 4;
 }
 
-/// Returns the milliseconds for one frame, the shortest of several runs.
+/// Returns how long a frame takes, ms. This is the shortest of several measurements.
 double FrameCost(RoadStage& stage) {
   constexpr int Runs = 20, Frames = 60;
   double least = 1e9;
@@ -51,8 +51,8 @@ double FrameCost(RoadStage& stage) {
   return least;
 }
 
-/// Adds more road objects of each kind than a whole road has, all of them active: moving gates,
-/// rolling stones, trains, and crates.
+/// Adds many gates, rolling stones, trains and crates, more than on any real road. All of them
+/// move.
 void PutThings(RoadStage& stage) {
   const auto put = [&](const char* address, int i, float x) {
     const float z = 60 + 9.f * static_cast<float>(i);
@@ -98,7 +98,7 @@ void MeasureCost() {
 }
 
 void RideOn(double minutes) {
-  constexpr float Sight = 250;  // m ahead in which cars are visible
+  constexpr float Sight = 250;  // cars are visible up to this distance, m
   RoadStage stage;
   size_t mostOut = 0, mostWaiting = 0;
   double passed = 0;
@@ -137,7 +137,7 @@ void RideOn(double minutes) {
              log::ErrorCount());
 }
 
-/// Rides each level at many speeds, so that the player meets the cars in different places.
+/// Rides each level at many speeds. Checks that there is always a way through the traffic.
 void LookForGaps() {
   RoadStage stage;
   int blocked = 0;
@@ -146,7 +146,7 @@ void LookForGaps() {
     std::string where;
     int withoutSteering = 0;
     for (float speed = 40; speed <= 130; speed += 10) {
-      stage.Open(level, 12);  // so far to the side that no car reacts
+      stage.Open(level, 12);  // the player rides so far to the side that no car reacts
       WayThrough way(level.LineCount), straight(level.LineCount, 0);
       bool isStraightOpen = true;
       float z = 0;
@@ -200,7 +200,7 @@ void Look(const LookSettings& settings) {
   strip.SavePng(settings.out);
 }
 
-/// Shows four cars. From left to right: driving, braking, signalling left, signalling right.
+/// Shows cars that drive, brake, signal left and signal right, from left to right.
 void ShowLights(const LookSettings& settings) {
   Window window({.title = "lights", .mode = WindowMode::Offscreen, .width = 900, .height = 1600});
   RoadStage stage;

@@ -1,4 +1,4 @@
-// Rides whole roads with random touches and prints all faults.
+// Rides along whole roads with random touches, and prints everything that goes wrong.
 //
 //   bench_wild_ride --seeds 50                  rides 50 roads, one after another
 //   bench_wild_ride --crashes 200 --rest 6.1    crashes 200 times; each rider lies there for 6.1 s

@@ -1,6 +1,5 @@
-// Runs the tests. Each test gets the same random numbers, whether it runs alone or with others, so
-// that faults can be repeated. --gtest_random_seed=7 uses other numbers. If a test takes too long,
-// the program ends.
+// Runs the tests. Random numbers are the same in each run, so that faults can be repeated.
+// --gtest_random_seed=7 gives other random numbers. If a test takes too long, the program ends.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -14,9 +13,9 @@ struct SameChance : testing::EmptyTestEventListener {
   }
 };
 
-/// Ends the program if a test takes too long, and prints the test's name.
+/// If a test takes too long, prints its name and ends the program.
 struct Patience : testing::EmptyTestEventListener {
-  /// Longest time for a test, s. With sanitizers, a test can take 200 s on a busy machine.
+  /// Seconds that a test may take. With sanitizers, some take 200 s on a busy machine.
   static constexpr unsigned Longest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {

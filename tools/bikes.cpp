@@ -1,4 +1,5 @@
-// Measures how far each bike gets in the first 25 s of a race, with and without upgrades.
+// Measures how far each bike gets in the first 25 s of a race, with and without upgrades. Use it to
+// balance bikes.
 //
 //   build/tool_bikes                         on an empty road: exact results in seconds
 //   build/tool_bikes RIDES [FIRST [LAST]]    in ordinary races with cars and rivals. FIRST and
@@ -22,9 +23,9 @@ namespace {
 
 using game::items::Upgrades;
 
-/// Level numbers for all kinds of roads: one-way and two-way, with dense and thin traffic.
+/// Levels with all kinds of roads: one-way and two-way, with much and with little traffic.
 constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
-constexpr double Watched = 25;  // s of the race that are measured
+constexpr double Watched = 25;  // how long each ride is measured, s
 
 struct Rides {
   double way = 0;
@@ -33,7 +34,7 @@ struct Rides {
 
 void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rides) {
   engine::random::Seed(static_cast<uint64_t>(seed));
-  // Makes the road longer, because the best bikes would otherwise reach the finish within 25 s.
+  // Makes the level longer. Otherwise the best bikes would reach the finish within 25 s.
   const auto lengthen = [](game::ScriptableAccident& road) { road.LevelLength += 1800; };
   game::WholeGame game({.level = level,
                         .hasPilot = true,

@@ -1,4 +1,4 @@
-// Measures how difficult the police of the classic game are. Rides a campaign level many times with
+// Measures how hard it is to escape the police in the classic game. Rides a level many times with
 // the first bike.
 //
 //   build/tool_chases [LEVEL [RIDES [careful|slow [FIRST]]]]       levels count from 1
@@ -33,7 +33,7 @@ struct Sums {
   int touches = 0, falls = 0;
 };
 
-/// Rides a level of the campaign. If `level` is 0, rides a heist.
+/// Rides a level of the campaign, or a heist if `level` is 0.
 bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   engine::random::Seed(seed);
   game::WholeGame game({.hasPilot = true,
@@ -51,9 +51,9 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   const game::Odometr& way = *game.race.player->Get<game::Odometr>();
   auto& touches = game.race.player->Add<Touches>();
   touches.run = &run;
-  // Waits longer before each further ride. The cars always drive in the same way, so each ride then
-  // meets them in other places.
-  constexpr double Later = 0.15;  // s by which each ride starts later than the one before
+  // Each ride starts a little later than the last one. The cars always drive in the same way, so
+  // the ride meets them in other places.
+  constexpr double Later = 0.15;  // how much later each ride starts, s
   for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
     game.game.world.Frame(false);
   Sums own;
@@ -87,11 +87,12 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
+  // Shows each line at once, even if the output goes to a file.
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // The word "heist" is read as level 0, which stands for a heist.
+  // The word "heist" counts as level 0.
   const int level = number(1, 8), rides = number(2, 20), first = number(4, 1);
   const bool isSlow = count > 3 && std::string_view(arguments[3]) == "slow";
   const auto manner = isSlow ? app::Pilot::Manner::Slow : app::Pilot::Manner::Careful;

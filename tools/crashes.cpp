@@ -2,8 +2,8 @@
 //
 //   build/tool_crashes [COUNT [SEED [LEVEL]]]
 //
-// Ends with an error if the camera was inside an object, did not show the rider, or showed only sky
-// behind the rider. A bike that goes through its rider is also an error. See
+// Ends with an error if the camera shows a crash badly: from inside an object, without the rider,
+// with only sky behind the rider, or with a bike that goes through its rider. See
 // tests/support/many_crashes.h.
 #include <fmt/core.h>
 
@@ -13,7 +13,7 @@ int main(int count, char** arguments) {
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // Level numbers for all kinds of roads: one-way and two-way, wide and narrow.
+  // Levels with all kinds of roads: one-way and two-way, wide and narrow.
   std::vector<int> levels{3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
   if (const int only = number(3, -1); only >= 0) levels = {only};
   const int each = std::max(1, number(1, 200) / int(levels.size()));

@@ -1,19 +1,17 @@
-// Measures the effect of the player's blows, and how much of it is on the screen. First the
-// computer rides a range of levels, SEEDS times each, and hits every rival within reach. Then it
-// holds the throttle on an empty road until a rival has ridden beside the player for a while.
+// Measures what the player's blows do, and for how long the player sees it. First a pilot rides
+// some levels and hits every rival within reach. Then it only holds the throttle on an empty road,
+// to measure how often a rival rides side by side with the player.
 //
 //   build/tool_fights [FROM [TO [SEEDS]]]
 //
 // The columns:
-// swipes   swipes at rivals within reach who ride at about the player's speed. Steering alone can
-//          also cause some of the blows from "fist" to "bat".
-// skulls   rivals knocked out. "races" counts the races with a knockout and all races with rivals.
-// falls    how long bike and rider of a knocked-out rival were both on the screen: the shortest
-//          time and the average, s
-// hidden   races in which a rival hid the player from the camera for half a second, and the longest
-//          time, s
+// swipes   how often the pilot swiped at a rival, and how many blows of each kind followed. A
+//          change of lanes can also cause a blow.
+// skulls   rivals that were knocked out
+// falls    how long the player could see the fall of such a rival, s
+// hidden   races in which a rival covered the player for half a second or more
 // crashes  crashes of the player
-// locks    times that a rival rode side by side with the player. Usually a push ends this.
+// locks    how often a rival rode side by side with the player. Usually a push ends this.
 #include "../tests/rivals/fight_watch.h"
 #include "../tests/rivals/rivalry.h"
 #include "rivals/ride_together.h"
@@ -30,8 +28,9 @@ struct Tally {
 };
 
 void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
-  constexpr float LongHidden = 0.5f;  // s for which a rival must hide the player to be counted
-  constexpr int Longest = 60 * 150;   // longest race, in frames
+  // A race counts as "hidden" if a rival covers the player for this many seconds.
+  constexpr float LongHidden = 0.5f;
+  constexpr int Longest = 60 * 150;  // longest time for a race, frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
   game.pilot->manner = manner;
@@ -39,7 +38,8 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   FightWatch fights(game);
   bool wasDead = false;
   int swipes = 0, blows = 0;
-  const auto bike = game.race.player;  // becomes empty if the race restarts
+  // The player's bike. This reference becomes empty after a restart, which creates a new bike.
+  const auto bike = game.race.player;
   for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
     if (game.race.player != bike) break;
@@ -83,19 +83,19 @@ void Print(const char* rider, Tally& all) {
 
 struct Locks {
   int begun = 0, pushed = 0, away = 0;
-  float time = 0;  // s for which the player was locked with a rival
+  float time = 0;  // time that the player rode side by side with a rival, s
 };
 
-/// Holds the throttle without steering, on a road without cars.
+/// Rides straight on at full throttle, on a road without cars.
 void RideOn(int level, int seed, Locks& locks) {
-  constexpr int Later = 15;  // frames until the effect of a push is visible
+  constexpr int Later = 15;  // time until the effect of a push can be seen, frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
                     description.NewTrafficSettings.Options.clear();
                   }});
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game.Run(7);
-  game.pilot.reset();  // the finger keeps holding the throttle
+  game.pilot.reset();  // removes the pilot, whose finger stays on the throttle
   const auto together = game.race.player->Get<RideTogether>();
   const auto aside = [&](const engine::SceneObject& mate) {
     return mate.transform.Position().x - game.race.player->transform.Position().x;

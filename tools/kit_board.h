@@ -1,4 +1,5 @@
-// A page with every building block of the interface. Look at it after each change in ui/kit/.
+// Shows all buttons, panels, bars and icons of src/ui/kit/ on one page. Look at this page after
+// each change there.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -1,13 +1,13 @@
-// Makes the font atlas: assets/fonts/letters.png and letters.json. Run it after a change of the
-// fonts or of the characters below, and commit both files. Needs the fonts Bebas Neue, Play and
-// Noto Sans.
+// Draws all letters of the game into one image: assets/fonts/letters.png, with letters.json. Run it
+// after a change of the fonts or of the characters below, and commit both files. Needs the fonts
+// Bebas Neue, Play and Noto Sans.
 //
 //   build/tool_letters [folder of the fonts]
 //
-// Each pixel of the atlas stores its distance from the letter's edge. So one image is enough for
-// all sizes and outlines. The value 0.5 is the edge. `field` is the largest stored distance, as a
-// share of the letter size. A smaller `field` gives finer edges, so large numbers have letters of
-// their own.
+// A pixel of this image does not store a colour, but its distance from the edge of the letter. So
+// one image is enough for all text sizes and outlines. The value 0.5 is the edge itself. `field` is
+// the largest distance that can be stored, as a share of the letter size. With a smaller `field`
+// edges become finer, so large numbers have letters of their own.
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
@@ -31,26 +31,27 @@
 namespace {
 
 constexpr int AtlasWidth = 2048;
-/// In the font Play, this letter overlaps the next one.
+/// In the font Play, this letter is too close to the next one. So it gets more space.
 constexpr char32_t RunsIntoTheNext = U'ъ';
 
 struct Range {
   char32_t first, last;
 };
-/// The characters in the atlas: Latin, Greek, Cyrillic, Vietnamese, punctuation, currency signs,
-/// arrows, and a block.
+/// The characters that the game can show: Latin, Greek, Cyrillic, Vietnamese, punctuation, currency
+/// signs, arrows, and a block.
 constexpr Range Characters[]{{0x20, 0x7E},     {0xA0, 0x24F},    {0x370, 0x3FF},   {0x400, 0x52F},
                              {0x1E80, 0x1EF9}, {0x2010, 0x2044}, {0x20A0, 0x20BF}, {0x2116, 0x2116},
                              {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212}, {0x25A0, 0x25A1},
                              {0x2588, 0x2588}};
 
-enum class Which { All, Lacking, Capitals };  // Lacking: only characters that other fonts lack
+// Lacking: only characters that the other fonts do not have.
+enum class Which { All, Lacking, Capitals };
 
 struct Face {
   const char* name;
   const char* file;
-  int size;     // size of the letters in the atlas, pixels
-  float field;  // largest stored distance, as a share of the size
+  int size;     // height of the letters in the image, pixels
+  float field;  // largest distance that a pixel can store, as a share of `size`
   Which which;
 };
 constexpr Face Faces[]{
@@ -63,7 +64,7 @@ struct Atlas {
   std::vector<uint8_t> pixels;
   int x = 0, y = 0, rowHeight = 0;
 
-  /// Finds a free place for a letter. Fills the atlas row by row from the top.
+  /// Returns a free place for a letter in the image. Fills the image row by row from the top.
   std::pair<int, int> Place(const FT_Bitmap& bitmap) {
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (x + width > AtlasWidth) {
@@ -85,9 +86,8 @@ void Check(FT_Error error, const std::string& what) {
   if (error) throw std::runtime_error(fmt::format("{}: the font library says {}", what, error));
 }
 
-/// Renders the distances from a letter's edge. The font draws the outline of some accents in the
-/// wrong direction, so that their inside counts as outside. An ordinary image of the letter is used
-/// to correct this.
+/// Draws a letter as distances from its edge. Some accents in the fonts have their inside and
+/// outside exchanged. An ordinary picture of the letter shows which is which.
 void RenderField(FT_Face face, char32_t code) {
   const FT_GlyphSlot slot = face->glyph;
   Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");
@@ -107,7 +107,7 @@ double Round(double value) {
   return std::round(value * 10000) / 10000;
 }
 
-/// Lists pairs of letters that need less or more space between them than usual.
+/// Returns the pairs of letters that need less or more space between them than usual.
 nlohmann::json Kerning(FT_Face face, float size) {
   nlohmann::json pairs = nlohmann::json::object();
   hb_font_t* font = hb_ft_font_create_referenced(face);
@@ -126,7 +126,7 @@ nlohmann::json Kerning(FT_Face face, float size) {
   };
   for (char first = '!'; first <= '~'; ++first)
     for (char second = '!'; second <= '~'; ++second) {
-      // Digits keep their width, so that changing numbers do not move.
+      // Digits always keep the same distance. Otherwise a number would move while it counts.
       if (std::isdigit(first) && std::isdigit(second)) continue;
       const std::string one(1, first), other(1, second);
       const double far = width(one + other) - width(one) - width(other);
@@ -161,7 +161,7 @@ int main(int argc, char** argv) {
     const float size = static_cast<float>(source.size);
     auto& font = output[source.name];
     auto& letters = font["letters"];
-    // Positions in the atlas for each glyph, because several characters can share a glyph.
+    // Place of each glyph in the image. Several characters can share a glyph.
     std::map<FT_UInt, std::pair<int, int>> places;
     for (const Range& range : Characters)
       for (char32_t code = range.first; code <= range.last; ++code) {
@@ -187,8 +187,8 @@ int main(int argc, char** argv) {
         RenderField(face, code);
         const auto [place, isNew] = places.try_emplace(glyph);
         if (isNew) place->second = atlas.Place(slot->bitmap);
-        // Stores the character code, advance, left and top offset from the pen, and position and
-        // size in the atlas.
+        // Values of each letter: its character, its advance, its left and top offset from the pen,
+        // and its place and size in the image.
         letters.push_back({code, advance, slot->bitmap_left, slot->bitmap_top, place->second.first,
                            place->second.second, slot->bitmap.width, slot->bitmap.rows});
       }

@@ -1,11 +1,14 @@
-// Prints the levels of the classic game and renumbers them for their author. Also prints the main
-// game's levels in the format in which the publisher sends new ones.
+// Prints or renumbers the levels of the classic game. LIST is a file in assets/StaticData/Classic,
+// without its ending: Campaign, Cyber, Heists and so on.
 //
-//   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
-//   build/tool_levels Cyber                            map by map; Heists: heist by heist
-//   build/tool_levels Campaign SetPoliceLevelsID       numbers its levels from -1000 down
-//   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
-//   build/tool_levels Documents                        the main game's levels, for --remote-values
+//   build/tool_levels LIST
+//       Prints the levels. Those of Cyber are grouped by map, those of Heists by heist.
+//   build/tool_levels LIST SetPoliceLevelsID
+//       Changes the file: the levels get the IDs -1000, -1001 and so on.
+//   build/tool_levels LIST ConvertToExplicitType
+//       Changes the file: levels with a negative ID become bonus levels with a positive ID.
+//   build/tool_levels Documents
+//       Prints the levels of the main game as a file for --remote-values.
 #include <fmt/format.h>
 
 #include <fstream>
@@ -27,7 +30,7 @@ using classic::LevelRow, classic::LevelRows;
 
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/Classic/";
 
-/// Returns a level as a line for its file. Leaves out fields with default values.
+/// Returns the level as a line for its file, without fields that have their default values.
 std::string Line(const LevelRow& level) {
   std::string line = fmt::format("{{\"Type\": \"{}\"", engine::NameOf(level.Type));
   const LevelRow fresh;
@@ -63,7 +66,8 @@ std::string Text(const LevelRows& list) {
   return text + fmt::format("  \"Levels\": [\n    {}\n  ]\n}}\n", fmt::join(levels, ",\n    "));
 }
 
-/// Saves the list. Throws if a field would get lost, because `Line` may not know all fields.
+/// Saves the list. If Line() does not know all fields of a level, throws an error, so that no field
+/// gets lost.
 void Write(const std::string& path, const LevelRows& list) {
   const std::string text = Text(list);
   if (engine::ToJson(engine::FromJson<LevelRows>(text, path)) != engine::ToJson(list))
@@ -83,7 +87,7 @@ void Print(const std::vector<LevelRow>& levels) {
   }
 }
 
-/// Adds the campaign's lengths and rewards, which are in files of their own.
+/// Adds the lengths and rewards of the campaign's levels, which are in other files.
 void FillIn(LevelRows& campaign) {
   engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
   const auto* lengths = resources.Load<game::legacy::LevelLengths>("LevelLengths");
@@ -91,8 +95,7 @@ void FillIn(LevelRows& campaign) {
   if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
 }
 
-/// Prints a list that consists of maps or heists. Returns false if the file contains levels without
-/// such groups.
+/// Prints levels that belong to maps or heists. Returns false if the file has no such groups.
 bool PrintParts(const std::string& text, const std::string& path) {
   for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
     fmt::print("{}\n", map.Name);

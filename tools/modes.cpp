@@ -1,14 +1,14 @@
-// Rides through the classic game and prints for each ride how long it was, how it ended, and what
-// decided it:
+// Plays the classic game automatically. Prints for each ride how long it was, how it ended, and
+// why:
 //
 //   build/tool_modes way [SEED]                  plays as a new player: the campaign until every
 //                                                mode is open, then thirty rides in any mode
 //   build/tool_modes MODE [RIDES [SEED [WON]]]   rides one mode, named as in rules/game_type.h,
 //                                                after WON levels of it were won
 //
-// Add "slow" as the last word for an average rider, or "untouched" for a player who never touches
-// the screen. After each ride the tool compares what the map and the result page promised with what
-// the purse received. It ends with an error if they differ, or if anything else went wrong.
+// Add "slow" as the last word for an average player, or "untouched" for one who never touches the
+// screen. The tool also checks that the player gets what the map and the result page have promised.
+// It ends with an error if anything is wrong.
 #include "../tests/flow/whole_game.h"
 #include "../tests/support/folder.h"
 #include "classic/gates/run_clock.h"
@@ -42,12 +42,12 @@ class Rider {
     });
   }
 
-  /// Plays the campaign until the player has won `levels` levels.
+  /// Plays the campaign until the player has won this many levels.
   bool Win(int levels) {
     return Until([&] { return _game.Get<classic::JobManager>().Progress() >= levels; });
   }
 
-  /// Starts a ride from the menu with touches, and returns to the menu after it.
+  /// Starts a ride from the menu, as a player does, and returns to the menu afterwards.
   bool Ride(GameType type) {
     if (!Until([&] { return IsInMenu(); })) return false;
     const int before = _rides;
@@ -60,7 +60,7 @@ class Rider {
     return Until([&] { return _rides > before && IsHome(); });
   }
 
-  /// Starts a ride even if the mode is not open yet.
+  /// Starts a ride even if the player has not unlocked this mode.
   bool RideAnyway(GameType type, std::optional<int> won) {
     if (!Until([&] { return IsInMenu(); })) return false;
     _isPastLesson = true;
@@ -80,8 +80,8 @@ class Rider {
  private:
   bool IsInMenu() { return _game.game.world.ActiveScene().name == "ClassicMenu"; }
 
-  /// Presses NEXT to leave the result page, because the largest button there would start another
-  /// ride.
+  /// True if the menu is open. On the result page, presses NEXT to get there. The largest button of
+  /// that page would start another ride.
   bool IsHome() { return IsInMenu() || (Press("/NEXT") && IsInMenu()); }
 
   static const char* ButtonOf(GameType type) {
@@ -101,14 +101,14 @@ class Rider {
     }
   }
 
-  /// Presses the next button on the way to a ride of this mode. The Cyber mode has a page of its
-  /// own.
+  /// Presses the next button that leads to a ride of this mode. The button CYBER only opens a page,
+  /// where RIDE starts the ride.
   bool PressOn(GameType type) {
     if (type == GameType::Cyber && Press("Cyber/RIDE")) return true;
     return Press(ButtonOf(type)) || Press("HOME");
   }
 
-  /// Presses a button. The computer's player presses no other button at the same time.
+  /// Presses a button. Removes the pilot for this moment, so that it does not press another one.
   bool Press(std::string_view button) {
     const auto place = _game.Find(button);
     if (!place) return false;
@@ -123,7 +123,7 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr float Longest = 600;  // longest time between the ends of two rides, s
+    constexpr float Longest = 600;  // stops if no ride ends within this time, s
     for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
@@ -191,8 +191,8 @@ class Rider {
     return {purse.RegularCurrency(), purse.GoldCurrency()};
   }
 
-  /// Returns the extra reward for a win: for a finished map of the Cyber mode, or for the first win
-  /// of a campaign level.
+  /// Returns the extra reward for a win. There is one for a completed map of Cyber, and one for the
+  /// first win of a level in the campaign.
   Money WinBonus() {
     const auto& played = _game.Get<classic::PlayedLevel>();
     Money bonus;
@@ -249,13 +249,13 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
-  bool _isPastLesson = false;  // true after the lesson of the first ride, which waits for a touch
+  bool _isPastLesson = false;  // true after the first ride, whose lesson waits for a touch
   int _rides = 0, _wins = 0;
-  float _sinceRide = 0;  // s since the end of the last ride
-  std::string _falls;    // positions on the road where the player fell in this ride, m
+  float _sinceRide = 0;  // time since the last ride ended, s
+  std::string _falls;    // places where the player fell in this ride, m from the start
   std::string _fault;
   Money _before, _winBonus;
-  int _onMap = 0;  // gems that the map promises, without those on the road
+  int _onMap = 0;  // most gems that the level pays, as shown on the map; gems on the road are extra
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
 
@@ -283,7 +283,8 @@ bool RideMode(Rider& rider, const std::string& name, int rides, std::optional<in
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
+  // Shows each line at once, even if the output goes to a file.
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string manner;
   if (!words.empty() && (words.back() == "slow" || words.back() == "untouched")) {

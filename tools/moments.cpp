@@ -1,5 +1,5 @@
-// Builds one template, plays commands on it, and puts several moments side by side in one picture.
-// The quickest way to tune a HUD or a window:
+// Takes pictures of a HUD or a window at several moments, and puts them side by side. This is the
+// quickest way to tune an animation:
 //
 //   build/tool_moments OUT.png TEMPLATE COMMAND…
 //
@@ -58,7 +58,7 @@ class Moments {
       : _game({.data = std::getenv("PROGRESS") ? std::getenv("PROGRESS") : "",
                .scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
-    // Sets the size of 3D images that the interface shows.
+    // Some windows show bikes in 3D. Their images depend on this size.
     _game.services.Get<Graphics>().SetTarget({.width = 720, .height = 1280});
     auto player = _game.services.Get<game::ISaveLoadService>().LoadProgress();
     if (!player) {
@@ -188,7 +188,7 @@ class Moments {
   Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
   InterfacePainter _painter;
   Input _input;
-  app::Game _game;  // only provides the services; no game is running
+  app::Game _game;  // only provides the services; the game does not run
   World& _world = _game.world;
   Photo _back;
   int _width = 540;

@@ -1,6 +1,6 @@
-// Adds new clothes and helmets to the rewards of levels. Players get them in packs. This tool finds
-// items that no level gives, and creates a pack file in assets/StaticData/Pack and an entry in
-// ItemPackProgression, four levels after the last one. Add new names to PackTypeId by hand.
+// Lets levels give new clothes and helmets to the player. Finds items that no level gives. Creates
+// a pack for each in assets/StaticData/Pack, and an entry in ItemPackProgression, four levels after
+// the last one. Add the names of the packs to PackTypeId yourself.
 //
 //   build/tool_packs          creates the missing packs and entries
 //   build/tool_packs each 1   gives one pack per level, to see all of them in the shop
@@ -17,12 +17,12 @@ namespace {
 
 using namespace game;
 
-constexpr int Pause = 4;  // number of levels between two new garments
+constexpr int Pause = 4;  // every fourth level gives a pack
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
 
 struct Garment {
-  std::string pack;             // such as "Cloth_Top_RetroTopAnime"
-  std::string_view list, name;  // such as "Clothes" and "RetroTopAnime"
+  std::string pack;             // name of the pack, such as "Cloth_Top_RetroTopAnime"
+  std::string_view list, name;  // kind and name of the item, such as "Clothes" and "RetroTopAnime"
   bool isOfRivals = false;
 };
 
@@ -57,8 +57,8 @@ void WriteProgression(const std::vector<ItemPackProgressPreset>& presets) {
         fmt::format("{{\n  \"_itemPackProgressPresets\": [\n{}\n  ]\n}}\n", lines));
 }
 
-/// Creates the pack and the level for a garment. Returns false if the code does not know the pack's
-/// name.
+/// Creates the pack of a garment and lets a level give it. Returns false if PackTypeId lacks the
+/// name of the pack.
 bool Complete(const Garment& garment, const StaticDataTables& data,
               std::vector<ItemPackProgressPreset>& presets) {
   const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);
@@ -69,7 +69,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
   }
   const auto pack = static_cast<PackTypeId>(*type);
   if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
-  if (garment.isOfRivals) return true;  // players cannot get garments of rivals
+  if (garment.isOfRivals) return true;  // only rivals wear this garment, so players need not get it
   std::cout << garment.pack << ": no level gave this garment\n";
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),

@@ -1,4 +1,4 @@
-// Takes the pictures for docs/ in the running game, while the computer rides:
+// Takes the pictures for docs/ while a pilot plays the game:
 //
 //   build/tool_pictures docs                 all of them
 //   build/tool_pictures out race near-miss   only these two
@@ -8,19 +8,21 @@
 //   build/tool_pictures out 3@12 3@12.2 10@8 lightest
 //   build/tool_pictures out 3@lobby 3@crash 3@finish 900x1200
 //
-// 3@12 is level 3 after 12 s of the race, and 3@-2 is 2 s into the duel before it. 3@crash+0.2 is
-// 0.2 s after the crash. Add "lightest" for the lowest quality, a size such as 900x1200, "clean" to
-// leave out the interface, or "seed7" to ride with other random numbers. A lost race begins again
-// before the next moment. Names of pictures in docs/ do not work together with moments.
+// 3@12 is level 3 after 12 s of the race. 3@-2 is 2 s into the duel before the race. 3@crash+0.2 is
+// 0.2 s after the crash. These words can be added:
 //
-// Takes the pictures for the loading screens of the classic game, by night and without the
-// interface:
+//   lightest     lowest quality
+//   900x1200     size of the pictures
+//   clean        without the interface
+//   seed7        other random numbers, so another race
+//
+// Takes the pictures for the loading screens of the classic game:
 //
 //   build/tool_pictures assets/pictures/loading loading
 //
 // tools/film makes the moving picture at the top of README.md. FilmScenes lists what it shows.
 //
-// The table at the end lists the moment of each picture. If a picture does not look good, try
+// The table `Pictures` lists the moment of each picture. If a picture does not look good, try
 // another seed in its row.
 #include <fmt/core.h>
 
@@ -76,7 +78,7 @@ class Ride {
  public:
   Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth(), Size size = {})
       : Ride(app::GameSetup{.assets = "assets", .level = level}, seed, quality, size) {}
-  /// Opens the classic game. `classicScene` can also start a ride at once.
+  /// Opens the classic game. `classicScene` can also name a mode to start at once.
   explicit Ride(const std::string& classicScene)
       : Ride(app::GameSetup{.assets = "assets", .level = {}, .scene = classicScene}, 1,
              Quality::FullAndSmooth(), {}) {}
@@ -92,7 +94,7 @@ class Ride {
     }
   }
   void LeaveOutInterface() { _hasInterface = false; }
-  /// Returns the next image of a film, after `frames` frames.
+  /// Runs this many frames of the game, and returns the last one as a picture.
   Picture Roll(int frames) {
     for (int i = 1; i <= frames; ++i) Frame(i == frames);
     return _window.ReadPicture();
@@ -101,15 +103,16 @@ class Ride {
     if (!_hasInterface) ClearWords();
     const float speed = Time::Scale();
     Time::SetScale(0);
-    for (int i = 0; i < 16; ++i) Frame(true);  // it takes several frames to draw a new sky
+    for (int i = 0; i < 16; ++i) Frame(true);  // a new sky is complete only after several frames
     Time::SetScale(speed);
-    // The wet road shows a reflection of the previous frame.
+    // Wet roads reflect the previous frame, so several frames must be drawn.
     for (int i = 0; i < 3; ++i) Frame(true);
     return _window.ReadPicture();
   }
 
-  /// Takes a picture by moonlight, without the interface, while the game stands still. `eye` and
-  /// `target` are relative to the player's bike: x right, y up, z ahead.
+  /// Stops the game and takes a picture by moonlight, without the interface. `eye` is the place of
+  /// the camera, and `target` is what it looks at. Both are relative to the player's bike: x to the
+  /// right, y up, z ahead.
   Picture Film(Vector3 eye, Vector3 target, float fieldOfView) {
     auto& graphics = _game.services.Get<Graphics>();
     graphics.air = classic::ByMoonlight(graphics.air);
@@ -138,7 +141,7 @@ class Ride {
     Until(IsIn<game::LevelStates::RaceLoop>());
     Run(seconds);
   }
-  /// Rides until the bike is `distance` metres from the start.
+  /// Rides until the player is `distance` metres from the start.
   void Ahead(float distance) {
     Race(0);
     const float start = Player().transform.Position().z;
@@ -147,8 +150,8 @@ class Ride {
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
-  /// True if a car is within these distances ahead of the player and to the side. Each is a range
-  /// in m.
+  /// True if there is a car near the player. `ahead` and `aside` are the least and the greatest
+  /// distance in each direction, m.
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
     return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
@@ -157,7 +160,7 @@ class Ride {
              std::abs(way.x) < aside.y;
     });
   }
-  /// Jumps off the ramp on the pier, on the side without cars. Rides on to z = `to`.
+  /// Jumps off the ramp on the pier, in the lane without cars. Then rides on to `to` metres.
   void Jump(float to) {
     Ahead(1450);
     LetGo();
@@ -165,7 +168,7 @@ class Ride {
     _input.Press(Vector2{700, 1500});
     Until([&] { return Player().transform.Position().z > to; });
   }
-  /// Holds the throttle without steering until the player crashes.
+  /// Rides straight on at full speed until the player crashes.
   void Crash() {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
     _pilot.reset();
@@ -180,13 +183,13 @@ class Ride {
     player.OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
     player.Progress.Level = level;
     player.Progress.ClubPoints = level;
-    _game.settings.SetInt(game::TapTutorial::Key, 1);  // the tutorial is done
+    _game.settings.SetInt(game::TapTutorial::Key, 1);  // marks the first lesson as seen
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
-    Press("/GREAT");  // closes the window that gives the first bike
+    Press("/GREAT");  // closes the window that introduces the first bike
     Run(3);
   }
-  /// Adds money and buys all bikes that are on sale.
+  /// Gives the player money and buys all bikes that are on sale.
   void BuyBikes() {
     auto& wallet = _game.services.Get<game::WalletService>();
     wallet.AddCoins(game::CurrencyTypeId::Money, 8250, "race");
@@ -196,7 +199,7 @@ class Ride {
     for (const auto& [moto, name] : TableOf<game::MotoTypeId>().Entries())
       if (sales.CanBuy(game::MotoTypeId(moto))) sales.Buy(game::MotoTypeId(moto));
   }
-  /// Buys the best-looking helmet that is unlocked. Some money remains.
+  /// Buys the helmet that looks best. Also gives the player some money, which the pictures show.
   void BuyHelmet() {
     using enum game::HelmetTypeId;
     auto& items = _game.services.Get<game::ItemProgressService>();
@@ -254,8 +257,8 @@ class Ride {
   }
 
  private:
-  /// Hides the names above riders. Shows all words on road signs, because signs hide words that the
-  /// interface also shows.
+  /// Hides the names above riders, and shows the words on all road signs. In the game, a sign hides
+  /// its words while a part of the interface covers them.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
     for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
@@ -278,7 +281,8 @@ class Ride {
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
-    // Steers only while the game runs. In a pause, the steering movements would add up.
+    // The pilot may only steer while the game runs. Otherwise its movements would add up during a
+    // pause.
     if (_pilot && Time::Scale() > 0) _pilot->Act();
     _input.NextFrame();
     UI().screenHeight = _window.VirtualSize().y;
@@ -414,7 +418,7 @@ struct Filmed {
   const char* name;
   int level;
   unsigned seed;
-  float seconds;  // s after the start of the race
+  float seconds;  // time since the start of the race, s
   Vector3 eye, target;
   float fieldOfView;
 };
@@ -447,7 +451,7 @@ void FilmLoadingPictures(std::span<const std::string_view> wanted,
 struct FilmScene {
   int level;
   unsigned seed;
-  float from, seconds;  // start in the race and length, s
+  float from, seconds;  // start within the race, and length, s
 };
 
 const FilmScene FilmScenes[] = {
@@ -456,13 +460,13 @@ const FilmScene FilmScenes[] = {
     {20, 1, 22.6f, 2.15f},  // nitro, from the third place to the first
 };
 
-/// Saves the film as numbered images, twenty for each second.
+/// Saves the film as numbered pictures, twenty for each second.
 void TakeFilm(const std::filesystem::path& folder) {
   constexpr int FramesApart = 3;
   int number = 0;
   for (const FilmScene& scene : FilmScenes) {
     Ride ride(scene.level, scene.seed);
-    constexpr int FramesBefore = 20;  // it takes several frames to draw a new sky
+    constexpr int FramesBefore = 20;  // a new sky is complete only after several frames
     ride.Race(scene.from - FramesBefore * float(Time::FrameLength));
     for (int i = 0; i < FramesBefore; ++i) ride.Roll(1);
     const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
@@ -471,7 +475,7 @@ void TakeFilm(const std::filesystem::path& folder) {
   }
 }
 
-/// A moment of a race, written as LEVEL@SECONDS.
+/// A moment of a race. On the command line it is written as LEVEL@SECONDS.
 struct Moment {
   int level;
   float seconds;
@@ -490,7 +494,7 @@ struct BigMoment {
   std::string_view name;
   void (*wait)(Ride&, int level);
 };
-/// Waits at full speed until a car beside the player is partly outside the picture.
+/// Rides at full speed until a car is beside the player, so close that the picture cuts it off.
 void WaitForNearCar(Ride& ride, int) {
   ride.Race(6);
   ride.Until([&] { return ride.Speed() > 65 && ride.HasCar({9, 13}, {3, 5}); });
@@ -503,7 +507,7 @@ void WaitForNitro(Ride& ride, int) {
   });
 }
 
-/// Waits until the player hits a rival for the first time.
+/// Waits until the player hits a rival.
 void WaitForFight(Ride& ride, int) {
   ride.Race(0);
   bool hasHit = false;
@@ -563,7 +567,7 @@ bool IsAsked(std::span<const std::string_view> words, std::string_view word) {
   return std::ranges::find(words, word) != words.end();
 }
 
-/// Reads a size such as 900x1200.
+/// Reads a size such as "900x1200".
 Size ReadSize(std::span<const std::string_view> words) {
   for (const std::string_view word : words) {
     Size size;
@@ -622,7 +626,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     }
     ride->Run(std::abs(moment->seconds) - last.seconds);
     if (moment->seconds < 0)
-      last.level = -1;  // makes the next moment start a new race
+      last.level = -1;  // lets the next moment start a new race
     else
       last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));

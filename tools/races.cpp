@@ -1,11 +1,14 @@
 // Plays many races and prints the results:
 //
-//   build/tool_races [COUNT [SEED [LEVEL]]]     by a player who tries everything
-//   build/tool_races shopper …                  by a player who spends all money
+//   build/tool_races [COUNT [SEED [LEVEL]]]
+//       The player presses any button, but rides well in every other race.
+//   build/tool_races shopper [COUNT [SEED [LEVEL]]]
+//       The player rides well and buys anything between races.
 //   build/tool_races buys [CAREERS [SEED [RACES]]]
-//       Whole careers of RACES races, 80 by default. The player rides well and buys the best
-//       upgrades. Prints wins, speed, money and purchases for each level.
-//   build/tool_races saves …                    as "buys", but the player keeps the first bike
+//       Several new players ride 80 races each, or RACES. They ride well and buy the best upgrades.
+//       Prints wins, speed, money and purchases for each level.
+//   build/tool_races saves [CAREERS [SEED [RACES]]]
+//       As "buys", but the players keep their first bike.
 //   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
 //       Prints how many tries a clumsy rider needs for each of the levels 1 to 10, or for LEVEL
 //       (counted from 0).
@@ -25,7 +28,7 @@
 
 namespace {
 
-/// Returns the memory in use, MB.
+/// Returns how much memory the program uses, MB.
 double Memory() {
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
@@ -52,8 +55,8 @@ int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   return 0;
 }
 
-/// Returns the largest number of levels in a row in which the player bought nothing. Ignores levels
-/// after the last shipped one.
+/// Returns the longest series of levels in which the player bought nothing. Ignores levels that
+/// repeat after the last one.
 int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped) {
   int waits = 0, longest = 0;
   for (const auto& [number, level] : levels) {
@@ -66,11 +69,12 @@ int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped
   return longest;
 }
 
-/// Plays several careers, each from its first race on, and prints the averages.
+/// Plays several careers and prints the averages. A career begins with a new player.
 int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
   std::map<int, game::ManyRaces::Level> all;
-  // Number of careers by the level reached, and by the longest wait.
-  std::map<int, int> seen, waits;
+  std::map<int, int> seen;  // for each level, the number of careers that reached it
+  // Number of careers by the longest series of levels in which the player bought nothing.
+  std::map<int, int> waits;
   for (int career = 0; career < careers; ++career) {
     game::ManyRaces game(seed + career, 0, plan);
     const auto& result = game.Ride(races);
@@ -157,7 +161,8 @@ int ReviveMany(int count, int seed, int only) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
+  // Shows each line at once, even if the output goes to a file.
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);
   const std::string kind = count > 1 ? arguments[1] : "";
   const bool isNamed = !kind.empty() && std::isalpha(static_cast<unsigned char>(kind[0]));
   const auto number = [&](int index, int otherwise) {

@@ -1,6 +1,7 @@
-// Measures how close the races are on each level, for three kinds of players. Two never buy
-// anything: a careful one and a slow one. The third is careful and has the best bike on sale with
-// all upgrades. Each player has several careers, in which the rivals adapt to the player's skill.
+// Measures how close the races are on each level, for three players. Two of them never buy
+// anything: one rides carefully, one reacts slowly. The third rides carefully on the best bike that
+// is for sale, with all upgrades. Rivals adapt to each player's skill during a career of several
+// races.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
 //
@@ -43,8 +44,7 @@ struct Tally {
   float leap = 0;
 };
 
-/// Returns the best bike that a player can have on this level after winning all races and spending
-/// all money on it.
+/// Returns the best bike that the player can have on this level after winning all earlier races.
 game::CarData BestBikeOn(int level) {
   game::WholeGame shop;
   shop.RunUntil([&] { return shop.Get<game::PersistenceProgressService>().IsLoaded(); });
@@ -53,7 +53,8 @@ game::CarData BestBikeOn(int level) {
     clubs.AddClubPoints(shop.Get<game::PriceService>().ClubPointsForWin(won));
   game::CarData best{.TypeId = shop.Player().Moto.Selected};
   for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
-    // Index of the dearest bike that money can buy; the third bike of each club has no price.
+    // In each club, the second bike is the dearest one. The third has no price, because players get
+    // it for watching videos.
     constexpr size_t Dearest = 1;
     best.TypeId = clubs.GetClub(club).Motos[Dearest];
     if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
@@ -66,11 +67,10 @@ game::CarData BestBikeOn(int level) {
   return best;
 }
 
-/// Rides one race. `skill` is the game's estimate of the player's skill, and changes after the
-/// race.
+/// Rides one race. `skill` is how well the game thinks that the player rides. The race changes it.
 void Race(int level, int seed, const Rider& rider, const game::CarData& best, float& skill,
           Tally& tally) {
-  constexpr float MostLeap = 25;  // m that a rival may gain in 2 s
+  constexpr float MostLeap = 25;  // a rival who gains more than this in 2 s has made a leap, m
   constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
   game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
@@ -110,7 +110,7 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   const int from = number(1, 3), to = number(2, 20), careers = number(3, 6), seed = number(4, 1);
-  std::map<std::pair<int, int>, float> skills;  // by rider and number of the career
+  std::map<std::pair<int, int>, float> skills;  // the skill of each player in each career
   fmt::print(
       "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  hits  fights  "
       "crashes  s    "

@@ -1,12 +1,12 @@
-// Checks that players cannot lose anything. Ends the program while it saves, damages its files,
-// fills the disk, and sends remote values and levels with errors.
+// Checks that players cannot lose progress, whatever happens. Kills the program while it saves,
+// damages its files, fills the disk, and sends wrong remote values and levels.
 //
 //   build/tool_saves          1000 trials of each kind
 //   build/tool_saves 50 7     50 trials of each kind, with seed 7
 //
 // In each trial, the player rides and buys in numbered steps. After step 12, the player has twelve
-// bikes, 12,000 coins and so on. So each value in a save shows at which step it was saved. Returns
-// 1 if anything was lost or paid twice.
+// bikes, 12,000 coins and so on. So the tool can tell at which step each value was saved. It
+// returns 1 if anything was lost or paid twice.
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/syscall.h>
@@ -37,14 +37,15 @@
 
 namespace fs = std::filesystem;
 
-// --- a simulated disk that fails: these functions replace those of the system
+// --- a simulated disk that can fail; these functions replace those of the system
 
 namespace {
 
-int callsUntilTheEnd = -1;  // system calls until the program is killed; below 0: never
-int percentFull = 0;        // percentage of writes that fail because the disk is full
+// Number of system calls until the program is killed. If below 0, it is not killed.
+int callsUntilTheEnd = -1;
+int percentFull = 0;  // share of all writes that fail because the disk is full, %
 
-/// Counts the system calls. Returns false when the program must be killed.
+/// Counts a system call. Returns false if the program must be killed now.
 bool IsAlive() {
   if (callsUntilTheEnd < 0 || callsUntilTheEnd-- > 0) return true;
   return false;
@@ -70,7 +71,7 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (!IsAlive()) End();
   return static_cast<int>(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
-extern "C" int fsync(int) {  // not needed, because the power never fails here
+extern "C" int fsync(int) {  // does nothing else, because the power never fails in these trials
   if (!IsAlive()) End();
   return 0;
 }
@@ -81,7 +82,7 @@ using engine::SaveFolder;
 
 constexpr int Rich = 1'000'000;
 
-/// The services of one run of the program.
+/// The services of the game. They are created again at each start.
 struct Launch {
   SaveFolder saves;
   game::legacy::DataProvider files{saves};
@@ -107,8 +108,8 @@ struct Launch {
   }
 };
 
-/// The values that a start finds in the save. Each is the step at which it was saved, or -1 if it
-/// is impossible.
+/// What the game reads after a restart. Each number says from which save (`step`) a value comes.
+/// `live` is -1 if its values come from different saves.
 struct Found {
   int live, gems, cars, progress;
 
@@ -172,13 +173,13 @@ class Trials {
   fs::path _folder;
 };
 
-/// Kills the program many times and checks the saves. Every second time, this happens during a
-/// write or between two writes. Otherwise it happens at any time. If `isFull` is true, the disk
-/// also refuses some writes.
+/// Kills the program many times and checks what it has saved. In every second trial, it is killed
+/// during a write or between two writes, otherwise at any time. If `isFull`, some writes also fail
+/// because the disk is full.
 void Trials::KillAll(bool isFull) {
   struct Told {
     int step;
-    bool isSafe;  // true if the game has reported this step as saved
+    bool isSafe;  // true if the game has reported that this step is saved
   };
   Begin();
   int lastLive = 0, lastClassic = 0;
@@ -219,7 +220,7 @@ void Trials::KillAll(bool isFull) {
     lastLive = found.live;
     lastClassic = found.gems;
     if (last <= 200) continue;
-    Begin();  // a new save, because long ones are slow
+    Begin();  // starts a new saved game, because long ones are slow
     lastLive = lastClassic = 0;
   }
 }
@@ -292,8 +293,7 @@ void Trials::FullDisks() {
   }
 }
 
-/// Sends damaged remote documents. The data must stay valid, and reading the documents must only
-/// take seconds.
+/// Sends damaged remote documents. The game's data must stay valid, and the game must not hang.
 void Trials::RemoteDocuments() {
   using Json = nlohmann::ordered_json;
   const Json odd[] = {-1,      0,    1e9, -1e9,    1e308,          INT_MAX,
@@ -324,8 +324,8 @@ void Trials::RemoteDocuments() {
     game::RemoteConfig config;
     config.Read(text, "remote");
     game::ImportRemoteValues(data.Tables(), files, config);
-    // Remote values may change the player's first bike. The first club must start with the shipped
-    // one, so the check uses that.
+    // Restores the player's first bike. Remote values may choose any bike, but FindProblems only
+    // accepts the first one of the first club.
     data.Tables().balance->Defaults.StartupMoto = shipped.Balance().Defaults.StartupMoto;
     if (const auto problems = FindProblems(data.Tables()); !problems.empty())
       Fail("remote documents", trial, problems.front());

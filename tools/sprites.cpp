@@ -1,4 +1,4 @@
-// Packs the small images of the interface into one atlas: assets/interface/sprites.png and
+// Puts the small images of the interface into one large image: assets/interface/sprites.png, with
 // sprites.json. Commit both files.
 //
 //   build/tool_sprites
@@ -25,14 +25,16 @@
 
 namespace {
 
-constexpr int AtlasWidth = 2048, MostHeight = 2048;  // largest texture size that all phones support
-constexpr int Gap = 4;  // pixels between images, so that they do not mix when scaled down
+// The largest image that all phones can use, pixels.
+constexpr int AtlasWidth = 2048, MostHeight = 2048;
+// Space between images, pixels. Without it, their edges would mix when they are drawn smaller.
+constexpr int Gap = 4;
 constexpr int FlagWidth = 240, FlagHeight = 160;
 
 struct Picture {
   std::string name;
   int width, height;
-  std::vector<uint8_t> pixels;  // row by row from the top; not multiplied by opacity
+  std::vector<uint8_t> pixels;  // row by row from the top; colours are not multiplied by opacity
   int x = 0, y = 0;
 };
 
@@ -56,7 +58,7 @@ std::vector<Picture> DrawAll() {
   return pictures;
 }
 
-/// Adds the images of clothes and helmets. "outfits/Helmet/Triumph.png" becomes
+/// Adds the images of clothes and helmets. The file "outfits/Helmet/Triumph.png" becomes the image
 /// "Icon/Helmet/Triumph".
 void AddOutfits(std::vector<Picture>& pictures, const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> files;
@@ -74,7 +76,7 @@ void AddOutfits(std::vector<Picture>& pictures, const std::filesystem::path& fol
   }
 }
 
-/// Arranges the images in rows, the highest images first. Returns the total height.
+/// Places the images in rows, the highest first. Returns the height of all rows.
 int Arrange(std::vector<Picture>& pictures) {
   std::ranges::sort(pictures, [](const Picture& a, const Picture& b) {
     return std::tie(b.height, a.name) < std::tie(a.height, b.name);

@@ -1,9 +1,9 @@
-// Rides many races and checks that the camera never shows the inside of a car:
+// Rides many races and checks that the player never sees a car from inside:
 //
 //   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
-// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts the frames
-// among them in which the car is still drawn. Ends with an error if there is such a frame.
+// `met` is the number of frames with a car less than 0.5 m from the camera. `inside` is the number
+// of frames in which such a car was still drawn. If there are any, the tool ends with an error.
 #include <fmt/core.h>
 
 #include "../tests/flow/whole_game.h"
@@ -19,7 +19,7 @@ struct Views {
 };
 
 Views Ride(int level, int seed, float seconds) {
-  constexpr float Near = 0.5f;  // m from the camera; nearer cars are counted
+  constexpr float Near = 0.5f;  // looks for cars that are closer to the camera than this, m
   constexpr auto Vehicles =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::KnockedOutCars);
   engine::random::Seed(static_cast<uint64_t>(seed));

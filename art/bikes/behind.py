@@ -1,5 +1,5 @@
-"""Parts that make similar bikes look different from behind. The bikes in looks.py list these parts
-as extras."""
+"""Parts for the back of a bike. They help players to tell similar bikes apart from behind. The
+bikes in looks.py list these parts as extras."""
 
 import parts
 from kit import *
@@ -7,8 +7,8 @@ from mathutils import Vector
 
 
 def rear_guard(bike):
-    """Adds a painted mudguard close above the rear tyre. From behind, it is the largest visible
-    area."""
+    """Adds a painted mudguard close above the rear tyre. It is the largest coloured area that
+    players see from behind."""
     across, wide = bike.frame.rear_tyre
     shape = parts.guard(
         bike.frame.rear, across / 2 + 0.032, 96, 168, wide / 2 + 0.02, strips(bike.a), lip=0.035
@@ -17,7 +17,7 @@ def rear_guard(bike):
 
 
 def tyre_stripe(bike):
-    """Draws a line around the middle of the tread, in the brightest colour of the bike."""
+    """Draws a line around the middle of the rear tyre, in the brightest colour of the bike."""
     colour = max((bike.a, bike.b, bike.c, STEEL), key=lambda paint: sum(paint.rgb()))
     _stripe(bike, colour)
 
@@ -86,15 +86,18 @@ PARTS = {
 }
 
 
-OWN_SHARE = 0.4  # least share of the painted area that has the bike's own colour, seen from behind
-# Metres ahead of the middle; the rider hides everything further ahead, such as the tank.
+# At least this share of the paint that players see from behind must have the bike's own colour.
+OWN_SHARE = 0.4
+# Only parts behind this point count, m from the bike's middle. The rider hides all others, such as
+# the tank.
 BEHIND_RIDER = -0.3
-MOST_TAKEN = 0.6  # share of the accent colour that may be replaced, so that the upper tail keeps it
+MOST_TAKEN = 0.6  # at most this share of the rider's colour may be replaced
 
 
 def own_colour(bike):
-    """Makes bikes easier to tell apart from behind. The upper part shows the rider's colour. In the
-    lower part, the bike's own colour replaces the rider's colour, starting with the lowest face."""
+    """Gives a bike more of its own colour, so that players can tell it apart from behind. This
+    colour replaces the rider's colour, starting with the lowest face. The upper part keeps the
+    rider's colour."""
     if bike.a.slot != SLOT_A:
         return  # the bike has no colour of its own
     own, painted, accents = 0, 0, []

@@ -1,4 +1,4 @@
-"""Parts, sizes and colours that all bikes have in common."""
+"""What all bikes have in common: their parts, sizes and colours."""
 
 from dataclasses import dataclass
 from math import atan2, degrees, radians
@@ -10,8 +10,8 @@ from mathutils import Matrix, Vector
 
 @dataclass(frozen=True)
 class Frame:
-    """The sizes of a family of bikes. Points have two numbers (ahead, up) or three numbers (right,
-    ahead, up)."""
+    """The sizes that all bikes of a family share. A point has two numbers (ahead, up) or three
+    (right, ahead, up)."""
 
     rear: tuple
     rear_tyre: tuple  # diameter and width of the tyre
@@ -19,7 +19,7 @@ class Frame:
     front_tyre: tuple
     head: tuple  # position of the top of the fork
     fork_half: float
-    swing: tuple  # position of the swing arm's pivot; without suspension, the rear axle
+    swing: tuple  # place where the swing arm turns; the same as `rear` for bikes without suspension
     stand: tuple
     peg: tuple
     grip: tuple
@@ -29,7 +29,7 @@ class Frame:
 
 @dataclass(frozen=True)
 class Look:
-    """One bike of a family: its colours, and its differences from the first bike of the family."""
+    """The look of one bike: its colours, and how it differs from the first bike of its family."""
 
     name: str
     a: Paint
@@ -38,8 +38,8 @@ class Look:
     rims: Paint = None  # if None, the family's colour is used
     light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # colour of glowing lines, if the bike has any
     wheels: str = ""  # wires, cast, disc, blades or open; empty: the family's wheels
-    higher: float = 0.0  # m by which the body sits higher on its wheels
-    nose: float = 0.0  # degrees by which the nose points up
+    higher: float = 0.0  # how much higher than usual the body sits above the wheels, m
+    nose: float = 0.0  # how much the nose points up, degrees
     extras: tuple = ()  # names of extra parts that the family's script knows
 
     def has(self, extra):
@@ -69,7 +69,7 @@ class Bike:
             self.place("Grip" + name, (side * frame.grip[0], *frame.grip[1:]), "Steering")
             self.place("Peg" + name, (side * frame.peg[0], *frame.peg[1:]))
 
-    # --- stance: the body can sit higher or lower on its wheels and lift its nose
+    # --- position of the body above its wheels
     def _stance(self):
         return (
             Matrix.Translation((0, 0, self.look.higher + 0.4))
@@ -156,7 +156,7 @@ class Bike:
         self.add(ribs("slab", table(rows), GRAPHITE), bevel=0.02)
 
     def exhausts(self, right, ahead, up):
-        """Marks the open ends of two equal exhaust pipes, one on each side."""
+        """Marks where two equal exhaust pipes end, one on each side."""
         self.place("Exhaust", (right, ahead, up))
         self.place("Exhaust2", (-right, ahead, up))
 

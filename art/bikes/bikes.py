@@ -1,4 +1,6 @@
-"""Builds all bikes. To build only some, list their names: art/bikes/make dunewick brasslet
+"""Builds the models of all bikes, or only of those that are named:
+
+    art/bikes/make dunewick brasslet
 
 Also writes bikes.json with the family, tuning and colours of each bike.
 """

@@ -1,5 +1,5 @@
-"""Builds the cafe bikes. They form a straight line above two equal wheels, with a round headlight,
-a long tank and a rounded tail."""
+"""Builds the cafe racers. They have a straight upper edge, two equal wheels, a round headlight, a
+long tank and a round tail."""
 
 import parts
 from bike import Bike, Frame

@@ -1,4 +1,4 @@
-"""Builds the choppers. They form a low curve between high handlebars and a high back rest."""
+"""Builds the choppers. They are long and low, with high handlebars and a high back rest."""
 
 from dataclasses import replace
 

@@ -1,5 +1,5 @@
-"""Builds the motocross bikes. They have a slim body high above the wheels, a beak in front and a
-blade-shaped tail."""
+"""Builds the motocross bikes. Their slim body is high above the wheels. They have a beak in front
+and a narrow, flat tail."""
 
 from dataclasses import replace
 
@@ -22,7 +22,8 @@ FRAME = Frame(
 )
 
 
-# The first bike is broad at the back, because players see it most often, and always from behind.
+# The first bike has a broad rear tyre. New players see this bike all the time, and always from
+# behind.
 BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
 
 
@@ -99,7 +100,7 @@ def _tail(bike, c, y):
     if broad:
         add(box((0.065, -1.078, 0.99), (0.075, 0.02, 0.05), TAIL_LIGHT).both_sides(), bevel=0)
         add(box((0, -1.078, 0.99), (0.055, 0.02, 0.05), BRAKE_LIGHT), bevel=0)
-        # Continues the blade along both edges, which get thinner. From above they form a V.
+        # Both edges of the tail continue as thin lines of light. From above, they form a V.
         edge = table(".1 -1.085 .968 1.012, .116 -1.02 .968 1.002, .143 -.84 .935 .955, .15 -.66 .897 .9")
         rows = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in edge]
         add(sheet(rows, TAIL_LIGHT, 0.008).both_sides(), bevel=0)
@@ -111,7 +112,7 @@ def _tail(bike, c, y):
 
 
 def plate_for_number(middle):
-    """Adds the small dark plate under the tail."""
+    """Returns the small dark plate under the tail."""
     return box((0, 0, 0), (0.12, 0.006, 0.09), INK).turned(-40).moved(*middle)
 
 
@@ -122,7 +123,7 @@ def _front(bike, b, y):
         "1.12 .728 .742 .03"
     )
     add(ribs("blade", beak, y), "Steering", 0.004)
-    # The mask leans back, and its edges lie further back than its middle.
+    # The plate in front leans back, and its edges are further back than its middle.
     mask = []
     for up, half in table(".885 .075, .97 .115, 1.09 .11, 1.155 .062"):
         lean = 0.605 + (0.50 - 0.605) * (up - 0.885) / (1.155 - 0.885)

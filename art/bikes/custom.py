@@ -1,5 +1,5 @@
-"""Builds the custom choppers. All their mass is at the front, above one huge open wheel, so that
-they look like a hammer."""
+"""Builds the custom choppers. They look like a hammer, because nearly all of the bike is above one
+huge front wheel."""
 
 from dataclasses import replace
 

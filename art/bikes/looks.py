@@ -1,5 +1,5 @@
-"""The colours and extras of all bikes. For each family: first the standard bike, then its tunings
-in order."""
+"""The colours and extra parts of all bikes, family by family. Each family begins with its standard
+bike. Its tuned versions follow in order."""
 
 import cafe
 import choper

@@ -14,7 +14,8 @@ RING_WIDTH = 0.017  # m; width of the ring in the rider's colour on each rim
 
 
 def out(point, aside):
-    """Returns the point (ahead, up) at the distance `aside` from the bike's middle."""
+    """Returns a point with three numbers. `point` is (ahead, up), and `aside` is the distance from
+    the bike's middle."""
     return Vector((aside, point[0], point[1]))
 
 
@@ -49,8 +50,8 @@ def tyre(axle, radius, width, wall, knobs=False):
 
 
 def _knobs(axle, radius, width):
-    """Adds the blocks of an off-road tread. Rows of one block and rows of two blocks alternate.
-    Each shoulder of the tyre also has a row of blocks."""
+    """Adds the blocks of an off-road tyre. Rows with one block and rows with two blocks alternate.
+    There are also blocks along both edges of the tyre."""
     count = 14 if detail.far() else 22
     deep = 0.03 * 22 / count * radius / 0.33
     shoulders = [(-0.42, 0.15, 0.014), (0.42, 0.15, 0.014)]
@@ -77,7 +78,7 @@ def _knobs(axle, radius, width):
 
 
 def rim(axle, radius, width, wall, colour, ring):
-    """Returns the rim, with a ring in the colour of its rider."""
+    """Returns the rim of a wheel, with a glowing ring in the rider's colour."""
     half = width * 0.42
     return _rim(axle, radius - wall, half, [(-half * 0.2, -0.026)], [colour], colour, ring)
 
@@ -102,7 +103,7 @@ def _rim(axle, edge, half, inward, colours, middle, ring):
     ring = ring.but(kind=GLOWING)  # visible in the dark and reflected by the wet road
     side = [(0.002, 0.001), (0.002, -RING_WIDTH), *inward]
     paints = [ring, *colours]
-    if not detail.far():  # the outer edge of the ring reaches into the tyre
+    if not detail.far():  # makes the ring reach into the tyre, so that there is no gap
         side.insert(0, (-0.004, 0.004))
         paints.insert(0, ring)
     outline = [(half + x, edge + up) for x, up in side]
@@ -185,7 +186,7 @@ def blades(axle, hub_radius, rim_radius, width, paint, count=3):
 
 
 def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
-    """Returns a closed wheel with dark holes between broad spokes."""
+    """Returns a disc with dark holes, which fills the wheel from hub to rim."""
     corners, offset = (4, 0.5) if detail.far() else (8, 0)
     middle, deep = (hub_radius + rim_radius) / 2 + 0.01, (rim_radius - hub_radius) * 0.33
     sector = 2 * pi / holes
@@ -198,7 +199,8 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
     for k in range(holes):
         around = k * sector + pi / 2
         inner, outer = [], []
-        for c in range(corners):  # the edge of the hole, and the border of its sector outside
+        # `inner` is the edge of the hole. `outer` is the border of the part of the wheel around it.
+        for c in range(corners):
             t = 2 * pi * (c + offset) / corners
             u, v = (w / max(abs(cos(t)), abs(sin(t))) for w in (cos(t), sin(t)))
             cut = 0.86 if abs(u * v) > 0.9 else 1
@@ -306,7 +308,7 @@ def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
 
 
 def swing_arm(pivot, axle, half_pivot, half_axle, paint=STEEL, tall=(0.062, 0.04), wide=0.026):
-    """Returns two arms and the tube between them."""
+    """Returns the arm that holds the rear wheel: one bar on each side, and a tube between them."""
     a, b = out(pivot, half_pivot), out(axle, half_axle)
     arm = lofted([_upright(a, wide, tall[0]), _upright(b, wide, tall[1])], paint)
     end = box(b, (wide + 0.006, 0.06, tall[1] + 0.018), INK)
@@ -345,9 +347,10 @@ def guard(
 ):
     """Returns a mudguard around a wheel, between two angles (0 ahead, 90 above).
 
-    `paint` is a function of (strip, bay). The first and last strips are the sides, which are `lip`
-    deep. Bays are counted from `end` to `start`. `edge` is the height of a rim along the top. With
-    `band`, the middle becomes a separate strip, and `band` is its share of the width.
+    `paint(strip, bay)` returns the paint of a face. Strips lie side by side across the guard. The
+    first and the last strip are its sides, which are `lip` deep. Bays follow each other from `end`
+    to `start`. `edge` is the height of a rim along the top. With `band`, the middle becomes a
+    separate strip, and `band` is its share of the width.
     """
     count = max(2, detail.segments(round((end - start) / step) + 1))
     across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]
@@ -371,8 +374,8 @@ def spring(low, high, radius, coils=5):
     across = along.orthogonal().normalized()
     aside = along.cross(across)
     coils, steps = detail.segments(coils, 2), detail.segments(10, 5)
-    first, last = 0.17, 0.83  # share of the length where the spring begins and ends
-    wire = length * (last - first) / coils * 0.2  # half the thickness of the wire along the damper
+    first, last = 0.17, 0.83  # places where the spring begins and ends, as a share of the length
+    wire = length * (last - first) / coils * 0.2  # half the thickness of the wire
     rows = []
     for k in range(coils * steps + 1):
         angle = 2 * pi * k / steps
@@ -518,8 +521,8 @@ WINGS = {
 
 
 def screen(rows, drop, paint=Paint("#20242F", kind=GLASS)):
-    """Returns a small arched windscreen. Each row, from behind, is (ahead, top, half width). The
-    sides reach `drop` below the top."""
+    """Returns a small arched windscreen. `rows` go from back to front. Each row is (ahead, top,
+    half width). The sides are `drop` lower than the top."""
     arch = table("1 0, .92 .5, .62 .88, .2 1, -.2 1, -.62 .88, -.92 .5, -1 0")
     points = [
         [(-x * half, ahead, top - drop * (1 - z)) for x, z in arch] for ahead, top, half in rows

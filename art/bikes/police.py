@@ -1,5 +1,5 @@
-"""Builds the police bikes. They are high and massive, with a wall in front, three boxes behind, and
-a lamp on a mast."""
+"""Builds the police bikes. They are high and massive. They have a large front, three boxes at the
+back, and a lamp on a mast."""
 
 import parts
 from bike import Bike, Frame
@@ -21,7 +21,8 @@ FRAME = Frame(
 SCREEN = Paint("#8FA6D8", kind=GLASS)
 BLUE_LIGHT = Paint("#3F7BFF", BEACON_LEFT, GLOWING)
 RED_LIGHT = Paint("#FF3A2A", BEACON_RIGHT, GLOWING)
-# Outline of a side case. Strip 4 is its coloured band, strip 7 its lid.
+# Cross-section of a case at the side of the bike. Its fourth edge is the coloured band, its seventh
+# edge the lid.
 CASE = table("0 0, .84 0, 1 .07, 1 .13, 1 .64, 1 .92, .84 1, 0 1")
 
 

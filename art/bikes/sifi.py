@@ -1,5 +1,5 @@
-"""Builds the science fiction bikes. A wave-shaped body lies above wheels without hubs, with a light
-in the open middle."""
+"""Builds the science fiction bikes. Their wheels have no hubs, and a light glows in the open
+middle. The body has the shape of a wave."""
 
 import parts
 from bike import Bike, Frame

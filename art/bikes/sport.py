@@ -1,5 +1,5 @@
-"""Builds the sport bikes. They are shaped like a wedge: the nose is low, the tail is high, and the
-belly is closed."""
+"""Builds the sport bikes. They look like a wedge: low in front, high at the back, and closed
+below."""
 
 import parts
 from bike import Bike, Frame

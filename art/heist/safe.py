@@ -1,5 +1,5 @@
-"""The safe that the player transports in the heist. The origin is the middle of the safe's floor.
-The door faces backward."""
+"""The safe that the player's bike carries in a heist. The origin is in the middle of the safe's
+floor. The door faces backward."""
 
 import sys
 from pathlib import Path

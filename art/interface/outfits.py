@@ -1,6 +1,5 @@
-"""Renders small images of all clothes and helmets from their models, such as
-outfits/Helmet/Triumph.png. tool_sprites then puts them into the image atlas of the user
-interface.
+"""Makes the small pictures of clothes and helmets that the shop shows, from their 3D models.
+tool_sprites then puts them into one image with all icons.
 
     art/run art/interface/outfits.py [Triumph ...]
 """
@@ -18,8 +17,8 @@ MODELS = HERE.parents[1] / "assets/models/rider"
 SIZE = 208  # width and height of the picture, pixels
 MARGIN = 6  # pixels left empty on each side
 
-# The view for each kind of clothing. Helmets are shown from the front, boots from the side, and
-# everything else from the front.
+# Where the camera stands for each kind of clothing: degrees to the right of the front, and degrees
+# above the ground.
 HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((-34, 7), (16, 4), (14, 0), (48, 16)))
 
 PICTURES = {
@@ -47,13 +46,13 @@ PICTURES = {
     "Cloth/VIPBootsHigh": (BOOTS, "boots_vip"),
     "Cloth/RivalBotsBlackLongBoots": (BOOTS, "boots_rival"),
 }
-# These three helmets set the scale of all helmets. Only wider helmets are drawn smaller.
+# These three helmets have the normal size. Wider helmets are drawn smaller, so that they fit.
 HELMETS = ["helmet", "helmet_bandana", "helmet_ice"]
 
 
 def light(name, energy, colour, to):
-    """Adds a light that shines in the given direction. The three numbers are right, up and toward
-    the viewer."""
+    """Adds a light like the sun. `to` points from the clothes to the light: (right, up, toward the
+    viewer)."""
     sun = bpy.data.lights.new(name, "SUN")
     sun.energy, sun.angle, sun.color = energy, 0.1, linear(colour)
     lamp = bpy.data.objects.new(name, sun)

@@ -39,14 +39,15 @@ def bevel_steps():
 
 
 def segments(count, least=3):
-    """Reduces the number of segments of a round part to the current level of detail."""
+    """Returns how many segments a round part has at the current level of detail. `count` is the
+    number at the highest level."""
     return max(least, round(count * _LEVELS[_now][1]))
 
 
 def files(*wanted):
-    """Yields the file name endings of a model. The caller must build the model again for each
-    ending. The endings are near and far, or only those in `wanted`. Models with text are also built
-    for mirrored levels, where normal text would be unreadable."""
+    """Yields an ending for the name of each file that a model needs. The caller builds the model
+    again for each. The endings are near and far, or only those in `wanted`. A model with text needs
+    two more files for mirrored levels, where normal text would be unreadable."""
     global _mirrored, _written
     _written = False
     for _mirrored in (False, True):
@@ -60,8 +61,8 @@ def files(*wanted):
 
 
 def writing():
-    """Returns 1 for normal models and -1 for mirrored models, where text runs from right to left.
-    Everything that adds text to a model must call this."""
+    """Returns 1 for a normal model, and -1 for a mirrored one, in which text must run from right to
+    left. Everything that adds text to a model must call this."""
     global _written
     _written = True
     return -1 if _mirrored else 1

@@ -147,7 +147,8 @@ def write(path, nodes, parts, skeleton=None):
 
 
 def read(path):
-    """Returns the JSON part of a file, and a function that returns the values of an accessor."""
+    """Reads a .glb file. Returns its JSON part, and a function that returns the numbers of the
+    accessor with a given index."""
     data = open(path, "rb").read()
     length = struct.unpack("<I", data[12:16])[0]
     document = json.loads(data[20 : 20 + length])

@@ -1,4 +1,4 @@
-"""Turns texts into flat faces, for signs and plates. Uses the font Bebas Neue (package
+"""Turns a text into flat faces, for signs and plates. Uses the font Bebas Neue (package
 fonts-bebas-neue)."""
 
 import bpy

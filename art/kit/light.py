@@ -1,5 +1,5 @@
-"""Computes how much ambient light reaches each point. 1 means that the point is open to all sides,
-0 that it is fully enclosed."""
+"""Calculates how dark corners and gaps of a model are. Each point gets a number from 0, fully
+enclosed, to 1, open to all sides."""
 
 from math import cos, pi, sin, sqrt
 
@@ -8,13 +8,13 @@ from mathutils.bvhtree import BVHTree
 
 RAYS = 20
 DARKEST = 0.18
-STRENGTH = 1.25  # increases the contrast of the result
+STRENGTH = 1.25  # makes the difference between dark and bright points larger
 _GOLDEN = pi * (3 - sqrt(5))
 
 
 def _dome():
-    """Returns directions for rays in the half sphere above z. More rays point to where more light
-    comes from."""
+    """Returns directions from which light comes, in the half sphere above a point. More of them
+    point up, because more light comes from there."""
     for k in range(RAYS):
         r = sqrt((k + 0.5) / RAYS)
         yield Vector((r * cos(k * _GOLDEN), r * sin(k * _GOLDEN), sqrt(1 - r * r)))
@@ -33,8 +33,8 @@ def _tree(parts):
 
 
 def _openness(tree, point, normal, reach):
-    """Returns two values: the share of the rays that reach the sky, and the share that start inside
-    another body."""
+    """Returns two shares of the rays from a point: those that reach the sky, and those that start
+    inside another body."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0
@@ -50,22 +50,23 @@ def _openness(tree, point, normal, reach):
 def bake(parts, reach):
     parts = list(parts)
     everything = _tree(parts)
-    above = 0.02 * reach  # m above the surface; thinner objects, such as paint, cast no shadow
+    # Rays start this far above the surface, m. This way, thin things such as paint cast no shadow.
+    above = 0.02 * reach
     for part in parts:
         tree = _tree([part]) if part.turns else everything
         part.open = []
         for point, normal, centres in zip(part.points, part.normals, part.centres):
             centre = sum(centres, Vector()) / len(centres)
-            # If the point is inside another body, tries again at a point closer to the middle of
-            # the faces around it.
+            # The point may be inside another body. Then tries a point closer to the middle of the
+            # faces around it.
             for pull in (0.12, 0.45, 0.8):
                 value, inside = _openness(
                     tree, point.lerp(centre, pull) + normal * above, normal, reach
                 )
                 if inside < 0.35:
                     break
-            # Also checks a point nearer to the middle of the face. Otherwise a lamp or ladder at
-            # one corner could darken a large face.
+            # Also tries a point closer to the middle of the face. Otherwise a lamp or a ladder at
+            # one corner would darken the whole face.
             further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
             if inside < 0.35:
                 value = max(value, further * 0.82)

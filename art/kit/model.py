@@ -9,10 +9,10 @@ from mathutils import Matrix, Vector
 from . import detail, glb, light
 from .paint import LEAF, Pane
 
-SHARP = radians(24)  # edges with a larger angle get a bevel
-SMOOTH = radians(38)  # faces with a smaller angle between them look like one smooth surface
-SMOOTH_BAND = radians(95)  # the same limit for neighbouring faces on one curve (see Shape.bands)
-SMOOTH_BEVEL = radians(62)  # the same limit for faces of bevels, which should look round
+SHARP = radians(24)  # edges with a larger angle than this get a bevel
+SMOOTH = radians(38)  # faces with a smaller angle than this look like one round surface
+SMOOTH_BAND = radians(95)  # as SMOOTH, for neighbouring faces on one curve (see Shape.bands)
+SMOOTH_BEVEL = radians(62)  # as SMOOTH, for the narrow faces of bevels
 
 
 class Node:
@@ -20,13 +20,13 @@ class Node:
         self.name, self.matrix, self.parent, self.turns = name, matrix, parent, turns
         self.pieces = []  # bmesh objects in the coordinates of the model
         self.weights = []  # for each piece, a function that returns its bone weights, or None
-        self.like = None  # name of the node whose mesh this node also uses
+        self.like = None  # name of another node with the same mesh, if there is one
 
 
 class Model:
     def __init__(self, reach=0.5):
-        """Creates an empty model. `reach` is the distance in metres over which parts darken each
-        other: 0.5 for bikes, 1 for cars."""
+        """Creates an empty model. Parts darken each other up to a distance of `reach` metres: 0.5
+        for bikes, 1 for cars."""
         self.reach = reach
         self.nodes = {}
         self.skeleton = None  # for models with bones: bone -> (parent, position)
@@ -44,7 +44,7 @@ class Model:
         matrix = Matrix.Translation(at) @ Matrix.Rotation(radians(lean), 4, "X")
         if parent:
             assert parent in self.nodes, f"{name}: its parent {parent} is not there yet"
-            if not lean:  # a child has the same axes as its parent
+            if not lean:  # gives the node the same axes as its parent
                 matrix = Matrix.Translation(at) @ self.nodes[parent].matrix.to_3x3().to_4x4()
         self.nodes[name] = Node(name, matrix, parent, turns)
         self.nodes[name].like = like
@@ -103,8 +103,8 @@ class Model:
         return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 
     def save(self, path, only=None):
-        """Writes the .glb file and returns its number of triangles. With `only`, the file contains
-        just this node, but the other nodes still darken it."""
+        """Writes the .glb file and returns its number of triangles. With `only`, writes just this
+        node, but with the shadows of the whole model."""
         parts = self._baked()
         nodes = {name: n for name, n in self.nodes.items() if only in (None, name)}
         parts = {name: part for name, part in parts.items() if name in nodes}
@@ -122,8 +122,8 @@ class Model:
 
 
 def _sink_panes(mesh, paints, edge_faces, bevel):
-    """Cuts window frames and sunken panes. Call this after adding the bevels, because bevels would
-    destroy the thin edges."""
+    """Cuts windows into faces: a frame and a sunken pane. Must come after the bevels, because
+    bevels would destroy the thin edges."""
 
     def index(paint):
         if paint not in paints:
@@ -154,12 +154,12 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
 
 
 class _Part:
-    """Returns all pieces of a node as triangles that share their points."""
+    """All pieces of a node, as triangles that share their points."""
 
     def __init__(self, node):
         self.turns = node.turns
         self.points, self.normals, self.paints, self.weights = [], [], [], []
-        self.centres = []  # for each point: the middles of the faces around it
+        self.centres = []  # for each point, the middles of all faces that touch it
         self.triangles = []
         for piece, weights in zip(node.pieces, node.weights):
             self._take(piece, node.paints, weights)
@@ -221,7 +221,7 @@ def _corner_normals(mesh):
     normals = {}
     for vert in mesh.verts:
         loops = {loop.face: loop for loop in vert.link_loops}
-        # Keeps the order, so that the same model always gives the same file.
+        # A dict keeps the order of the faces, so that the same model always gives the same file.
         left = dict.fromkeys(loops)
         while left:
             group, fresh = [], [left.popitem()[0]]

@@ -1,12 +1,13 @@
-"""Defines paints. A paint is the colour, the paint slot and the surface kind of a face."""
+"""Paints for the faces of a model. A paint has a colour, a slot and a kind of surface."""
 
 from dataclasses import dataclass, replace
 
-# The game can change the colours of all slots except slot 0.
+# Slots. The game can change the colour of all faces in a slot, for example to the player's colour.
+# Only slot 0 is fixed.
 FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS, SKIN = range(8)
 TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
 
-# Surface kinds. For each kind, the renderer knows how rough, metallic or bright it is.
+# Kinds of surface. The renderer knows how rough, metallic or bright each kind is.
 PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF, WINDOWS = range(9)
 
 
@@ -20,22 +21,21 @@ class Paint:
         return replace(self, **changes)
 
     def rgb(self):
-        """Returns red, green and blue as bytes."""
+        """Returns red, green and blue, each from 0 to 255."""
         return tuple(int(self.colour[i : i + 2], 16) for i in (1, 3, 5))
 
 
 @dataclass(frozen=True)
 class Pane:
-    """Paint for a window. The whole face becomes a sunken pane with a frame around it. Bevels are
-    outside the frame."""
+    """Paint for a window. The face becomes a sunken pane with a frame around it."""
 
     frame: Paint
     glass: Paint = Paint("#1B2134", kind=GLASS)
     wall: Paint = Paint("#171C2E", kind=MATT)
-    width: float = 0.042  # m, width of the frame including the bevel
-    depth: float = 0.012  # m by which the pane is sunken
-    # Metres by which the middle of the pane curves outward. On a curved pane, the reflected sky
-    # moves when the car moves.
+    width: float = 0.042  # width of the frame, m
+    depth: float = 0.012  # how deep the pane is behind the frame, m
+    # How much the pane curves outward in its middle, m. On a curved pane, reflections of the sky
+    # move when the car moves.
     bow: float = 0
 
 

@@ -20,7 +20,7 @@ from mathutils import Matrix, Quaternion, Vector
 
 from kit import glb
 
-# The directions that point right, up and toward the viewer.
+# For each view, the directions that point right, up and toward the viewer.
 VIEWS = {
     "side": ((0, 1, 0), (0, 0, 1), (1, 0, 0)),
     "left": ((0, -1, 0), (0, 0, 1), (-1, 0, 0)),
@@ -28,8 +28,7 @@ VIEWS = {
     "rear": ((1, 0, 0), (0, 0, 1), (0, -1, 0)),
     "top": ((0, 1, 0), (-1, 0, 0), (0, 0, 1)),
 }
-# Positions of the views on a model sheet. Each entry has the x and y of the model's origin in
-# pixels, and the scale.
+# Places of the views on a model sheet: x and y in pixels, and the scale.
 PLAN = {
     "side": (283, 397, 1),
     "front": (664, 397, 1),
@@ -110,8 +109,7 @@ def mesh_of(paths, steer=0):
     colour = np.ones((len(points), 4))
     colour[:, :3] = linear(colours[:, :3])
     glow = np.where(kinds[:, 1] == 5, 1.0, 0.0)
-    # The direction of a face sets the colour of its ambient light. Enclosed points get less of this
-    # light.
+    # Faces that look up get more ambient light. Enclosed points get less.
     fill = (0.34 + 0.22 * normals[:, 2:]) * colours[:, 3:] * np.array([[0.93, 0.97, 1.1]])
     light = np.ones((len(points), 4))
     light[:, :3] = colour[:, :3] * np.where(glow[:, None] > 0, 1.0, fill)
@@ -126,7 +124,7 @@ def mesh_of(paths, steer=0):
 def material():
     made = bpy.data.materials.new("model")
     made.use_nodes = True
-    made.cycles.sample_as_light = False  # otherwise the image gets grainy
+    made.cycles.sample_as_light = False  # otherwise the picture gets grainy
     tree = made.node_tree
     tree.nodes.clear()
     new = tree.nodes.new

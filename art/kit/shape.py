@@ -11,8 +11,8 @@ from mathutils import Matrix, Vector
 
 from . import detail
 
-# Outlines of one half of a rib, from the middle of its lower edge to the middle of its upper edge.
-# Each point is (share of half the width, share of the height).
+# Cross-sections for ribs(). Each lists the points of the right half, from below to the top, as
+# shares of the half width and of the height.
 PROFILES = {
     "drop": ((0, 0), (0.72, 0), (0.97, 0.34), (1, 0.64), (0.74, 0.93), (0.32, 1), (0, 1)),
     "shell": ((0, 0), (0.70, 0), (0.97, 0.30), (1, 0.52), (0.93, 0.72), (0.62, 0.98), (0, 1)),
@@ -55,7 +55,7 @@ class Shape:
             self.bands + other.bands,
         )
 
-    def __radd__(self, nothing):  # lets sum() join shapes
+    def __radd__(self, nothing):  # so that sum() can join shapes
         return self
 
     def changed(self, change):
@@ -93,7 +93,7 @@ class Shape:
         return Shape(self.points, self.faces, [paint] * len(self.faces), self.bands)
 
     def soft(self):
-        """Returns the same shape with all faces shaded as round."""
+        """Returns the same shape, shaded smoothly, so that it looks round."""
         return Shape(self.points, self.faces, self.paints, [next(_bands)] * len(self.faces))
 
     def outward(self):
@@ -118,8 +118,9 @@ def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
     """Returns a body that connects several rings of points. All rings must have the same number of
     points.
 
-    `paint` is a paint or a function of (strip, bay). Strips are counted along each ring, bays
-    from ring to ring, both from 1. `loop` joins the last ring to the first.
+    `paint` is one paint for all faces, or a function (strip, bay) that returns the paint of a face.
+    `strip` is the number of the face along its ring. `bay` is 1 between the first two rings, 2
+    between the next two. `loop` joins the last ring to the first.
     """
     rule = _rule(paint)
     n = len(rings[0])
@@ -137,7 +138,7 @@ def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
         paints += [rule(1, 1), rule(1, len(rings) - 1)]
         bands += [0, 0]
     made = Shape([p for ring in rings for p in ring], faces, paints, bands).outward()
-    # The ends are removed last, because `outward` needs a closed body.
+    # Removes the ends only now, because outward() needs a closed body.
     if not closed_ends and not loop:
         del made.faces[-2:], made.paints[-2:], made.bands[-2:]
     return made
@@ -151,11 +152,13 @@ def ribs(profile, rows, paint):
     outline = PROFILES[profile] if isinstance(profile, str) else profile
     rule = _rule(paint)
     strip_count = len(outline) - 1
-    # Leaves out the middle point of a level line, because one strip can cover both halves.
+    # Leaves out the point in the middle of a level lower or upper edge. A single face then covers
+    # both halves.
     level_below = outline[0][1] == outline[1][1]
     level_above = outline[-1][1] == outline[-2][1]
     side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
-    # Lists the points up the right side and down the left side. Stores the strip of each step.
+    # `ring`: the points of a rib, up the right side and down the left side. `steps`: the number of
+    # the strip between each point and the next.
     ring = [(i, 1) for i in side] + [(i, -1) for i in reversed(side) if outline[i][0] != 0]
     steps = []
     for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
@@ -204,10 +207,13 @@ def _end_faces(ring, rule, bay):
 
 
 def sheet(rows, paint, thick=0.012, loop=False):
-    """Returns a bent plate, such as a mudguard or windscreen, from rows of equally many points.
+    """Returns a bent plate, such as a mudguard or windscreen. All rows must have the same number of
+    points.
 
-    `paint(strip, bay)` works as in ribs(). The points describe the outer face. Their order decides
-    which side is the outer one. The thickness is added on the other side.
+    `paint` is one paint for all faces, or a function (strip, bay) that returns the paint of a face.
+    `strip` is the number of the face along its row. `bay` is 1 between the first two rows, 2
+    between the next two. The points describe the outer face. Their order decides which side is the
+    outer one. The thickness is added on the other side.
     """
     rule = _rule(paint)
     n, m = len(rows[0]), len(rows)
@@ -229,8 +235,8 @@ def sheet(rows, paint, thick=0.012, loop=False):
         paints.append(colour)
 
     def add_cell(a, b, c, d, colour):
-        """Adds the outer and the inner face of a cell. If the cell is twisted, both faces are
-        divided along the same line. Otherwise they would cross each other."""
+        """Adds the outer and the inner face between four neighbouring points. Twisted faces are
+        divided along the same line, because otherwise they would cross each other."""
         p, q, r, s = (outer[i] for i in (a, b, c, d))
         away = (r - p).cross(s - q).normalized()
         twist = ((p + r) - (q + s)).dot(away) / 2
@@ -310,8 +316,7 @@ def _crossways(direction, hint=None):
 def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
     """Returns a tube along a path. `radius` is one number, or one for each point.
 
-    `flat` is the thickness in the direction `up`, as a factor. `paint` is a paint or a function of
-    (strip, bay).
+    If `flat` is below 1, the tube is thinner in the direction `up`. `paint` works as in lofted().
     """
     path = [Vector(p) for p in path]
     radii = radius if isinstance(radius, (list, tuple)) else [radius] * len(path)
@@ -324,8 +329,8 @@ def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
         along = ((into or out) + (out or into)).normalized()
         across = _crossways(along, up if up else across)
         aside = along.cross(across)
-        # Makes the ring at a bend wider. The ring is tilted by half the angle of the bend, and
-        # without this the tube would be thinner there.
+        # At a bend, the ring is tilted by half of the bend's angle. It must be wider there.
+        # Otherwise the tube would look too thin.
         stretch, bend = 1.0, None
         if into and out and (out - into).length > 1e-4:
             stretch = min(1 / max(along.dot(out), 0.5), 1.5)
@@ -346,13 +351,15 @@ def cylinder(start, end, radius, paint, sides=12, end_radius=None):
 
 
 def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, turn=0.0):
-    """Returns the body that an outline describes when it turns about an axis. Each point of the
-    outline is (position along the axis, radius).
+    """Returns a body that is round about an axis, such as a wheel or a bottle. Each point of its
+    outline is (position along the axis, radius). A radius of 0 gives a tip.
 
-    `closed` makes the outline a loop, as for a tyre. Otherwise both ends are closed with faces,
-    and a radius of 0 gives a tip. With `ends=False` the ends stay open. Then faces point outward
-    if the outline runs along the axis, and inward if it runs back.
-    `paint` gets (strip around the axis, bay along the outline).
+    `closed` joins the last point of the outline to the first, as for a tyre. Otherwise a face
+    closes each end. With `ends=False` the ends stay open. Faces then point outward if the outline
+    runs in `direction`, and inward if it runs the other way.
+    `paint` is one paint for all faces, or a function (strip, bay) that returns the paint of a face.
+    `strip` is the number of the face around the axis, `bay` its number along the outline. Both
+    count from 1.
     """
     start, direction = Vector(start), Vector(direction).normalized()
     across = _crossways(direction)
@@ -405,7 +412,8 @@ def sunk(shape, chosen, frame, depth, paint):
     """Moves faces back behind a frame. `chosen(paint, middle, normal)` returns True for the faces
     to move."""
     points = list(shape.points)
-    faces, paints = [], []  # bands are lost, but no body with sunken panes uses them
+    # Leaves out `bands`, which mark round faces, because no body with sunken panes has round faces.
+    faces, paints = [], []
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]
         normal = sum(

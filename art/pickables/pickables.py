@@ -1,7 +1,7 @@
-"""Objects that the player collects. Their middle floats 0.85 m above the road, and they turn about
-the vertical axis.
+"""The things that players collect on the road, such as coins. They turn on the spot, and their
+middle is 0.85 m above the road.
 
-They must be visible from 150 m away at 100 m/s. None has the rider's own colour.
+They must be visible from 150 m away at 100 m/s. None is green-yellow, the colour of the player.
 """
 
 import sys

@@ -1,5 +1,5 @@
-"""Two patients in blankets, and the bench on which they ride to the doctor. They face backward. The
-origin is the middle of the bench's floor."""
+"""Two patients in blankets, on the bench on which they ride to the doctor. They look backward. The
+origin is in the middle of the bench's floor."""
 
 import sys
 from pathlib import Path

@@ -1,5 +1,5 @@
-"""Builds everything that a rider can wear or hold besides clothes: decorations for helmets, and
-objects for the hands.
+"""Things that a rider can wear or hold besides clothes: decorations for the helmet, and objects for
+the hands.
 
 They have no bones. Decorations are placed at the head of the standing figure. Objects are placed
 at the right wrist, with the arm hanging down.

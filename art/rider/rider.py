@@ -1,5 +1,5 @@
-"""Builds all clothes of the rider, and the start numbers. All use the same skeleton. Each piece is
-saved in its own file."""
+"""Builds all clothes of the rider, and the start numbers. Each piece has a file of its own. All use
+the same bones."""
 
 import sys
 from math import cos, radians, sin
@@ -22,7 +22,8 @@ SKIN_TONE = Paint("#B9805E", SKIN, MATT)
 
 
 class Outfit:
-    """A set of jacket, trousers and boots. Its patterns have a letter for the colour of each face:
+    """A jacket, trousers and boots that belong together. Patterns such as `trunk` say which colour
+    each face of the model has. Each letter stands for a colour:
 
     C cloth, P panels, T trim, Y the rider's own colour, K black. Short sleeves and trousers end
     at `arm_hem` and `leg_hem` (positions along the limb, see _down), with skin below.
@@ -116,7 +117,7 @@ OUTFITS = {
 OUTFITS["retro"].paints["V"] = Paint("#6B3FA0", kind=PAINTED)
 
 
-# --- how much each bone moves each point
+# --- which bones move a point, and how much
 def trunk_weights(p):
     waist, chest = blend(p.z, WAIST.z, 0.08), blend(p.z, CHEST.z - 0.03, 0.08)
     neck = blend(p.z, NECK.z, 0.03) * blend(-abs(p.x), -0.09, 0.02)
@@ -129,8 +130,9 @@ def trunk_weights(p):
 
 
 def limb_weights(first, second, middle, end, half):
-    """Returns the weights of two bones that meet in a joint. `end` is the direction of the second
-    bone."""
+    """Returns the weights with which two joined bones move a point. `middle` is the joint, and
+    `end` the far end of the second bone. Within `half` metres of the joint, both bones move the
+    point."""
     along = (end - middle).normalized()
 
     def weights(p):
@@ -156,7 +158,8 @@ def only(bone):
 
 class Rider:
     def __init__(self):
-        # Uses a short distance, because the arms of this figure hang at its sides.
+        # Only parts closer than 0.2 m darken each other. With more, the arms, which hang at the
+        # sides, would darken the whole body.
         self.model = Model(reach=0.2)
         self.model.skeleton = bones()
 
@@ -174,7 +177,8 @@ TRUNK = table(
     "1.25 .154 .108 .012, 1.35 .186 .116 .018, 1.425 .2 .108 .022, "
     "1.485 .15 .09 .026, 1.525 .068 .068 .03"
 )
-# Angles at which the colour of a ring may change, in degrees from the front (0) to the back (180).
+# Places around the body where the colour may change, in degrees from the front (0) to the back
+# (180).
 COLUMNS = (12, 44, 75, 104, 148, 166)
 
 
@@ -187,8 +191,8 @@ def trunk_at(up):
 
 
 def trunk_ring(up, wider=0.0):
-    """Returns the points of a ring, from the right front around the back to the left front. Near
-    models have more points."""
+    """Returns the points around the body at this height, from the right front around the back to
+    the left front."""
     _, half, deep, ahead = trunk_at(up)
     half, deep = half + wider, deep + wider
     angles = list(COLUMNS) + [360 - a for a in reversed(COLUMNS)]
@@ -200,7 +204,7 @@ def trunk_ring(up, wider=0.0):
     ring = []
     for a in angles:
         c, s = cos(radians(a)), sin(radians(a))
-        # The shape is between an ellipse and a box, because a chest is flat in front.
+        # Makes the outline a little squarer than an ellipse, because a chest is flat in front.
         swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
         ring.append(Vector((s * half * swell, ahead + c * deep * swell, up)))
     return ring
@@ -227,7 +231,7 @@ def jacket(rider, outfit):
         trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
         trunk_weights,
     )
-    if not outfit.hump:  # shirts have no hump
+    if not outfit.hump:  # a garment without a hump is a shirt with an open collar
         rider.wear("Jacket", neck(), trunk_weights)
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return
@@ -261,7 +265,7 @@ def neck():
 
 
 def pads(middle, size, sideways):
-    """Returns a dark pad with a bright core that sticks out of the pad."""
+    """Returns a dark pad for the body. A bright piece in its middle sticks out."""
     # The two surfaces must cross at a steep angle. Otherwise their border would look ragged.
     core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
     shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
@@ -309,7 +313,7 @@ DIGITS = (
 
 
 def stroke(path, half=0.0075):
-    """Returns pairs of points on both sides of a line. Together they form a band along the line."""
+    """Turns a line into a band. Returns pairs of points, one on each side of the line."""
     points = [Vector((x, z, 0)) for x, z in path]
     pairs = []
     for k, at in enumerate(points):
@@ -364,8 +368,8 @@ def _down(top, middle, end, *steps):
 
 
 def hemmed(steps, radii, hem):
-    """Shortens a sleeve or trouser leg. The end is a wide hem, and the bare limb below is
-    thinner."""
+    """Makes a sleeve or a trouser leg shorter. It ends in a wide hem, and the bare arm or leg below
+    is thinner."""
     if hem >= 2:
         return steps, radii
     rings = list(zip(steps, radii))
@@ -397,7 +401,7 @@ def sleeve(outfit):
 
 
 def gloves(rider):
-    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last rings reach into the hand
+    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last two rings are in the hand
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
@@ -410,8 +414,8 @@ def gloves(rider):
     fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, BLACK, 6)
     guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), GUARD, 8, 4)
     fist += guard
-    # Turns the hand, because riders hold their elbows outward. This is the angle by which the arm
-    # turns between hanging down and holding the handlebar.
+    # Turns the hand inward. Riders hold their elbows outward, so the hand would otherwise not fit
+    # the handlebar.
     fist = fist.scaled(1.05).turned(-53, "Z").moved(*FIST)
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
@@ -488,7 +492,7 @@ def helmet(rider):
         if low < -45 or (low < -41 and far):
             return BLACK
         if abs(middle) > 153 and -20 <= low < 70:
-            return BLACK.but(slot=PANELS)  # rivals have their own colour here
+            return BLACK.but(slot=PANELS)  # rivals have a different colour here
         return BRIGHT.but(kind=PAINTED)
 
     shell = lofted(rings, colour).soft()
@@ -503,7 +507,7 @@ def helmet(rider):
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
     hinge = lathe(on_helmet(92, 2), (1, 0, 0), table("-.01 .018, .007 .018, .01 .012"), BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
-    # The chin vent in front and the spoiler at the back.
+    # A vent at the chin and a spoiler at the back.
     vent = [
         [on_helmet(a, h, lift) for h, lift in table("-38 1, -44 1.06, -52 1")] for a in (-26, 0, 26)
     ]
@@ -524,7 +528,8 @@ def helmet(rider):
 for level, ending in (("near", ""), ("far", ".far")):
     with detail.level(level):
         for set_name, outfit in OUTFITS.items():
-            rider = Rider()  # builds all clothes together, so that they darken each other
+            # Builds all clothes together, because they darken each other where they touch.
+            rider = Rider()
             helmet(rider)
             jacket(rider, outfit)
             trousers(rider, outfit)
@@ -534,7 +539,8 @@ for level, ending in (("near", ""), ("far", ".far")):
                 file = "_".join(filter(None, (garment.lower(), set_name)))
                 rider.model.save(FOLDER / f"{file}{ending}.glb", only=garment)
 
-# Start numbers have two digits. The file of a digit contains it at both positions.
+# Start numbers have two digits. So the file of each digit contains it twice: as the first one and
+# as the second one.
 for number in range(10):
     for ending in detail.files("near"):
         rider = Rider()

@@ -1,4 +1,5 @@
-"""Puts the rider into a riding pose, to check how the clothes bend.
+"""Writes a model of the rider in one of the POSES below. preview.py then shows it on a bike, to
+check how the clothes bend. --far takes the simple models.
 
     art/run art/rider/seat.py tucked /tmp/tucked.glb [--far]
     art/run art/kit/preview.py /tmp/picture.png /tmp/tucked.glb assets/models/bikes/quickglass.glb
@@ -17,7 +18,8 @@ from mathutils import Matrix, Vector
 from skeleton import *
 
 FOLDER = Path(__file__).parents[2] / "assets/models/rider"
-# Positions of hip, neck, helmet, shoulders, wrists and ankles (left, right).
+# For each pose, the places of hip, neck, helmet, shoulders, wrists and ankles. Pairs begin with the
+# left one.
 POSES = {
     "standing": (
         (0, 0, 1),
@@ -89,7 +91,8 @@ POSES = {
 
 
 def frame(along, hint):
-    """Returns the axes of a bone: along it, toward the inside of its bend, and across both."""
+    """Returns the three axes of a bone. The first points along the bone, the second toward `hint`.
+    All are at right angles to each other."""
     along = Vector(along).normalized()
     bend = (Vector(hint) - along * along.dot(Vector(hint))).normalized()
     return Matrix((along, bend, along.cross(bend))).transposed()
@@ -100,7 +103,7 @@ def turned(rest, posed):
 
 
 def pose(name):
-    """Returns {bone: (rotation, position)}, in metres of the game."""
+    """Returns the rotation and the place of each bone in this pose. Places are in metres."""
     hip, neck, head, *pairs = (Vector(p) for p in POSES[name])
     shoulders, wrists, ankles = pairs[0:2], pairs[2:4], pairs[4:6]
     across = shoulders[1] - shoulders[0]

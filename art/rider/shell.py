@@ -1,4 +1,4 @@
-"""The surface of the helmet. All decorations on the helmet use it to find their position."""
+"""The shape of the helmet's surface. Decorations use it to find their place on the helmet."""
 
 from math import cos, radians, sin
 
@@ -7,8 +7,8 @@ from skeleton import HEAD
 
 
 def blend(value, border, half):
-    """Returns 0 below a border and 1 above it. The change is soft, over a distance of `half` on
-    each side."""
+    """Returns 0 below the border and 1 above it, with a soft change between. `half` is half the
+    width of this change."""
     t = min(1, max(0, (value - border + half) / (2 * half)))
     return t * t * (3 - 2 * t)
 

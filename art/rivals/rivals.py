@@ -1,5 +1,5 @@
-"""Writes the list of rivals for the classic game. Each line has a name, a country and a skill.
-Every second name from the list of opponents is used. 849 of the rivals appear on the leaderboards.
+"""Writes the list of rivals for the classic game, each with a name, a country and a skill. It takes
+every second name from the list of opponents. Most of these rivals are on the leaderboards.
 
     art/make rivals
 """
@@ -12,14 +12,14 @@ ASSETS = Path(__file__).parents[2] / "assets"
 COUNT = 860
 SKILL = (0.7, 1.4)  # range of skills; a rival with 1 rides as well as the player
 
-# Number of riders from each country, out of a hundred.
+# Number of rivals from each country, out of a hundred.
 COUNTRIES = {
     "USA": 14, "Brasil": 10, "Mexico": 7, "India": 7, "Germany": 6, "France": 5, "UnitedKingdom": 5,
     "Italy": 5, "Spain": 5, "Turkey": 5, "Poland": 5, "Japan": 4, "Canada": 3, "Ukraine": 3,
     "Argentina": 3, "Australia": 2, "Egypt": 2, "Malaysia": 2, "Thailand": 2, "Greece": 1,
     "SaudiArabia": 1, "Algeria": 1, "Morocoo": 1, "Mongolia": 1,
 }  # fmt: skip
-# First names that belong to a certain country.
+# These first names are only used for rivals from one country.
 AT_HOME = {
     "tomasz": "Poland", "jana": "Germany", "diego": "Argentina", "olga": "Ukraine",
     "noor": "Egypt", "oskar": "Poland", "lena": "Germany", "dario": "Italy",

@@ -5,7 +5,7 @@ from common import *
 
 
 def sign(middle, size, board):
-    """Returns a lit board with a light edge."""
+    """Returns a glowing board with a light frame, for a sign."""
     x, y, z = middle
     width, height = size
     made = box((x, y + .06, z), (width, .12, height), DARK)
@@ -19,7 +19,7 @@ def sign(middle, size, board):
 
 
 def written(middle, size, lines):
-    """Returns the lines of text on a lit board."""
+    """Returns the text of a sign, line by line."""
     x, y, z = middle
     step = size[1] / (len(lines) + .55)
     return sum(
@@ -64,8 +64,8 @@ def overpass(exits=False):
     made = []
 
     def beam(y, wide, low, high, paint):
-        """Adds a beam across the whole length. It has more pieces in far models, because these only
-        compute light at the corners of faces."""
+        """Adds a beam that is as long as the bridge. A simple model needs more pieces, because it
+        is only shaded at the corners of faces."""
         stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
         corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
         made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
@@ -75,7 +75,7 @@ def overpass(exits=False):
         beam(y, .5, clear, clear + girder, DARK_CONCRETE)
     for s in SIDES:
         outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
-        # The middle of the slip road lies at x = -4.
+        # The bridge stands 4 m further left than the origin of the slip road.
         gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []
         ends = [-reach, *gap, reach]
         for start, end in zip(ends[::2], ends[1::2]):
@@ -91,14 +91,14 @@ def overpass(exits=False):
     for i in range(spans + 1):
         x = (i - spans / 2) * span
         sides = 4 if detail.far() else 14 if abs(x) < 50 else 8
-        for y in (-2.7, 2.7):  # long enough to reach the ground where the road lies high
+        for y in (-2.7, 2.7):  # pillars that reach the ground even where the road is high
             made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
         if abs(x) < 60 or not detail.far():
             made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
     return model(*made, reach=4)
 
 
-# Left and right edge (x) of the slip road, between its walls. Cars follow it with road/slip_road.h.
+# x of the slip road's left and right edge, m. Cars on it follow the path in road/slip_road.h.
 SLIP_ROAD = (6.45, 10.75)
 IVY = (Paint("#2E5A48", kind=LEAF), Paint("#3F7352", kind=LEAF))
 LINE_OF_LIGHT = AMBER.but(slot=SLOT_B)
@@ -106,8 +106,8 @@ RAIL = Paint("#8A8FA6", kind=METAL)
 
 
 def slip_road(joins=False):
-    """Returns an exit that leaves the right lane 192 m before an `overpass` and climbs up to it.
-    The origin is under the overpass.
+    """Returns an exit of the road. It leaves the right lane 192 m before an `overpass` and climbs
+    up to it. The origin is under the overpass.
 
     With `joins`, returns the opposite ramp, which leads from the overpass down into the lane.
     """
@@ -174,7 +174,7 @@ def slip_road(joins=False):
     return model(*made, reach=3)
 
 
-# Size of the tunnel's arch: half the width and the height, each inside and outside.
+# (half the width, height) of the tunnel's arch, m: of its opening, and of its outer edge.
 INSIDE, OUTSIDE = (9.6, 7.2), (11.4, 9.0)
 ARCH = 10
 
@@ -186,7 +186,7 @@ def arch(size, grow=0.0):
 
 
 def light_gate(first, second):
-    """Returns two frames of light tubes around the road, through which players ride."""
+    """Returns two glowing frames around the road. Players ride through them."""
     made = Shape()
     for ahead, grown, colour in ((0, 0, first), (2.2, .9, second)):
         light = Paint(colour, FIXED, GLOWING)
@@ -202,8 +202,8 @@ def light_gate(first, second):
 
 
 def tunnel_mouth():
-    """Returns the entrance of a tunnel: a concrete frame with the tunnel's name in lights, below a
-    fan of rock. A `tunnel` continues from 3 m on."""
+    """Returns the entrance of a tunnel: a frame with the tunnel's name in lights, below a rock. The
+    first `tunnel` begins 3 m behind it."""
     lean = .16
     depth = 3.0
     rock = [Paint("#3E4668", kind=GROUND), Paint("#3A4160", kind=GROUND), Paint("#424A6E", kind=GROUND)]
@@ -320,7 +320,7 @@ def pier(broken=False):
 
 
 def broken_edges(half, wood):
-    """Returns broken boards that hang into the hole from all sides. Their broken ends are pale."""
+    """Returns broken boards that hang into the hole from all sides."""
     chance = random.Random(11)
     fresh = [Paint(c, kind=GROUND) for c in ("#B08A64", "#9A7656", "#C09A70")]
     made = Shape()
@@ -372,8 +372,8 @@ def garland():
 
 
 def far_pier(half):
-    """Returns the simple model for the distance. About 24 are visible at once. So railings are flat
-    bands, and there are no planks under the road."""
+    """Returns a simple pier for the distance. About 24 pieces of it are in view at once. So the
+    railings are flat, and there are no planks under the road."""
     wood = Paint("#4A3A3C", kind=GROUND)
     made = Shape()
 

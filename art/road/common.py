@@ -1,7 +1,7 @@
 """Paints and small shapes shared by all objects beside the road.
 
-Lights that are always on use two paint slots. Slot 0 is bright, for reflectors and bridge lamps.
-Slot 2 is half as bright, for windows and lit signs. Only street lamps use the slot of headlights.
+Lights have one of three paint slots. FIXED is bright, for reflectors and bridge lamps. SLOT_B is
+half as bright, for windows and lit signs. HEAD is for street lamps, which get a large glow.
 """
 
 import random

@@ -385,7 +385,7 @@ def boulder():
     """A stone that is round enough to roll."""
     chance = random.Random(7)
     stone = ball((0, 0, 0), .82, Paint("#D8B48C", kind=MATT), 10, 7)
-    # Pale, so that riders see the stone at night.
+    # The colours are pale, so that riders see the stone at night.
     shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]
     stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
     return model(rocks=stone)
@@ -454,7 +454,7 @@ def barrel():
 
 def lantern():
     """A paper lantern with a flame. Its origin is the opening at the bottom."""
-    # Redder than coins, so that players do not mistake lanterns for coins.
+    # The colours are redder than those of coins, so that players do not mistake lanterns for coins.
     paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
@@ -477,8 +477,8 @@ def lantern_post():
 
 
 def side_road():
-    """A side street that ends at the right lane. Its origin is in the middle of the main road's own
-    lanes, level with the middle line of the street."""
+    """A side street that joins the main road from the right. x = 0 is the line between the main
+    road's two right lanes. y = 0 is the middle of the street."""
     asphalt, white = Paint("#2A2E3D", kind=GROUND), Paint("#D8D4C8", kind=GROUND)
     made = lying((5.8, -4.2), (78, 4.2), .016, asphalt)
     for s in SIDES:  # the corners are cut off for turning cars

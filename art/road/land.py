@@ -223,8 +223,8 @@ def sailboat():
 
 def ferry():
     """A car ferry at the quay on the right, 84 m long. Cars enter at its back. The origin is on the
-    road, beside the edge of the car deck. The ramp to the car deck is as steep as the path of the
-    cars."""
+    road, beside the edge of the car deck. The ramp has the same slope as the path on which the game
+    moves the cars."""
     left, right, length, deck, ceiling = 12.2, 23.2, 84, .8, 5.6
     middle, wide = (left + right) / 2, right - left
     hull, white, dark = Paint("#1F4C8C", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)

@@ -6,8 +6,8 @@ WIDE, HIGH, MIDDLE = 6.6, 3.3, 6.0  # width, height, and height of the middle ab
 
 
 def flat(points, layer, paint):
-    """Returns a flat shape on the board. The outline (right, up) starts from the middle of the
-    board and runs counter-clockwise. Higher layers are in front."""
+    """Returns a flat shape on the board. `points` are its corners, counter-clockwise. Each corner
+    is (right, up), measured from the middle of the board. Higher layers are in front."""
     return face([(x, -.12 - .02 * layer, MIDDLE + z) for x, z in points], paint)
 
 

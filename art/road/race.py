@@ -32,7 +32,7 @@ def person(x, y, high, turn, coat, skin, chance):
     light."""
     poses = (((.46, -.04, 1.60), (.34, -.16, 2.02)), ((.40, -.12, 1.16), (.10, -.40, 1.34)), ((.42, .02, 1.66), (.24, -.10, 2.10)))
     right, left = chance.choice(((0, 0), (2, 2), (1, 1), (0, 2), (2, 1))) if not detail.far() else (0, 0)
-    if detail.far():  # flat, but visible from ahead and from the road
+    if detail.far():  # two flat figures: one faces approaching riders, the other faces the road
         made = facing((0, 0, .42), (.30, .84), DARK) + facing((0, 0, 1.14), (.48, .64), coat) + facing((0, 0, 1.62), (.22, .27), skin)
         made += face([(0, .2, 0), (0, -.2, 0), (0, -.2, 1.46), (0, .2, 1.46)], coat) + face([(0, .12, 1.5), (0, -.12, 1.5), (0, -.12, 1.76), (0, .12, 1.76)], skin)
         for s in SIDES:
@@ -159,7 +159,7 @@ def lane_mark():
 
 
 def lane_end():
-    """A line across the same two lanes. Behind this line, riders may change lanes."""
+    """A line across two lanes. Riders who have passed this line may change lanes."""
     made = Shape()
     for i in range(8):
         made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LANE_PAINT)

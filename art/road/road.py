@@ -1,4 +1,4 @@
-"""Builds all models in assets/models/road. Saves a detailed and a simple version of each."""
+"""Builds all models in assets/models/road, each in a detailed version and a simple one."""
 
 import sys
 from pathlib import Path

@@ -144,7 +144,7 @@ def fire_station_door():
 def lighthouse():
     """A lighthouse on a rock in the sea, 38 m high. The beam of light starts at the marker
     "Lamp"."""
-    # Glows as if lamps lit it from below, because it would be invisible at night.
+    # The lighthouse glows as if lamps lit it from below. Otherwise it would be invisible at night.
     red, white, rock = Paint("#A03038", SLOT_B, GLOWING), Paint("#A89A8C", SLOT_B, GLOWING), Paint("#4A4560", kind=GROUND)
     sides = 8 if detail.far() else 14
     outline = [(0, 3.6), (6, 3.3), (12, 3.0), (18, 2.7), (24, 2.4), (29, 2.2)]
@@ -152,7 +152,7 @@ def lighthouse():
     made += lathe((0, 0, 33), (0, 0, 1), [(0, 2.2), (0, 3.3), (.5, 3.3), (.5, 1.5)], DARK, sides, ends=False)
     made += lathe((0, 0, 33.4), (0, 0, 1), [(0, 1.5), (2.8, 1.5)], Paint("#FFE2A0", FIXED, GLOWING), sides, ends=False)
     made += lathe((0, 0, 36.2), (0, 0, 1), [(0, 2.2), (2.2, .1)], red, sides)
-    for up in (10, 18, 26):  # windows toward the road, for both sides of it
+    for up in (10, 18, 26):  # lit windows that face approaching riders
         made += facing((0, -3.35 + up * .035, up), (.8, 1.6), Paint("#FFC98A", SLOT_B, GLOWING))
     made += box((-6, 1, 6), (7, 6, 4.4), white) + facing((-6, -2.05, 6.2), (4.4, 1.4), Paint("#FFC98A", SLOT_B, GLOWING))
     made += lathe((-6, 1, 8.2), (0, 0, 1), [(0, 5.4), (3, 0)], red, 4, turn=.5)

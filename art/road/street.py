@@ -78,7 +78,7 @@ def parked_cars_b():
 def someone(x, y, coat, seated=0.0):
     """Returns a person who stands or sits. `seated` is the height of the seat."""
     at, low = (x, y), seated or .75
-    if detail.far():  # a folded card, visible from both directions of the road
+    if detail.far():  # flat pieces with a fold, so that riders see them from both directions
         made = Shape()
         for bottom, top, half, paint in ((0, low, .2, DARK), (low, low + .62, .26, coat), (low + .64, low + .92, .13, SKIN)):
             for y, z in ((-half, 0), (0, half)):

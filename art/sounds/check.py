@@ -1,5 +1,4 @@
-"""Measures the finished sound files at their volume in the game. Lists the files that are too loud,
-too quiet or faulty."""
+"""Checks the finished sound files. Lists those that are too loud, too quiet or faulty."""
 import sys
 
 import numpy as np
@@ -9,7 +8,7 @@ from clips import CLIPS, LOOPS, RATE
 from music import PIECES
 from synthesis import load
 
-SLACK = 0.5  # allowed difference in loudness, LUFS
+SLACK = 0.5  # a sound may be this much louder or quieter than it should be, LUFS
 
 
 def seam_fault(sound):

@@ -1,4 +1,4 @@
-"""All short sounds of the game. They use the same key as the music, so that everything sounds good
+"""Makes all short sounds of the game. They have the same key as the music, so that both sound good
 together.
 
 The table at the end lists each clip with two values: its loudness as heard (LUFS of the loudest
@@ -75,9 +75,9 @@ def nitro_taken(random):
 # --- the road
 
 def passing_car(random, ours, theirs, aside, hum, stretch):
-    """A car that passes the rider. In reality, the sound would take only 50 ms, which is too short
-    to hear. So the clip is longer. The car is beside the rider after 0.1 s, and the game
-    (RideSounds) starts the clip that much earlier."""
+    """A car that passes the player. In reality this takes only 50 ms, which is too short to hear.
+    So the sound is longer. The car is beside the player after 0.1 s, so the game (RideSounds)
+    starts the sound 0.1 s earlier."""
     beside = .1
     speed_of_sound = 343
     seconds = .42 * stretch / 2.2
@@ -103,7 +103,7 @@ def nitro_start(random):
 
 
 def nitro_loop(random):
-    seconds = 3  # whole seconds, so that every change in volume and pitch ends where it began
+    seconds = 3  # a whole number of seconds, so that the loop has no click where it starts again
     t = times(seconds)
     sound = looped_noise(random, seconds, lambda f: hump(f, 420, 1.2) + .7 * hump(f, 3300, 1.3))
     sound *= 1 + .18 * np.sin(2 * np.pi * 33 * t) + .12 * np.sin(2 * np.pi * 7 * t)
@@ -195,7 +195,7 @@ def scratch(random):
 def glass(random):
     parts = [(0, 4 * band(noise(random, .09), 5200, 1) * fall(times(.09), .09))]
     for _ in range(26):
-        start = .6 * random.random() ** 2  # most pieces sound at the start, few at the end
+        start = .6 * random.random() ** 2  # most pieces fall at once, a few later
         parts.append((start, .35 * (1 - start) * tone(random.uniform(2300, 8600), .16)))
     return mix(*parts)
 
@@ -281,7 +281,8 @@ def salvo(random, notes):
     return mix(*parts)
 
 
-# Each clip has its loudness to the ear, its volume in the game, and the function that creates it.
+# For each clip: how loud players hear it, in LUFS; the volume at which the game plays the file; and
+# the function that makes the sound.
 CLIPS = {
     "Click": (-34, 1, lambda r: click(2960, .06, 330, .07, r)),
     "ClickElektronik": (-34, 1, lambda r: click(3700, .05, 520, .07, r)),

@@ -17,7 +17,7 @@ def block_powers(sound, block=0.4, step=0.1):
     if sound.ndim == 1:
         sound = sound[:, None]
     length = int(block * RATE)
-    if len(sound) < length:  # short sounds are followed by silence, which counts as well
+    if len(sound) < length:  # adds silence to a sound that is shorter than a block
         sound = np.vstack([sound, np.zeros((length - len(sound), sound.shape[1]))])
     weighted = lfilter(*EAR, lfilter(*HEAD, sound, axis=0), axis=0)
     sums = np.concatenate([[0], np.cumsum((weighted ** 2).sum(axis=1))])

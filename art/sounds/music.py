@@ -12,20 +12,21 @@ from scipy.signal import butter, sosfilt
 
 from synthesis import *
 
-# Chords. Each entry has the start (as a share of the chord's time), the bass note, and the notes of
-# the pad.
+# Two sequences of four chords. Each chord has a start, a bass note and its other notes. The fourth
+# chord of B changes halfway, so its second half has the start .5. All other starts are 0.
 A = (((0, "D2", "F3 A3 C4 D4"),), ((0, "G2", "G3 B3 D4 E4"),),
      ((0, "Bb1", "F3 Bb3 D4 A4"),), ((0, "C2", "E3 G3 C4 D4"),))
 B = (((0, "G1", "F3 G3 Bb3 D4"),), ((0, "A1", "F3 A3 C4 G4"),),
      ((0, "Bb1", "F3 Bb3 D4 A4"),), ((0, "A1", "E3 A3 D4 G4"), (.5, "A1", "E3 G3 A3 C#4")))
-# The tune as note:length, in sixteenths at the speed of the lobby.
+# The tune. A4:6 is the note A4, six sixteenths long. In the race, all notes are half as long.
 TUNE_A = """A4:6 D5:6 E5:4 F5:10 E5:2 C5:4  B4:12 D5:4 E5:8 D5:8
             A4:6 D5:6 F5:4 G5:10 F5:2 D5:4  E5:12 G5:4 D5:12 rest:4"""
 TUNE_B = """Bb4:4 D5:4 A5:8 G5:12 F5:4  C5:4 F5:4 A5:8 G5:8 E5:8
             D5:4 F5:4 A5:8 F5:12 D5:4  E5:8 D5:8 C#5:12 rest:4"""
 
-# Instruments. Overtone k has the strength k^-s and fades by e^(-t (d0 + d1 k)). Times are in
-# seconds. The tuning of voices is in cents.
+# Instruments. With a higher `s`, overtones are weaker. With a higher `d0`, a tone fades faster, and
+# with a higher `d1`, its overtones fade faster still. `attack` and `release` are in seconds, and
+# `voices` are out of tune by this many cents.
 PATCHES = {
     "bass": dict(s=1, top=2200, d0=1.2, d1=.9, attack=.003, release=.05, voices=(0,)),
     "arpeggio": dict(s=1, top=6000, d0=4, d1=1.6, attack=.003, release=.08, voices=(-4, 4)),
@@ -54,7 +55,8 @@ def played(patch, note, octave, seconds):
         for k in range(1, int(p["top"] / frequency) + 1):
             falling = falling * step
             voice = voice + k ** -p["s"] * falling * np.sin(2 * np.pi * k * turns)
-        place = .5 + .3 * np.sign(cents)  # spreads the voices between left and right
+        # One voice sounds more from the left, the other more from the right.
+        place = .5 + .3 * np.sign(cents)
         sides += np.outer(voice * envelope, (np.sqrt(1 - place), np.sqrt(place)))
     return sides
 
@@ -94,7 +96,7 @@ class Piece:
 
     def __init__(self, bars, step, density):
         self.step = step  # number of samples in a sixteenth note
-        self.density = density  # 2 plays chords and tune twice as fast as the music of the lobby
+        self.density = density  # 2 for chords and a tune that are twice as fast as in the lobby
         self.length = bars * 16 * step
         self.parts = {}
         self.kicks = []
@@ -115,7 +117,8 @@ class Piece:
             self.kicks.append((at, strength))
 
     def bars(self, first, last):
-        """Returns the first sixteenth of each bar from `first` to `last`, counted from 1."""
+        """Returns the start of each bar from `first` to `last`, in sixteenths. The first bar is
+        number 1."""
         return range((first - 1) * 16, last * 16, 16)
 
     def chords(self, first, last, chords):

@@ -1,4 +1,4 @@
-"""Building blocks for sound effects and music.
+"""Building blocks for all sounds and the music.
 
 A sound is a numpy array with 48,000 values per second. T is the time in which a sound fades by
 60 dB.
@@ -30,7 +30,8 @@ def times(seconds):
 
 
 def fall(t, T):
-    """Returns a volume curve that fades out. It starts within a millisecond, to avoid a click."""
+    """Returns a volume curve for a sound that fades out. It rises within a millisecond, because a
+    sudden start would click."""
     return np.minimum(1, t / .001) * 10 ** (-3 * t / T)
 
 
@@ -92,8 +93,8 @@ def low(sound, frequency):
 
 
 def looped_noise(random, seconds, shape):
-    """Returns noise that can be played as a loop. `shape` is a function that returns the strength
-    of each frequency."""
+    """Returns noise that can be played as an endless loop. `shape` is a function that returns how
+    strong each frequency is."""
     count = int(round(seconds * RATE))
     frequencies = np.fft.rfftfreq(count, 1 / RATE)
     spectrum = shape(frequencies) * np.exp(2j * np.pi * random.random(len(frequencies)))

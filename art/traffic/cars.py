@@ -1,4 +1,4 @@
-"""The five cars of the traffic. Each car has its own pattern of rear lights."""
+"""The five cars of the traffic. Players can tell them apart by their rear lights."""
 
 from parts import *
 from kit.letters import letters

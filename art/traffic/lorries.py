@@ -1,4 +1,5 @@
-"""The two lorries: Minotaurus, with chrome horns, and Mimas, whose deck is a ramp."""
+"""The two lorries of the traffic: Minotaurus, with chrome horns, and Mimas, whose back is a ramp
+for bikes."""
 
 from mathutils import Vector
 
@@ -15,13 +16,14 @@ CHASSIS = Paint("#2B3146", kind=MATT)
 
 
 def bar(low, high, paint):
-    """Returns a box between two corners. The caller mirrors it for the other side."""
+    """Returns a box between two corners."""
     low, high = Vector(low), Vector(high)
     return box((low + high) / 2, [abs(v) for v in high - low], paint)
 
 
 def wheels(model, places, radius, width):
-    """Adds wheels. `places` contains (right, ahead) for each node name."""
+    """Adds the wheels of a lorry. `places` has the place (right, ahead) of each wheel, by the name
+    of its node."""
     first = None
     for name, (right, ahead) in places.items():
         at = (right, ahead, radius)
@@ -32,7 +34,7 @@ def wheels(model, places, radius, width):
 
 
 def cab(side, screen, half, window, paint):
-    """Returns a cab, built from its outline in side view.
+    """Returns the driver's cab. Its shape is given as seen from the side.
 
     `side` lists the points of the outline (ahead, up). It starts at the back of the floor and goes
     forward. `screen` is the index of the line that becomes the windscreen. `window` contains the
@@ -111,8 +113,9 @@ def minotaurus():
     return model
 
 
-# The deck of Mimas is a flat ramp for bikes, with nothing above it.
-DECK_BACK, DECK_FRONT = (-5.25, 0.16), (4.55, 1.16)  # each is (ahead, up)
+# The car transporter `mimas` is a ramp: bikes ride up its back and jump off its front. So nothing
+# may stand on its deck.
+DECK_BACK, DECK_FRONT = (-5.25, 0.16), (4.55, 1.16)  # lower and upper end of the ramp: (ahead, up)
 DECK_HALF = 1.275
 
 
@@ -151,7 +154,7 @@ def mimas():
     frame = beam + bar((1.14, -1.0, .32), (1.23, 3.4, .42), CHASSIS)
     for y in (-.2, .95, 2.1, 3.0):
         frame += bar((1.14, y - .045, .36), (1.23, y + .045, on_deck(y, -.05)), CHASSIS)
-    # A panel behind the wheels. It carries the lights.
+    # A panel behind the wheels, for the lights.
     frame += bar((1.30, -3.24, .34), (1.50, -3.20, .74), CHASSIS)
     frame += mounted((1.40, -3.262, .655), (.17, .03, .11), TAIL_LIGHT) + mounted((1.40, -3.262, .545), (.17, .03, .09), UNLIT_BRAKE)
     small.append(frame.both_sides())
@@ -166,7 +169,7 @@ def mimas():
     model.add(sum(small), bevel=0)
     nose = [(1.18, 4.75), (1.18, 4.95), (1.0, 5.06), (-1.0, 5.06), (-1.18, 4.95), (-1.18, 4.75)]
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.22, .36)], DARK), bevel=FINE_EDGE)
-    # The rear wheels stand beside the deck, because they are higher than the deck.
+    # The rear wheels are beside the ramp, because they are higher than it.
     out = half + .125
     wheels(model, {"WheelRL": (-out, -1.70), "WheelRR": (out, -1.70), "WheelRL2": (-out, -2.75), "WheelRR2": (out, -2.75),
                    "WheelFL": (.10 - out, 3.95), "WheelFR": (out - .10, 3.95)}, 0.40, 0.19)

@@ -1,4 +1,4 @@
-"""Parts that all traffic vehicles share: body, wheels, bumpers, lights, mirrors.
+"""Parts that all cars and lorries share: body, wheels, bumpers, lights, mirrors.
 
 Each kind of light has its own faces: tail, brake, head, left, right. Brake lights and indicators
 have the dark colour of a lamp that is off. So a vehicle looks right even if the game never switches
@@ -34,8 +34,8 @@ class Skin:
     A rib has seven numbers: position (ahead); height of floor, sill, belt line and roof; width
     at belt line and roof, as a share of the full width. The strips around a rib are 1 sill, 2
     and 3 door, 4 window, 5 roof, then the same down the left side, and 11 floor. `panes` are the
-    first and last rib with windows between them. `screens` are the bays for windscreen and rear
-    window, by default the first and last of these.
+    first and last rib with windows between them. `screens` are the bays with the rear window and
+    the windscreen. By default these are the first and the last bay between `panes`.
     """
 
     def __init__(self, width, ribs, panes=(4, 7), screens=None):
@@ -59,7 +59,8 @@ class Skin:
         return [(x, ahead, z) for x, z in around]
 
     def row_at(self, ahead, column):
-        """Returns one of the seven numbers of a rib, computed for a position between two ribs."""
+        """Returns one measure of the body at any position, such as the height of its roof. `column`
+        is the index of this measure in a rib."""
         for a, b in zip(self.rows, self.rows[1:]):
             if a[0] <= ahead <= b[0]:
                 return a[column] + (b[column] - a[column]) * (ahead - a[0]) / (b[0] - a[0])
@@ -92,14 +93,14 @@ class Skin:
         return self._with_whole_screens(lofted([self.outline(r) for r in self.rows], paint))
 
     def _with_whole_screens(self, body):
-        """Makes the windscreen a single pane across both strips of the roof. Does the same for the
-        rear window."""
+        """Joins the two halves of the windscreen into one pane. Does the same with the rear
+        window."""
         around = len(self.outline(self.rows[0]))
         for bay in self.screens:
             right = (bay - 1) * around + 4
             here, there = ([(bay - 1 + end) * around + i for i in (4, 5, 6)] for end in (0, 1))
             ring = here + there[::-1]
-            if body.faces[right][0] != here[0]:  # `lofted` may have turned the faces
+            if body.faces[right][0] != here[0]:  # lofted() may have reversed the corners
                 ring.reverse()
             body.faces[right] = tuple(ring)
             body.faces[right + 1] = ()
@@ -110,7 +111,8 @@ class Skin:
         return max(self.half_width(ahead, low + (high - low) * i / 8) for i in range(9))
 
     def bumper(self, end, low, high):
-        """Returns a dark bumper around one end of the car. `end` is its position (ahead)."""
+        """Returns a dark bumper. `end` is the place of the car's front or back, m ahead of its
+        middle."""
         way = 1 if end > 0 else -1
         side, corner = (self.widest(end - way * back, low, high) for back in (0.34, 0.07))
         outline = [(side + 0.010, end - way * 0.34), (corner + 0.010, end - way * 0.07), (corner - 0.1, end)]
@@ -118,7 +120,7 @@ class Skin:
         return lofted([[(x, y, z) for x, y in outline] for z in (low, high)], DARK)
 
     def seam(self, ahead, low, high):
-        """Returns the gap between two doors, or between door and wing."""
+        """Returns the thin dark gap beside a door."""
         levels = (low, (self.row_at(ahead, 2) + self.row_at(ahead, 3)) / 2, high)
         half, proud = 0.007, 0.003
         line = [(self.half_width(ahead, up) + proud, up) for up in levels]
@@ -133,8 +135,8 @@ class Skin:
         return face([(x, ahead - half, low), (x, ahead + half, low), (x, ahead + half, high), (x, ahead - half, high)], STEEL).both_sides()
 
     def arches(self, axles, radius):
-        """Returns dark discs behind the wheels. They look like wheel arches, so that the body needs
-        no real holes."""
+        """Returns dark discs behind the wheels. They look like openings in the body, so that the
+        body needs no real ones."""
         around, steps = radius + 0.055, 7 if detail.far() else 12
         made = Shape()
         for ahead in axles:
@@ -179,9 +181,8 @@ def wheel(at, radius, width):
             return slot if strip % 2 else face_paint
         return face_paint if from_hub == 2 else RUBBER
 
-    # Gives the hubs their own colour, because `lathe` closes its ends in the colour of the first
-    # strip.
     made = lathe(at, (1, 0, 0), outline, paint, 21)
+    # Paints the two hubs, which lathe() has given the colour of the parts around them.
     made.paints[-2:] = [face_paint, face_paint]
     return with_spokes(made, face_paint, slot) if detail.far() else made
 

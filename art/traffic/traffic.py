@@ -1,5 +1,5 @@
-"""Builds the seven traffic vehicles and the parts that fly off them. Saves a detailed and a simple
-version of each."""
+"""Builds all cars and lorries, and the parts that fly off them in a crash. Each has a detailed
+version and a simple one."""
 
 import sys
 from pathlib import Path

@@ -3,7 +3,7 @@
 //   if (!_ads.IsRewardedVideoReady(placements::Revive)) return _popups->ExplainMissingVideo();
 //   _ads.ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 //
-// Only one video runs at a time. Requests during a video are ignored. So a double click gives only
+// Only one video runs at a time. Requests during a video are ignored, so a double click gives only
 // one reward.
 #pragma once
 #include <functional>
@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// Names of the places in the game where ads are shown. Analytics use these names.
+/// Names of the occasions on which ads are shown. They are used in analytics.
 namespace placements {
 inline constexpr const char* Revive = "ad_rewarded_level_revive";
 inline constexpr const char* Multiplier = "ad_rewarded_multiplier_reward";
@@ -43,8 +43,7 @@ class IAdsService {
     });
   }
   virtual bool IsRewardedVideoReady(const std::string& place) const = 0;
-  /// True while a video is running that can still give a reward. If the player cancels the video,
-  /// `onFinished` is not called.
+  /// True while a video with a reward is running.
   virtual bool IsRewardedVideoRunning() const = 0;
   virtual void ShowInterstitial(std::string place) = 0;
   /// Reports that the player saw an offer to watch a video.

@@ -43,7 +43,8 @@ void MultiAnalyticService::Bootstrap() {
 
 namespace {
 
-double TimeZoneOffset() {  // s
+/// Returns how many seconds the local time is ahead of UTC.
+double TimeZoneOffset() {
   const auto now = engine::Date::UtcNow();
   return now.ToLocal().SecondsSince(now);
 }

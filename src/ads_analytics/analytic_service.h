@@ -1,10 +1,9 @@
-// Receivers of analytics events. For players, events are ignored by default. Other receivers write
-// events to the log, send them to several receivers, or add facts about the session and the device.
-//
-// The start and the end of each level are reported as events. To receive events, add your own
-// receiver:
+// Services that receive events for analytics, such as the start and the end of each level. To
+// receive all events, add your own service:
 //
 //   services.Get<MultiAnalyticService>().Add(report);
+//
+// The game's own service writes the events of testers to the log. It ignores those of players.
 #pragma once
 #include <vector>
 
@@ -55,8 +54,8 @@ class AnalyticEnrichService final : public IAnalyticService {
   DeviceDataService& _device;
 };
 
-/// Writes events to the log if a tester plays, with facts about the session and the device.
-/// Otherwise ignores them.
+/// For testers, writes events to the log, together with facts about the session and the device. For
+/// players, ignores events.
 class AnalyticServiceForTesters final : public IAnalyticService {
  public:
   AnalyticServiceForTesters(GameService& game, PersistenceProgressService& progress,
@@ -78,8 +77,8 @@ class MultiAnalyticService final : public IAnalyticService {
   explicit MultiAnalyticService(AnalyticServiceForTesters& log) : _services{&log} {}
   void Add(IAnalyticService& service) { _services.push_back(&service); }
 
-  /// Sends the event to all services, one after another. If one of them throws, the later ones do
-  /// not get the event.
+  /// Sends the event to all services, one after another. If one of them throws, the remaining ones
+  /// do not get the event.
   void Send(const AnalyticEvent& event) override;
   void Bootstrap() override;
 
@@ -87,7 +86,7 @@ class MultiAnalyticService final : public IAnalyticService {
   std::vector<IAnalyticService*> _services;
 };
 
-/// Sends events when levels start and end. SendAnalyticService calls it.
+/// Creates the events for the start and the end of a level. Called by SendAnalyticService.
 class SendCustomAnalyticService {
  public:
   SendCustomAnalyticService(IAnalyticService& analytics, PersistenceProgressService& progress,

@@ -1,5 +1,5 @@
-// Data sent with some reports as JSON. Don't rename the fields, because the publisher's tables use
-// them.
+// Data that some reports contain as JSON. Don't rename the fields, because the publisher's tables
+// use their names.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,25 +17,26 @@ struct ClubInfo {
 struct LevelCompleteEventData {
   RECORD(LevelCompleteEventData);
   FIELD(int, place) = 0;
-  FIELD(int, has_start_boost) = 0;  // 1 if true, else 0
-  FIELD(int, boost_count) = 0;      // how often the player used nitro
+  FIELD(int, has_start_boost) = 0;  // 1 after an excellent start, otherwise 0
+  FIELD(int, boost_count) = 0;      // number of times that the player used nitro
   FIELD(std::string, selected_moto);
   FIELD(int, crash_count) = 0;  // number of crashes after which the player continued
   FIELD(int, total_motos) = 0;
   FIELD(int, total_cloths) = 0;
   FIELD(int, total_helmets) = 0;
-  FIELD(std::string, last_opened_club);  // this field and the next three are always empty
+  FIELD(std::string, last_opened_club);  // always empty, like the next three fields
   FIELD(std::vector<ClubInfo>, motos);
   FIELD(std::vector<ClubInfo>, cloths);
   FIELD(std::vector<ClubInfo>, helmets);
   FIELD(std::string, nickname);
   FIELD(int, collisions_count) = 0;
-  FIELD(float, time_to_leader) = 0;  // s; 0 if no rival was faster
+  // How much later than the first rival the player finished, s; 0 if no rival was faster.
+  FIELD(float, time_to_leader) = 0;
 };
 
 struct ScreenEventData {
   RECORD(ScreenEventData);
-  FIELD(int, leaderboard_position) = 0;  // this field and the next one are always 0
+  FIELD(int, leaderboard_position) = 0;  // always 0, like the next field
   FIELD(int, total_cloth) = 0;
   FIELD(int, total_motos) = 0;
   FIELD(int, total_progress_motos) = 0;
@@ -44,10 +45,10 @@ struct ScreenEventData {
 
 struct ResourceMovementEventData {
   RECORD(ResourceMovementEventData);
-  FIELD(std::string, movement);  // "income" or "outcome"
+  FIELD(std::string, movement);  // "income" or "outcome", for money earned or spent
   FIELD(std::string, resource);
   FIELD(int, amount) = 0;
-  FIELD(int, amount_total) = 0;  // amount that the player had before the change
+  FIELD(int, amount_total) = 0;  // what the player had before the change
   FIELD(std::string, source);
 };
 

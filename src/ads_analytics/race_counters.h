@@ -1,5 +1,5 @@
-// Counts events for the report about a completed race: revives, uses of nitro, collisions of all
-// bikes, the first rival's time, and an excellent start.
+// Counts what happens in a race, for the report at its end: revives, uses of nitro, and collisions
+// of all bikes. Also notes an excellent start, and the time of the first rival.
 #pragma once
 #include "engine/container/container.h"
 #include "race/race.h"
@@ -29,7 +29,8 @@ class RaceCounters final : public engine::IInitializable {
   Race& _race;
   ITimerService& _clock;
   PersistenceProgressService& _progress;
-  // True after a crash of the player. A respawn without a crash does not count as a revive.
+  // True from a crash of the player until the revive. A player who falls off a bridge is also put
+  // back on the road, but that does not count as a revive.
   bool _isDown = false;
 };
 

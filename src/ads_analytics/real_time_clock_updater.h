@@ -1,5 +1,5 @@
-// Counts how long the player has played in total. Uses real time and includes pauses. The next save
-// stores the result.
+// Measures how long the player has played in total, including pauses. The time is part of the saved
+// progress.
 #pragma once
 #include "engine/container/container.h"
 

@@ -36,37 +36,38 @@ class SendAnalyticService {
         _sdk(sdk),
         _levels(levels) {}
 
-  /// Reports the end of a level. `distance` is in m. `place` is only used if the player reached the
-  /// finish.
+  /// Reports the end of a level. `distance` is the distance ridden, m. `place` is ignored if the
+  /// player did not reach the finish.
   void FinishLevel(GameResult result, float distance, int place);
   void StartLevel();
   void GameStarted();
   void GarageShowed();
   void ItemIncome(const std::string& name);
 
-  // Call these before the amount changes. Soft currency is money, hard currency is prestige.
+  // Report money (soft currency) and prestige (hard currency) that the player earns or spends. Call
+  // them before the amount changes.
   void SoftIncome(int amount, const std::string& place);
   void SoftOutcome(int amount, const std::string& place);
   void HardIncome(int amount, const std::string& place);
   void HardOutcome(int amount, const std::string& place);
-  /// Report a change of a currency. `total` is the amount before the change.
+  /// Report any currency that the player earns or spends. `total` is what the player had before.
   void ResourceIncome(CurrencyTypeId resource, int amount, int total, const std::string& place);
   void ResourceOutcome(CurrencyTypeId resource, int amount, int total, const std::string& place);
 
   /// Reports that the player saw an offer to watch a video.
   void RewardedOffer(const std::string& place);
-  // BlockLoadContent reports a download for which the player had to wait. PreloadContent reports a
-  // download that was ready in time.
+  // BlockLoadContent reports a download for which the player had to wait, PreloadContent one that
+  // was ready in time.
   void BlockLoadContent(const std::string& key);
   void PreloadContent(const std::string& key);
 
-  // Report the screens after a race. The third one is the lobby.
+  // Report that a screen after a race was opened. The third screen is the lobby.
   void FirstFinalWindow() { FinishScreen("finish_sc1"); }
   void ThirdFinalWindow() { FinishScreen("menu_sc"); }
   void Screen(ScreenType screen);
 
  private:
-  /// Returns the next level to win, from 1.
+  /// Returns the next level to win, counted from 1.
   int Level() const;
   bool Owns(MotoTypeId moto) const;
   LevelCompleteEventData DescribeRace(int place) const;

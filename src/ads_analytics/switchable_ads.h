@@ -1,5 +1,6 @@
-// Shows the publisher's ads. If ads are switched off in the player's settings, shows none and pays
-// every reward after a second. The setting is read at the start of each race.
+// Shows the publisher's ads. If ads are switched off in the player's settings, no ads are shown,
+// and the player gets each reward after a second. A change of this setting has an effect from the
+// next race on.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/routine.h"
@@ -17,7 +18,7 @@ class PersistenceProgressService;
 class Race;
 class SendAnalyticService;
 
-/// Shows the publisher's adverts.
+/// Shows the publisher's ads.
 class AdsServiceQuorbel final : public IAdsService {
  public:
   AdsServiceQuorbel(engine::Ads& ads, SendAnalyticService& analytics, DeviceDataService& device)
@@ -25,7 +26,7 @@ class AdsServiceQuorbel final : public IAdsService {
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
-  /// True if a video can be shown. False without a network.
+  /// True if a video can be shown now. Videos need a network.
   bool IsRewardedVideoReady(const std::string& place) const override;
   bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
@@ -44,7 +45,7 @@ class AdsServiceQuorbel final : public IAdsService {
 /// Shows no ads, but gives the player the rewards.
 class AdsServiceDummy final : public IAdsService {
  public:
-  static constexpr double Wait = 1;  // seconds until the player gets the reward
+  static constexpr double Wait = 1;  // time until the player gets the reward, s
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
@@ -82,7 +83,7 @@ class SwitchableAdsDecorator final : public IAdsService, public engine::IInitial
   void HideBanner() override { Implementation().HideBanner(); }
 
  private:
-  /// Called when a race starts.
+  /// Switches ads on or off, as the player's settings say. Called when a race starts.
   void Choose(bool);
 
   AdsServiceQuorbel& _main;

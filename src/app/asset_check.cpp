@@ -21,7 +21,7 @@ namespace {
 
 using Problems = std::vector<std::string>;
 
-/// Finds models and images that the data name but the folder does not contain.
+/// Finds models and images that the data files use but that are missing in the folder.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
   auto& data = game.services.Get<game::StaticDataService>();
@@ -33,7 +33,8 @@ Problems FindMissingPictures(Game& game) {
   }
   const engine::SpriteAtlas icons(game.resources.Folder() / "interface");
   for (const auto& [address, place] : FindMissingContent(data.Tables(), game.catalogue))
-    if (!icons.Find(engine::Sprite::Named(address)))  // icons of flags, clothes and helmets
+    // The addresses of flags, clothes and helmets are names of icons.
+    if (!icons.Find(engine::Sprite::Named(address)))
       problems.push_back(fmt::format(
           "{}: there is no {} in src/templates or interface/sprites.json", place, address));
   return problems;
@@ -57,7 +58,8 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
   try {
-    // Creates a game without starting it, so that all lists are read in the usual way.
+    // Creates a game but does not start it. This reads all data files in the same way as the real
+    // game.
     Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
     for (const auto& found :

@@ -1,6 +1,6 @@
-// Checks whether the game can use a folder of assets. The program does this when it is started with
-// --assets. So players see at once if their own level, bike or list has a mistake. The tests check
-// the game's own assets.
+// Checks a folder of assets for mistakes. The program does this when it is started with --assets,
+// so that players see at once if their own level, bike or list has a mistake. The tests check the
+// game's own assets.
 #pragma once
 #include <filesystem>
 #include <string>

@@ -1,4 +1,4 @@
-// Adds events of the classic game to the report of a run.
+// Adds what happens in the classic game to the report about a run of the program (see report.h).
 #pragma once
 #include "app/report.h"
 #include "classic/rules/game_type.h"

@@ -28,7 +28,7 @@ namespace app {
 
 namespace {
 
-/// Creates a component on its first request. The component stays when the scene changes.
+/// Returns a component that stays when the scene changes. Creates it when it is first requested.
 template <class T, void (*Template)(engine::SceneObject&)>
 T& MakeLasting(engine::Container& services) {
   auto& world = services.Get<engine::World>();
@@ -90,8 +90,8 @@ Game::Game(const GameSetup& setup)
       game::RemoteConfigActivityStatus::Enabled;
 }
 
-/// Sets the scene that is opened first. A name such as "ClassicSplash/Heist" also contains the mode
-/// to play.
+/// Sets the scene that is opened first. For the classic game, `scene` can also name the mode to
+/// play, such as "ClassicSplash/Heist".
 void Game::BeginIn(const std::string& scene) {
   const size_t slash = std::min(scene.find('/'), scene.size());
   const std::string name = scene.substr(0, slash);

@@ -31,10 +31,10 @@ struct GameSetup {
   std::filesystem::path assets;  // if empty, the folder beside the program
   std::filesystem::path data;    // folder of the saved games; if empty, nothing is saved
   std::optional<int> level;      // starts this level at once; if not set, continues the saved game
-  std::string trial = {};        // starts a level of assets/levels/trials at once
+  std::string trial = {};  // name of a level in assets/levels/trials, which is started at once
   bool hasNetwork = true;
-  std::string scene = {};  // name of the scene that is opened first; if empty, the normal start
-  std::filesystem::path remoteValues = {};  // file that replaces the remote values of the settings
+  std::string scene = {};  // scene that is opened first; if empty, the game starts as usual
+  std::filesystem::path remoteValues = {};  // file with values that replace the remote values
 };
 
 class Game {
@@ -63,7 +63,7 @@ class Game {
   game::GameStates::AskedRace askedRace;
 
   engine::Container services;
-  engine::World world;  // last, because it must be destroyed before the services
+  engine::World world;  // is the last field, because it must be destroyed before the services
 
  private:
   void BeginIn(const std::string& scene);

@@ -18,12 +18,13 @@
 namespace app {
 namespace {
 
-constexpr double FrameLength = 1 / 60.0;  // s
-/// The game catches up on this much time at most, for example after the computer was asleep.
-constexpr double MostBehind = 0.1;  // s
-/// Accepts frames of the screen that come a little early or late. So a screen with 60 frames a
-/// second always gets exactly one game frame.
-constexpr double Jitter = 0.003;  // s
+constexpr double FrameLength = 1 / 60.0;  // length of a frame of the game, s
+/// If the game is late, it catches up by at most this many seconds. It skips the rest, for example
+/// after the computer was asleep.
+constexpr double MostBehind = 0.1;
+/// The game may calculate a frame this many seconds early. Otherwise, on a screen with 60 frames a
+/// second, it would sometimes calculate no frame and then two at once.
+constexpr double Jitter = 0.003;
 
 double ClockSeconds() {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -59,7 +60,8 @@ int GameLoop::FramesDue() {
   _last = now;
   const int frames = std::max(static_cast<int>((_due + Jitter) / FrameLength), 0);
   _due -= frames * FrameLength;
-  // Slowly adjusts the game's clock to a screen with almost 60 frames a second.
+  // Slowly brings the game in step with a screen that shows almost 60 frames a second. After each
+  // frame, this share of the time difference is left.
   constexpr double Kept = 0.98;
   if (frames == 1 && std::abs(_due) < Jitter) _due *= Kept;
   return frames;
@@ -82,7 +84,7 @@ void GameLoop::Frame(bool isDrawn) {
     const engine::PixelArea area = _window.Area();
     graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
   }
-  // Does not draw the world in the first frame, so that the window shows something at once. The
+  // Draws only the interface in the first frame, so that the window shows something at once. The
   // loading screen covers the world anyway.
   const bool isFirst = isDrawn && !_painter && !IsShotDue();
   _world.Frame(isDrawn && !isFirst);

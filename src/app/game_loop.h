@@ -32,15 +32,15 @@ class GameLoop {
            engine::World& world, RunReport& report);
   ~GameLoop();
 
-  /// Draws the scene. Also knows the size of the window.
+  /// Draws the scene. Set it before you call Run().
   engine::Graphics* graphics = nullptr;
   /// Adapts the graphics quality to the speed of the computer. Not set if a command line option
   /// sets the quality.
   game::QualityController* quality = nullptr;
-  /// Plays instead of a player, if set.
+  /// Optional. Plays the game instead of a player.
   Pilot* pilot = nullptr;
 
-  /// Runs until the player closes the game or the requested time is over.
+  /// Runs until the player closes the game, or until the time from the command line is over.
   void Run();
 
  private:
@@ -57,9 +57,9 @@ class GameLoop {
   engine::Input& _input;
   engine::World& _world;
   RunReport& _report;
-  std::unique_ptr<engine::InterfacePainter> _painter;  // created with the first frame that is drawn
-  double _last;                                        // time of the last call of FramesDue, s
-  double _due = 0;  // time that the game still has to catch up, s
+  std::unique_ptr<engine::InterfacePainter> _painter;  // created for the first frame that is drawn
+  double _last;                                        // time when FramesDue was last called, s
+  double _due = 0;                                     // time that the game is behind the clock, s
   size_t _shotsSaved = 0;
   bool _hadFocus = true;
 };

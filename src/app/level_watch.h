@@ -1,4 +1,5 @@
-// Adds the start and the result of each level to the report of a run.
+// Adds the start and the result of each level to the report about a run of the program (see
+// report.h).
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "app/report.h"

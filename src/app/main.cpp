@@ -41,7 +41,8 @@ engine::audio::Output SoundOutput(const Options& options) {
   return options.window == engine::WindowMode::Screen ? Output::SoundCard : Output::None;
 }
 
-/// Warns if the requested level is beyond the last one. The game then shows an earlier level again.
+/// Warns if the level from the command line is beyond the last one. The game then repeats earlier
+/// levels.
 void WarnIfBeyondLastLevel(game::LevelDescriptionService& levels, int asked) {
   if (asked < levels.TotalLevel()) return;
   engine::log::Warning(
@@ -104,7 +105,7 @@ int Run(const Options& options) {
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
-  // Ends a race that is still running, so that its time counts for missions.
+  // Ends a race that is still running. Otherwise its time would not count for missions.
   game.services.Get<game::Race>().Clear();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
@@ -112,13 +113,13 @@ int Run(const Options& options) {
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 
-/// Keeps the program running if its log is closed or a file gets too large for the system. In these
-/// cases only writing fails.
+/// Keeps the program running if its log is closed, or if a file becomes larger than the system
+/// allows. Only the writing then fails.
 void GoOnAfterFailedWrites() {
   signal(SIGPIPE, SIG_IGN);
   signal(SIGXFSZ, SIG_IGN);
-  // Opens the standard files if they are closed. Otherwise the next opened file, perhaps a saved
-  // game, would get the log's number and receive its lines.
+  // Opens standard input, output and error if they are closed. Otherwise the log could be written
+  // into the next file that the game opens, perhaps a saved game.
   int file = 0;
   while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
   if (file >= 0) close(file);

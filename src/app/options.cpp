@@ -57,7 +57,8 @@ engine::Quality ReadQuality(const std::string& text) {
 
 struct Option {
   const char* name;
-  const char* value;  // name of the value in the help text; null for a switch without a value
+  // What the help text shows for the value, such as "N". Null if the option has no value.
+  const char* value;
   const char* meaning;
   void (*read)(Options& options, const std::string& value);
 };
@@ -128,7 +129,7 @@ const Option& Find(const std::string& name) {
 Options ReadOptions(std::span<const std::string> arguments) {
   Options options;
   for (size_t i = 0; i < arguments.size(); ++i) {
-    const size_t equals = arguments[i].find('=');  // allows both --level=3 and --level 3
+    const size_t equals = arguments[i].find('=');  // supports both --level=3 and --level 3
     const bool isJoined = equals != std::string::npos;
     const Option& option = Find(arguments[i].substr(0, equals));
     std::string value = isJoined ? arguments[i].substr(equals + 1) : "";

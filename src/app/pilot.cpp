@@ -25,13 +25,14 @@ using engine::Vector2;
 
 namespace {
 
-constexpr float Step = 0.1f;        // length of a step in planning, s
-constexpr Vector2 Thumb{720, 500};  // screen units; the HUD has no button at this position
-constexpr int TouchTime = 5;        // frames for which a finger stays on a button
-constexpr int SlowGlance = 24;      // frames between two looks at the road
-constexpr int Patience = 35;        // frames between two buttons
+constexpr float Step = 0.1f;  // the pilot plans its path in steps of this length, s
+// Where the finger rests, in screen units. The HUD has no button there.
+constexpr Vector2 Thumb{720, 500};
+constexpr int TouchTime = 5;    // frames for which a finger stays on a button
+constexpr int SlowGlance = 24;  // time between two looks of a slow pilot at the road, frames
+constexpr int Patience = 35;    // time between two presses of buttons, frames
 
-/// True if a button leads to the next race.
+/// True if this button leads to the next race.
 bool LeadsOn(const std::string& button) {
   constexpr std::array Words{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
                              "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
@@ -77,7 +78,7 @@ void Pilot::LetGo() {
   _isDown = false;
 }
 
-// --- whims
+// --- random actions
 
 bool Pilot::Feels(float every) {
   return std::uniform_real_distribution<float>(0, every)(_chance) < engine::Time::FrameLength;
@@ -121,30 +122,30 @@ void Pilot::Ride(engine::SceneObject& bike) {
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
-    constexpr float LongEnough = 2;  // s; obstacles that the bike reaches later do not count
+    constexpr float LongEnough = 2;  // ignores obstacles that the bike reaches later than this, s
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
   if (isClumsy) return Steer(*steer, way);
   if (manner == Manner::Fighter && Strike(bike, road)) return;
-  constexpr float Soon = 2.6f;  // s without danger that the pilot needs to start nitro
+  constexpr float Soon = 2.6f;  // the path is safe if it stays free for this time, s
   const auto nitro = bike.Get<game::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
-  // Closes the throttle when cars block the whole road ahead. At a lower speed the bike meets them
-  // one after the other.
-  constexpr float Little = 0.6f;  // m; too little to steer for
+  // Lifts the finger to slow down when cars block the road ahead and steering would not help.
+  constexpr float Little = 0.6f;  // steering does not help if the best place is this close, m
   if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
     LetGo();
   else
     Steer(*steer, way);
 }
 
-/// Returns the road as a clumsy player sees it. This view is `Late` frames old. It assumes that the
-/// cars have kept their speed.
+/// Returns the road as it was `Late` frames ago, because a clumsy player reacts late. Moves the
+/// obstacles on, as if their speed had not changed since then.
 Pilot::Road Pilot::Remember(Road road) {
-  constexpr float Sees = 1.5f;  // s; the player notices a car this long before the bike reaches it
-  constexpr size_t Late = 24;   // frames between noticing a car and steering
+  // A clumsy player only sees obstacles that the bike reaches within this time, s.
+  constexpr float Sees = 1.5f;
+  constexpr size_t Late = 24;  // time that a clumsy player needs to react, frames
   std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > Sees; });
   _late.push_back(std::move(road));
   if (_late.size() <= Late) return {};
@@ -157,10 +158,11 @@ Pilot::Road Pilot::Remember(Road road) {
   return known;
 }
 
-/// Moves the finger until the bike's target is at `way`. A drag of the same length always moves the
-/// target by the same distance.
+/// Moves the finger until the bike steers to the x `way`. A drag of the same length always moves
+/// the bike by the same distance.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
-  constexpr float Fastest = 60;  // units a frame, as fast as a quick thumb
+  // Highest speed of the finger, units a frame. This is as fast as a quick thumb.
+  constexpr float Fastest = 60;
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
@@ -170,15 +172,17 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   if (manner == Manner::Clumsy)
     Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
   else if (next < 0 || next > engine::Input::ScreenWidth)
-    LetGo();  // lifts the finger and starts again from the middle
+    LetGo();  // the finger then touches the middle of the screen again
   else
     Hold({next, _finger.y});
 }
 
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
-  if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // bikes keep their lane after the start
-  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // how far away a rival can be struck, m
-  // Difference in speed, m/s. A rival with a greater difference is soon out of reach.
+  // Fights are impossible at the start, where all bikes keep their lanes.
+  if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;
+  // How far away a rival can be struck, m: to the side, in front and behind.
+  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;
+  // Greatest difference in speed, m/s. A faster or slower rival is soon out of reach.
   constexpr float TooFast = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
@@ -191,13 +195,13 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
   return 0;
 }
 
-/// Swipes at a rival if there is room. Then waits for the blow to land before steering again.
+/// Swipes at a rival if there is room. Does not steer until the blow has landed.
 bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
-  constexpr int Shortest = 6, Longest = 14;  // frames that a swipe lasts
-  // Frames from the start of a swipe until the blow lands, and until the next swipe.
+  constexpr int Shortest = 6, Longest = 14;  // length of a swipe, frames
+  // Frames after the start of a swipe: when the blow lands, and when the next swipe can start.
   constexpr int Lands = 42, Again = 75;
-  constexpr float Speed = 12;  // how fast the finger moves, units a frame
-  // Free screen units that a swipe needs on both sides.
+  constexpr float Speed = 12;  // speed of the finger, units a frame
+  // Space that a swipe needs on both sides of the finger, screen units.
   constexpr float Margin = 250;
   if (_blow > 0 && ++_blow < Again) {
     if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
@@ -207,7 +211,7 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   const float aside = RivalAside(bike);
   const float at = bike.transform.Position().x;
   const bool isBlocked = std::ranges::any_of(road, [&](const Obstacle& obstacle) {
-    // An obstacle that the bike reaches within this time blocks a blow, s.
+    // Does not strike if an obstacle is less than this time away, s.
     constexpr float Soon = 1;
     const float nearest =
         std::min(std::abs(obstacle.x - at), std::abs(obstacle.x - at - engine::Sign(aside)));
@@ -223,13 +227,13 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   return true;
 }
 
-/// Returns all obstacles ahead that the bike must avoid. Ignores rivals, because their pushes throw
-/// nobody off the bike.
+/// Returns all obstacles ahead. Leaves out rivals, because they cannot throw the player off the
+/// bike by a push.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float Air = 0.7f;            // m: half the bike's width and some distance
-  constexpr float OwnHalfLength = 1.5f;  // m
-  constexpr float Slowest = 5;           // m/s
-  constexpr float FarEnough = 600;       // m
+  constexpr float Air = 0.7f;            // half the bike's width and some distance, m
+  constexpr float OwnHalfLength = 1.5f;  // half the length of the bike, m
+  constexpr float Slowest = 5;      // the pilot plans as if the bike were at least this fast, m/s
+  constexpr float FarEnough = 600;  // ignores cars that are further away, m
   Road road;
   const float at = bike.transform.Position().z;
   const float speed = std::max(bike.Get<game::CarControl>()->speed, Slowest);
@@ -247,7 +251,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
-    if (car->IsRampCar() && isForward) continue;  // bikes can ride over it
+    if (car->IsRampCar() && isForward) continue;  // bikes can ride over the ramp on this car
     const float rear = car->CarBoundMinZ();
     see(car->CarPosition().x, car->HalfWidth(), rear, rear + car->Length(),
         car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
@@ -257,14 +261,16 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
 
 Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
-  constexpr float Width = 0.25f;    // m between two neighbouring places across the road
-  constexpr int Reach = 4;          // places to the side that the bike can move in one step
-  constexpr int Reaction = 3;       // steps until the bike follows the thumb
-  constexpr float Effort = 0.005f;  // cost of moving one place to the side, in steps
+  constexpr float Width = 0.25f;  // distance between two neighbouring places across the road, m
+  constexpr int Reach = 4;  // number of places by which the bike can move to the side in one step
+  constexpr int Reaction = 3;  // number of steps until the bike follows the finger
+  // Each step without an obstacle makes a path better by 1. Each place by which the bike moves to
+  // the side makes it worse by this much, so that the bike does not swerve for nothing.
+  constexpr float Effort = 0.005f;
   const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
   const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
 
-  // For each step and each place across the road: 1 if it is free, else 0.
+  // For each step and each place across the road: 1 if the place is free, otherwise 0.
   const auto count = static_cast<size_t>(places);
   std::vector<float> isFree(Steps * count, 1);
   for (const Obstacle& obstacle : road) {
@@ -282,11 +288,11 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
     }
   }
 
-  // Counts for each place how many steps stay free from there on. Starts with the last step. Works
-  // on whole rows, because this is fast. Places beyond the borders are never chosen.
-  constexpr float Never = -2;
+  // Calculates for how many steps the bike can ride on from each place. Begins with the last step
+  // and works on whole rows, because this is fast.
+  constexpr float Never = -2;  // value of places beyond the borders, so that the bike avoids them
   std::vector<float> later(count + 2 * Reach, Never), best(count);
-  std::vector<std::vector<float>> worths(Reaction + 1);  // rows of `later` for the first steps
+  std::vector<std::vector<float>> worths(Reaction + 1);  // copies of `later` for the first steps
   std::fill_n(later.begin() + Reach, count, 0.f);
   for (size_t step = Steps; step-- > 0;) {
     if (step < Reaction) worths[step + 1] = later;
@@ -302,7 +308,8 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
   int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
   const float lasts = later[static_cast<size_t>(Reach + place)] * Step;
-  // Follows the best places for the first steps. Rides straight on unless another place is better.
+  // Finds the place where the bike should be after `Reaction` steps. In each step, the bike only
+  // moves to the side if that makes the path better.
   for (size_t step = 0; step < Reaction; ++step) {
     const float* to = worths[step + 1].data() + Reach + place;
     int way = 0;
@@ -336,7 +343,7 @@ void Pilot::UseWindows() {
     const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
     const bool isHud =
         thing.path.starts_with("GameHud") || thing.path.find("RunHud") != std::string::npos;
-    // Never presses the share button, because it saves an image on the user's computer.
+    // Never presses the share button, because it writes a file to the user's computer.
     const bool isSharing = thing.path.ends_with("/Share");
     return !thing.isInteractable || isHud || isSharing || !(isButton || IsWild());
   });
@@ -356,8 +363,8 @@ void Pilot::UseWindows() {
   Touch(things[choice].at);
 }
 
-/// Chooses something to buy every second time, if possible. Otherwise chooses any button that does
-/// not leave the shops.
+/// Chooses something to buy half of the time. Otherwise chooses any button that does not leave the
+/// shops.
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
   constexpr int Enough = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};

@@ -45,19 +45,19 @@ class Pilot {
 
   explicit Pilot(engine::Container& services);
 
-  /// Moves the finger. Call it once a frame, before the input's NextFrame.
+  /// Moves the finger. Call it once a frame, before Input::NextFrame.
   void Act();
   /// Returns how often the pilot has swiped at a rival.
   int Swipes() const { return _swipes; }
-  /// Returns the text on the button that was pressed last.
+  /// Returns the texts on the button that was pressed last.
   const std::vector<std::string>& LastWords() const { return _words; }
 
  private:
   /// An obstacle on the road that the pilot must avoid.
   struct Obstacle {
-    float x;          // m
+    float x;          // position across the road, m
     float halfWidth;  // m; includes half the bike's width and some distance
-    float from, to;   // s from now; the bike is beside the obstacle between these times
+    float from, to;   // start and end of the time when the bike is beside the obstacle, s from now
   };
   using Road = std::vector<Obstacle>;
 
@@ -66,30 +66,30 @@ class Pilot {
   void UseWindows();
   bool IsWild() const { return manner == Manner::Wild; }
   bool TriesAllButtons() const { return IsWild() || manner == Manner::Curious; }
-  /// Returns true at random, on average once in `every` seconds.
+  /// Returns true from time to time, on average once in `every` seconds.
   bool Feels(float every);
   void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
-  /// Returns the part of the road that a clumsy player has noticed by now.
+  /// Returns what a clumsy player knows about the road. Such a player notices cars late.
   Road Remember(Road road);
   struct Way {
-    float x;      // best x to steer to, m
-    float lasts;  // s until a crash can no longer be avoided, at most 3
+    float x;      // best position to steer to, m
+    float lasts;  // time until a crash can no longer be avoided, s; at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
-  /// Chooses a button for a Buyer. Returns none when the Buyer should leave the shops.
+  /// Chooses a button in the lobby or the garage for a Buyer. Returns nothing when the Buyer should
+  /// leave.
   std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
   /// Presses a button. UseWindows releases it a moment later.
   void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
   void LetGo();
   void Steer(const game::CarSteer& steer, float way);
-  /// Swipes at a rival. Returns true while a swipe or its blow still lasts.
+  /// Swipes at a rival. Returns true until the blow has landed.
   bool Strike(const engine::SceneObject& bike, const Road& road);
-  /// Returns how far a rival within reach is to the right, m. Returns 0 if no rival is within
-  /// reach.
+  /// Returns how far to the right a rival within reach is, m. Returns 0 if there is none.
   float RivalAside(const engine::SceneObject& bike) const;
 
   game::Race& _race;
@@ -99,24 +99,25 @@ class Pilot {
   engine::World& _world;
   engine::Input& _input;
 
-  // Separate random numbers, so that the pilot does not change those of the game.
+  // The pilot's own random numbers. The race stays the same whether the pilot plays or not.
   std::mt19937 _chance;
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  std::deque<bool> _taps;  // finger of a double tap in the next frames; true is down
-  int _rest = 0;           // frames until the pilot presses a button again
-  int _release = 0;        // value of `_rest` at which the finger goes up
-  int _blind = 0;          // frames for which the pilot still ignores the road
-  int _visits = 0;         // buttons that a Buyer has pressed since the last race
+  // The rest of a double tap: for each frame, true if the finger touches the screen.
+  std::deque<bool> _taps;
+  int _rest = 0;     // frames until the pilot presses a button again
+  int _release = 0;  // value of `_rest` at which the finger goes up
+  int _blind = 0;    // number of frames for which the wild pilot still ignores the road
+  int _visits = 0;   // for a Buyer: number of buttons pressed since the last race
   std::vector<std::string> _words;
-  Road _seen;  // the road when the pilot last checked it
-  // Views of the road that a clumsy player has not noticed yet, one for each frame.
+  Road _seen;  // the road when the pilot last looked at it
+  // The road in each of the last frames. A clumsy pilot reacts only to the oldest one.
   std::deque<Road> _late;
-  int _sinceLook = 0;  // frames since the pilot last checked the road
+  int _sinceLook = 0;  // frames since the pilot last looked at the road
 
   int _blow = 0;       // frames since the start of a swipe
   int _blowEnd = 0;    // frame in which the swipe ends
-  float _blowWay = 0;  // how far the finger moves, units a frame
+  float _blowWay = 0;  // speed of the finger during a swipe, units a frame
   int _swipes = 0;
 };
 

@@ -39,7 +39,8 @@ void RaceWatch::Meet(engine::SceneObject& player) {
 void RaceWatch::OnUpdate() {
   if (!_race->player) return;
   if (_race->player != _player) Meet(*_race->player);
-  // Only adds to the distance. A revive puts the player back, but the distance was still ridden.
+  // After a revive, the odometer shows less than before. The distance that was already ridden still
+  // counts.
   _report->distance += std::max(0.f, _odometer->Distance - _passed);
   _passed = _odometer->Distance;
   _report->topSpeed = std::max<double>(_report->topSpeed, _control->speed);

@@ -1,4 +1,4 @@
-// Adds events of the player's races to the report of a run.
+// Adds what happens to the player in races to the report about a run of the program (see report.h).
 #pragma once
 #include "app/report.h"
 #include "engine/scene/scene.h"
@@ -24,7 +24,7 @@ class RaceWatch : public engine::Component {
  private:
   void Meet(engine::SceneObject& player);
   using Bike = game::RaceState::Object;
-  /// Counts an event each time it happens to the player.
+  /// Adds 1 to `count` each time the event happens to the player.
   template <class... Others>
   void Count(engine::Event<Bike, Others...>& happened, int& count);
   void Ended();
@@ -36,7 +36,7 @@ class RaceWatch : public engine::Component {
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<game::CarControl> _control;
   engine::Ref<game::Odometr> _odometer;
-  float _passed = 0;  // odometer of this bike in the last frame, m
+  float _passed = 0;  // distance that the bike had ridden until the last frame, m
 };
 
 }  // namespace app

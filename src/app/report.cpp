@@ -12,7 +12,7 @@
 namespace app {
 namespace {
 
-constexpr double WriteEvery = 1;  // s
+constexpr double WriteEvery = 1;  // time between two updates of the report's file, s
 
 double Seconds(clockid_t clock) {
   timespec now;
@@ -27,7 +27,7 @@ double Thousandths(double value) {
 
 RunReport::RunReport(std::filesystem::path file)
     : _file(std::move(file)), _start(Seconds(CLOCK_MONOTONIC)), _written(_start) {
-  Write();  // if the file can't be written, fails now instead of after the race
+  Write();  // finds out at once whether the file can be written, not only after the race
 }
 
 RunReport::~RunReport() {

@@ -1,5 +1,5 @@
-// Saves the path that the player rode in each won race, in the same format as the game's own paths.
-// From the next race on, rivals follow this path.
+// Saves the path that the player rides in each won race. From the next race on, rivals follow this
+// path. The format is the same as that of the game's own paths.
 #pragma once
 #include <filesystem>
 

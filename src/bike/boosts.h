@@ -1,5 +1,4 @@
-// Temporary effects on one bike, in addition to its own values and its upgrades. The default values
-// change nothing.
+// What boosters and damage change on one bike during a race. The default values change nothing.
 #pragma once
 #include <functional>
 #include <limits>
@@ -15,7 +14,8 @@ struct Boosts {
   float sound = 1;   // factor of the pitch of the engine's sound
   float mostDamage = std::numeric_limits<float>::max();  // most damage that one crash can do
 
-  /// True if a blow hurts the bike. Gets the speed of the blow, m/s. If not set, every blow hurts.
+  /// Decides whether a blow hurts the bike, from the speed of the blow in m/s. If not set, every
+  /// blow hurts.
   std::function<bool(float)> counts;
   bool Counts(float blow) const { return !counts || counts(blow); }
 };

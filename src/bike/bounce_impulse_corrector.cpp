@@ -38,7 +38,7 @@ void BounceImpulseCorrector::OnPhysicsStep() {
 
 /// Stops the bike from rising through a ceiling.
 void BounceImpulseCorrector::StayUnderCeiling() {
-  constexpr float Soon = 0.1f;  // how far ahead in time the ceiling is searched, s
+  constexpr float Soon = 0.1f;  // looks for ceilings that the bike reaches in this many seconds
   float& up = body->velocity.y;
   if (up <= 0) return;
   const auto ceiling = _physics->Raycast(body->Position(), engine::Up, headroom + up * Soon,

@@ -15,10 +15,11 @@ class BounceImpulseCorrector : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
-  engine::Ref<MotoDeath> death;  // the bike is not limited while it has no rider
-  float bounceLimit = 9;         // m/s; the vertical speed may grow by this much in a frame
+  // Switches the limits off while the rider is off the bike after a crash.
+  engine::Ref<MotoDeath> death;
+  float bounceLimit = 9;    // most that the vertical speed may grow in one frame, m/s
   float afterTouch = 0.6f;  // seconds for which `touchLimit` applies after touching a car or bike
-  float touchLimit = 2;     // m/s; the upward speed may grow by this much in that time
+  float touchLimit = 2;     // most that the upward speed may grow during `afterTouch`, m/s
   float headroom = 1.8f;    // metres from the wheels to just above the rider's helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
@@ -36,18 +37,19 @@ class BounceImpulseCorrector : public engine::Component {
   void StayUnderCeiling();
 
   engine::Physics* _physics = nullptr;
-  float _previous = 0;  // m/s; upward speed in the last frame
-  double _aloneUntil = -1;
-  double _touchedUntil = -1;
-  float _before = 0;  // m/s; upward speed in the last step without a touch
+  float _previous = 0;        // upward speed in the last frame, m/s
+  double _aloneUntil = -1;    // game time until which sudden jumps are allowed, s
+  double _touchedUntil = -1;  // game time until which `touchLimit` applies, s
+  float _before = 0;          // upward speed just before the bike touched a car or bike, m/s
 };
 
-/// Allows unlimited jumps off a traffic car while the car is a ramp. Part of every traffic car.
+/// Lets a bike jump as high as it can after it has touched a traffic car that is a ramp. Part of
+/// every traffic car.
 class BounceImpulseCorrectorController : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
-  float duration = 2;  // seconds after the last touch
+  float duration = 2;  // the bike may jump freely for this time after it touches the ramp, s
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 };

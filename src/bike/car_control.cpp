@@ -19,7 +19,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Returns the angles in the range -180 to 180.
+/// Converts angles to the range from -180 to 180 degrees.
 Vector3 SignedAngles(Vector3 euler) {
   return {engine::DeltaAngle(0, euler.x), engine::DeltaAngle(0, euler.y),
           engine::DeltaAngle(0, euler.z)};
@@ -78,7 +78,7 @@ void CarControl::ReadThrottle() {
   }
   const bool isHeld = !_isRollingOut && mind->Throttle() > 0;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
-  if (isHeld && Time::Scale() == 0) return;  // nothing changes while the game is paused
+  if (isHeld && Time::Scale() == 0) return;  // ignores new touches while the game is paused
   accelerate = isHeld;
 }
 
@@ -111,7 +111,7 @@ void CarControl::Tumble() {
 
 void CarControl::ThrottleControl() {
   if (!_game->ControllAllowed) {
-    // `Standing`: drag, 1/s; `Change`: how fast the drag changes, 1/s.
+    // While the bike may not ride, its drag slowly changes to `Standing`. Both values are in 1/s.
     constexpr float Standing = 1, Change = 0.1f;
     body->drag = Lerp(body->drag, Standing, Time::PhysicsStep * Change);
     engine_power_current = 0;
@@ -144,11 +144,11 @@ void CarControl::ThrottleControl() {
     engine_power_current *= settings.revsLeftInFlight;
 }
 
-/// Pushes the bike forward. The force depends on:
-/// - `Bike` in Balance/Riding
-/// - the row of `Upgrades` in the same file for the bike's points (Items/Car)
-/// - bought upgrades, `UpgradeStep` in Balance/Balance
-/// - the AI, which keeps a rival near the player
+/// Pushes the bike forward. The force is a product of:
+/// - the values under `Bike` in Balance/Riding.json
+/// - the bike's own strength: its points select a row of `Upgrades` in the same file
+/// - the upgrades that the player bought
+/// - a factor of the AI, which keeps a rival near the player
 void CarControl::Drive() {
   const Boosts& boosts = upgrades->boosts;
   const float force =
@@ -162,8 +162,8 @@ void CarControl::Drive() {
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
                              settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
-  // StepsASecond times PhysicsStep is 1. Keep both factors: without them, rounding would change the
-  // races.
+  // The factors StepsASecond and PhysicsStep cancel out. Without them, the result is rounded
+  // differently, and races would change.
   constexpr float StepsASecond = 50;
   // In the air, pushes horizontally. Otherwise a bike with a raised nose would climb into the sky.
   Vector3 ahead = transform.Forward();
@@ -190,7 +190,8 @@ float CarControl::AutoThrottle() {
 }
 
 void CarControl::AutoBrake() {
-  constexpr float SpeedBelowTraffic = -5;  // m/s
+  // A bike that is more than 5 m/s slower than the traffic does not brake for cars.
+  constexpr float SpeedBelowTraffic = -5;
   const float wanted = steer->safe_distance * mind->SafeDistanceFactor();
   const float x = body->Position().x;
   // The player's bike brakes for the next car ahead. Rivals steer around that car instead.
@@ -278,7 +279,8 @@ void CarControl::FlyStabilization() {
 }
 
 void CarControl::VehicleRotationControl() {
-  const float yaw = delta_angles_local.y;  // angle in the last step
+  // How far the bike is turned away from the direction of the road, degrees.
+  const float yaw = delta_angles_local.y;
   const float roll = engine::DeltaAngle(_leanTarget, transform.LocalEuler().z);
   const float yawTorque = std::min(std::max(0.f, std::abs(yaw) - settings.stabilizeYFromAngle) *
                                        settings.stabilizationTorque * engine_power_current,

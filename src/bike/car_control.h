@@ -30,34 +30,34 @@ class CarControl : public engine::Component, public engine::TouchListener {
   engine::Ref<CarSteer> steer;
   engine::Ref<Nitro> nitro;
   engine::Ref<Mind> mind;
-  /// In the order rear left, rear right, front left, front right.
+  /// Rear left, rear right, front left, front right.
   std::array<engine::Ref<engine::WheelCollider>, 4> wheels;
 
   // --- set by the factory, before the bike starts
   void SetMaxSpeed(float maxSpeed);
-  /// True if the bike follows the player's finger or a recorded path. False if it chooses its lane
-  /// by the lane rules.
+  /// True for the player's bike, which the finger steers. All other bikes steer themselves.
   bool manualHandling = false;
 
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
-  // --- state of the bike; only CarControl or the named class may write it
+  // --- state of the bike; written by CarControl or by the class named at the member
   bool accelerate = false;  // true if the throttle is open
   float brake = 0;          // 0 or 1
-  float nitro_boost = 1;    // factor of the engine's force; above 1.02 there is no speed limit
-  float health = 1;  // 0 to 1; low health reduces the engine's power. Written by classic::CarDamage
-  float speed = 0;   // m/s
+  float nitro_boost = 1;    // factor of the engine's force; above 1.02 the speed limit is ignored
+  float health = 1;         // 0 to 1; low health weakens the engine. Written by classic::CarDamage
+  float speed = 0;          // m/s
   float speed_smooth = 0;
-  float acceleration = 0;  // m/s2 along the road
+  float acceleration = 0;  // change of speed, m/s2
   engine::Vector3 speed_local{0, 0, 0};
-  engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
-  /// The present top speed and the usual one, m/s. Skier raises the present one while the player
-  /// weaves.
-  float MaxSpeed = 90, DefaultMaxSpeed = 90;
+  // How far the bike is turned away from the direction of the road around each axis, -180 to 180
+  // degrees.
+  engine::Vector3 delta_angles_local{0, 0, 0};
+  float MaxSpeed = 90;         // present speed limit, m/s; Skier raises it while the player weaves
+  float DefaultMaxSpeed = 90;  // usual speed limit of this bike, m/s
 
   float engine_power_current = 0;
-  float lastGrounded = 0;  // game time when the wheels last touched the ground
+  float lastGrounded = 0;  // game time when the wheels last touched the ground, s
   bool wheelGrounded = true;
   bool trailerAttached = false;  // written by CarTrailer
 
@@ -75,19 +75,20 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool IsRollingOut() const { return _isRollingOut; }
   /// Sets the physics layer, which decides what the bike can touch. See road/layers.h.
   void SetLayer(int layer);
-  /// Die takes control away after a crash. Revive gives it back.
+  /// Die takes control of the bike away after a crash. Revive gives control back.
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
-  /// Pace returns the speed along the road, m/s. SetPace keeps a rival near the player, even if the
-  /// rival's engine is too weak.
+  /// Pace returns the speed along the road, m/s. SetPace changes that speed at once, which keeps a
+  /// rival near the player even if the rival's engine is too weak.
   float Pace() const { return body->velocity.z; }
   void SetPace(float speed) { body->velocity.z = speed; }
-  /// Moves the bike toward `place` (z) at `speed` m/s, in addition to its own speed.
+  /// Moves the bike along the road toward z = `place`, at `speed` m/s in addition to its own speed.
   void PullForward(float place, float speed);
-  /// Limits the upward speed, m/s.
+  /// Cuts the upward speed to at most `mostUpward` m/s.
   void StayLow(float mostUpward);
-  /// Marks the bike as being in a speed zone. There it looks and sounds as with nitro.
+  /// Tells the bike that it is in a speed zone. There, the bike looks and sounds as if nitro
+  /// burned.
   void EnterSpeedZone(float seconds);
   engine::Event<> SpeedZoneEntered;
   bool IsInSpeedZone() const { return engine::Time::Now() < _speedZoneEnds; }
@@ -95,7 +96,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   void OnCollisionStay(const engine::Collision& collision) override;
 
-  static constexpr float HalfLength = 2;  // m
+  static constexpr float HalfLength = 2;  // half the length of a bike, m
 
  protected:
   void OnStart() override;
@@ -118,7 +119,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void VehicleRotationControl();
   void VehicleWobblingReduction();
 
-  // Control the speed while the throttle is closed.
+  // Used while the throttle is closed.
   float AutoThrottle();
   void AutoBrake();
 
@@ -133,13 +134,13 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool _isDead = false;
   bool _isRollingOut = false;
   bool _isFirstPersonCamera = false;
-  float _releasedAt = -1;  // game time when the throttle was closed
+  float _releasedAt = -1;  // game time when the throttle was last closed, s
   double _speedZoneEnds = 0;
   float _lastCollisionToOpponentTime = -10;
   float _engineBrakeDrag = 0.1f;
   float _brakeDivePower = 0;
   float _rotationDamping = 0;
-  float _leanTarget = 0;  // degrees
+  float _leanTarget = 0;  // angle to which the bike leans, degrees
   float _lastSpeed = 0;
   std::array<float, 4> _defaultStiffness{};
   engine::Routine _boost;

@@ -13,9 +13,10 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-// Cars with a greater difference in height are on another road, m.
+// Greatest difference in height at which a car counts as being on the same road, m.
 constexpr float HeightRange = 2.5f;
-constexpr float ReferenceMass = 1250;  // kg
+// Usual mass of a bike; heavier bikes change lanes more slowly, kg.
+constexpr float ReferenceMass = 1250;
 }  // namespace
 
 void CarSteer::Constructor(GameService& game, legacy::FirebaseParameters& parameters,
@@ -50,7 +51,7 @@ void CarSteer::ReleaseLine() {
 
 void CarSteer::OnUpdate() {
   if (!_game->StabilizationAllowed) return LookAhead();
-  CalculateSafety();  // uses the distances of the last frame
+  CalculateSafety();  // uses the distances to cars that Radar measured in the last frame
   Radar();
   LaneSelector();
   AutoSteer();
@@ -105,13 +106,13 @@ float CarSteer::DistanceToCarAhead() const {
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
-    if (isInTheWay && car.rear > own.z)  // counts until the bike touches the car
-      nearest = std::min(nearest, car.rear - own.z);
+    // A car counts until the bike has reached its rear end.
+    if (isInTheWay && car.rear > own.z) nearest = std::min(nearest, car.rear - own.z);
   }
   return nearest;
 }
 
-/// The lanes in which cars are too close.
+/// Tells for each lane whether cars are too close.
 struct CarSteer::Dangers {
   struct Lane {
     bool isNear, isMedium;
@@ -165,8 +166,8 @@ void CarSteer::LaneSelector() {
   lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
 }
 
-/// Chooses between two lanes: the right one while the throttle is closed, the left one while it is
-/// open. If several rules apply, the last rule counts.
+/// Chooses a lane on roads with two lanes: right while the throttle is closed, left while it is
+/// open. If several rules apply, the last one wins.
 float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   constexpr float Own = 2, Opposite = -2;
   const bool isHeld = control->accelerate;
@@ -235,7 +236,7 @@ void CarSteer::AutoSteer() {
   RawCalculatedPosition = {x, own.y, look};
   if (!_isKeepLine) {
     x += SteerOffset() + GiveWay;
-    // A rider who was hit sways and does not avoid cars.
+    // A rider who was hit sways and pays no attention to cars.
     if (!IsWeaving()) x = control->mind->AvoidCars(x);
     x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
       return sum + std::sin(now * wave.y) * wave.x;

@@ -15,17 +15,18 @@ namespace game {
 
 class Nitro;
 
-/// The rule by which a bike chooses its lane. In short: left to overtake with the throttle open,
-/// otherwise right. With --debug the rule is shown above the bike.
+/// The rules by which a bike chooses its lane. In short: it overtakes on the left while the
+/// throttle is open, and keeps right otherwise. With --debug, the rule in use is shown above the
+/// bike.
 NAMED_ENUM(LaneRule,  //
            Rolls = 0,
-           Yields = 3,      // throttle closed, car ahead on the right, left lane free: go right
+           Yields = 3,      // throttle closed, car ahead on the right: go right, behind that car
            Returns = 10,    // throttle closed, oncoming car: go right
            Overtakes = 11,  // throttle open, no car near: go left
-           Passes = 21,     // throttle open, car ahead in its own lane: go left
+           Passes = 21,     // throttle open, car ahead on the right: go left
            Squeezes = 51,   // throttle open, cars in both lanes, the oncoming one nearer: go left
            Stays = 61,      // throttle open, already left, no oncoming car for long: stay left
-           Dares = 81);     // throttle open, oncoming car near: go left quickly all the same
+           Dares = 81);     // throttle open, oncoming car near: go left quickly anyway
 
 class CarSteer : public engine::Component {
  public:
@@ -42,12 +43,13 @@ class CarSteer : public engine::Component {
   // --- set by the factory
   int lineCount = 2;  // number of lanes of the level
 
-  /// x where the player's finger or a recorded path wants the bike. Written by SteerTargetSetter.
+  /// X to which the player's finger or a recorded path steers the bike. Written by
+  /// SteerTargetSetter.
   float TriggerPosition = 0;
-  /// How far the bike moves to the side to make room for another rival, m. Written by RivalSpacing.
+  /// Metres by which a rival moves aside to make room for another rival. Written by RivalSpacing.
   float GiveWay = 0;
 
-  // --- effects of fights; each component sets its own value, and 0 ends its effect
+  // --- what fights do to the bike; each component sets its own value, and 0 ends its effect
   void PullAside(engine::Component& who, float metres);
   /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);
@@ -63,7 +65,8 @@ class CarSteer : public engine::Component {
 
   /// Makes the bike swerve after another bike has hit it.
   void DestabilizeFromDamage(engine::Vector3 point, float impulse);
-  float Swerve() const { return _destabilizingOffset; }  // m
+  // Metres to the side that the bike still swerves after a hit.
+  float Swerve() const { return _destabilizingOffset; }
 
   // --- what the bike sees and plans; read by CarControl and by rivals
   bool safe = true;
@@ -78,7 +81,8 @@ class CarSteer : public engine::Component {
   /// True if the bike has moved to the player's lane. Only used on wide roads.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
-  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights push the bike aside
+  // Where the bike would ride if no fight pushed it aside.
+  engine::Vector3 RawCalculatedPosition{0, 0, 0};
 
   engine::Vector3 SteerTarget() const { return _steerTarget; }
   engine::Vector3 MotoSteerTarget() const { return _motoSteerTarget; }
@@ -115,16 +119,19 @@ class CarSteer : public engine::Component {
   legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
 
-  float _maneuverability = 1;  // light bikes change lanes sooner
+  // Factor of how quickly the bike changes lanes; light bikes are quicker.
+  float _maneuverability = 1;
   bool _isKeepLine = false;
-  float _keptPosition = 0;  // x that the bike keeps, m
+  float _keptPosition = 0;  // x that the bike keeps during the start, m
   float _offsetSelected = 0;
   bool _isOffsetSet = false;
   float _dist2Lane2 = 0, _dist2Lane3 = 0;
   int _currentLane = 0, _playerLane = 0;
 
-  Causes<float> _aside;              // m
-  Causes<engine::Vector2> _weaving;  // amplitude, m, and frequency, rad/s
+  // How far each component moves the bike to the side, m.
+  Causes<float> _aside;
+  // How each component swings the bike from side to side: amplitude in m, frequency in rad/s.
+  Causes<engine::Vector2> _weaving;
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};

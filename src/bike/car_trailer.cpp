@@ -29,7 +29,8 @@ void CarTrailer::SetSafePosition() {
 }
 
 void CarTrailer::OnLateUpdate() {
-  // Metres. A trailer farther behind than this was left when the bike was moved elsewhere.
+  // If the trailer is more than this many metres away, the bike was moved, for example to the start
+  // of the road. The trailer then follows at once.
   constexpr float TornOff = 8;
   if (!_towing) return object.Destroy();
   const Vector3 axle = transform.Position();

@@ -1,6 +1,6 @@
-// Collects values that several components set on one bike, and combines them. For example, nitro
-// and a ramp can push the bike at the same time. Each component sets and removes only its own
-// value.
+// Collects the values that several components set for one thing on a bike, and combines them. For
+// example, nitro and a ramp can push the bike at the same time. Each component sets and removes
+// only its own value.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -32,7 +32,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
   if (!_game->ControllAllowed) return;
-  // Checks IsHeld instead of an event, because the key may be released during a pause.
+  // Checks IsHeld instead of an event, because the key may be released while the game is paused.
   if (const bool isHeld = _input->IsHeld(Key::Brake); std::exchange(_isBraking, isHeld) != isHeld)
     control->mind->SetBrakes(isHeld);
   if (const bool isHeld = _input->IsHeld(Key::Boost); std::exchange(_isPushing, isHeld) != isHeld)
@@ -51,9 +51,10 @@ void DebugKeys::SwitchTime(float scale) {
 }
 
 void DebugKeys::JumpAhead() {
-  constexpr float Distance = 900, Height = 2;  // m
+  constexpr float Distance = 900, Height = 2;  // metres ahead of the bike, and above the road
   engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
-  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;  // the road ends earlier
+  // Does nothing if the road ends before that place.
+  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;
   place.y = _road->ClosestPointOnRoad(place).y + Height;
   control->body->SetPosition(place);
   odometer->Distance += Distance;

@@ -40,7 +40,7 @@ class DebugKeys : public engine::Component {
   engine::Task<> HangTrailer();
   /// Crashes all rivals. They revive by themselves.
   void ThrowRivalsOff();
-  /// Lets the player drive the next car ahead with the bike's keys. The same key ends it.
+  /// Lets the player drive the next car ahead with the keys of the bike. The same key ends this.
   void DriveCarAhead();
   /// Switches between fast, slow and normal traffic.
   void ChangeTrafficSpeed();
@@ -52,7 +52,8 @@ class DebugKeys : public engine::Component {
   Race* _race = nullptr;
   LevelRoadService* _road = nullptr;
   TrafficToggle _toggle;
-  bool _isBraking = false, _isPushing = false;  // true while the key is held
+  bool _isBraking = false;  // true while the brake key is held
+  bool _isPushing = false;  // true while the key that pushes the bike is held
 };
 
 }  // namespace game

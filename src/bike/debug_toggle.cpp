@@ -7,7 +7,7 @@
 namespace game {
 
 void DebugToggle::OnPhysicsStep() {
-  constexpr int Steps = 5;  // physics steps between two samples, 0.1 s
+  constexpr int Steps = 5;  // takes a sample every 5 physics steps, which is every 0.1 s
   if (++_sinceSample < Steps) return;
   _sinceSample = 0;
   _speeds.Add(control->speed, control->accelerate);

@@ -15,9 +15,9 @@ class DebugToggle : public engine::Component {
 
   // --- set by the template
   engine::Ref<CarControl> control;
-  Label rule;    // the lane rule and how quickly the bike follows it
+  Label rule;    // the rule that chose the lane, and how fast the bike moves there
   Label speeds;  // average speed of the last 5 s, and the highest speed that was held for 5 s
-  Label wheels;  // how far each spring is extended, m
+  Label wheels;  // length of each wheel's spring, m
   Label safeRight, safeLeft;  // marks on the road: the safe distance in each lane
 
  protected:
@@ -27,7 +27,7 @@ class DebugToggle : public engine::Component {
  private:
   MaxSpeed _speeds{50};
   int _sinceSample = 0;  // physics steps since the last sample
-  float _fastest = 0;    // m/s
+  float _fastest = 0;    // highest speed that the bike has held for some seconds, m/s
 };
 
 }  // namespace game

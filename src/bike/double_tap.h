@@ -9,7 +9,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // longest time between two taps, s of real time
+  float delayBetweenTap = 0.3f;  // seconds of real time within which the second tap must follow
 
   engine::Event<> Happend;
 
@@ -23,7 +23,7 @@ class DoubleTap : public engine::Component {
  private:
   Finger* _finger = nullptr;
   bool _isActive = false;
-  double _lastTap = -1;  // real time of the last tap
+  double _lastTap = -1;  // real time of the last tap, s
 };
 
 }  // namespace game

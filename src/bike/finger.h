@@ -18,8 +18,8 @@ class Finger {
   bool IsHeld() const;
   bool WasPressed() const;  // true only in the frame in which the finger touches the screen
   bool WasReleased() const;
-  /// Returns how far the finger moved since the last frame, as a share of the screen's width. A
-  /// positive value moves the bike right, even if the game is mirrored.
+  /// Returns how far the finger moved sideways since the last frame, as a share of the screen's
+  /// width. A positive value steers the bike to the right, even if the game is mirrored.
   float Drag() const;
 
  private:

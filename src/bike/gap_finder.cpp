@@ -10,10 +10,13 @@ using engine::MoveTowards;
 using engine::Vector3;
 
 float GapFinder::Find(float wanted, float last, const std::function<float(float x)>& price) const {
-  constexpr float Foresight = 1.4f;    // s; a place that stays free for this long is good enough
-  constexpr float PlaceWidth = 0.25f;  // m from one tested place to the next
-  constexpr float Effort = 0.03f;      // seconds of free road that each metre to the side must gain
-  constexpr float FromBorder = 1.15f;  // metres beyond the middle of the outer lanes
+  // A place that stays free of cars for this many seconds is good enough.
+  constexpr float Foresight = 1.4f;
+  constexpr float PlaceWidth = 0.25f;  // distance between two places that are tried, m
+  // Each metre to the side makes a place worse by this many seconds of free road.
+  constexpr float Effort = 0.03f;
+  // The rider may go this many metres beyond the middle of the outermost lanes.
+  constexpr float FromBorder = 1.15f;
   if (FreeTime(wanted) >= Foresight) return wanted;
   float best = wanted, most = -1;
   for (float x = CarSteer::LaneCentre(_bike.steer->lineCount - 1) - FromBorder;
@@ -28,11 +31,12 @@ float GapFinder::Find(float wanted, float last, const std::function<float(float 
 }
 
 float GapFinder::FreeTime(float x) const {
-  constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some room to spare
-  constexpr float Reaction = 0.1f;                      // seconds until the bike reacts
-  constexpr float Long = 10;                            // longest time that is predicted, s
+  // Size of the bike with some room to spare, m.
+  constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;
+  constexpr float Reaction = 0.1f;  // seconds until the bike reacts
+  constexpr float Long = 10;        // longest time for which cars are predicted, s
   const Vector3 own = _bike.transform.Position();
-  const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // m/s
+  const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // speed of the bike to the side, m/s
   const auto at = [&](float time) {
     return MoveTowards(own.x, x, sideways * std::max(0.f, time - Reaction));
   };

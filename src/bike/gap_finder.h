@@ -13,8 +13,9 @@ class GapFinder {
  public:
   GapFinder(const CarControl& bike, const IRoadTraffic& traffic) : _bike(bike), _traffic(traffic) {}
 
-  /// Returns `wanted` if the road is free at that x, otherwise the best x. `last` is the previous
-  /// result, and places far from it count less. `price` can make a place worse, in s of free road.
+  /// Returns `wanted` if the road is free there, otherwise the best x. Prefers places close to
+  /// `last`, the previous result. `price` returns a penalty for a place. It is subtracted from the
+  /// seconds until the next car.
   float Find(float wanted, float last, const std::function<float(float x)>& price = nullptr) const;
   /// Returns the seconds until the rider hits a car on the way to `x` or at `x`.
   float FreeTime(float x) const;

@@ -76,17 +76,17 @@ float DamageReciver::DamageFrom(const engine::Collision& collision, float speed)
   return SlipsPast(collision) ? 0 : damage * trafficDamageMultiplier;
 }
 
-/// Returns the most damage that a blow from another bike can do. If the bike has a lower limit for
-/// all crashes, that limit counts.
+/// Returns the most damage that a blow from another bike can do. Uses the general limit for such
+/// blows, unless a limit is set for this bike.
 float DamageReciver::MostFromBike() const {
   const float most = health->upgrades->boosts.mostDamage;
   return most < Boosts().mostDamage ? most : _parameters->OpponentDamageMax;
 }
 
-/// True if the player touches a car in the left lanes while nitro burns. This costs no health, to
-/// reward courage.
+/// True if the player touches a car in the left lanes while nitro burns. The player then loses no
+/// health, as a reward for the risk.
 bool DamageReciver::SlipsPast(const engine::Collision& collision) const {
-  constexpr float OwnLane = 0.7f;  // x where the right lane begins
+  constexpr float OwnLane = 0.7f;  // the right lane begins at this x, m
   return collision.object.layer == Layer::Traffic && nitro->IsActive() &&
          control->body->Position().x < OwnLane;
 }
@@ -101,7 +101,7 @@ float DamageReciver::Limited(float damage) const {
 
 /// True if a rival is too far behind for the player to see.
 bool DamageReciver::IsFarBehindPlayer() const {
-  constexpr float Far = 20;  // m behind the player
+  constexpr float Far = 20;  // distance behind the player from which a rival is out of sight, m
   const auto player = control->mind->PlayerBike();
   return player && player->body->Position().z - control->body->Position().z > Far;
 }

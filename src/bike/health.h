@@ -1,5 +1,5 @@
-// The health of a bike. Collisions reduce it, but a bike without health still rides on. Only a
-// single hard impact kills the rider (see MotoDeath). Health does not come back by itself.
+// The health of a bike. Collisions reduce it. A bike without health can still ride: the rider only
+// falls after a single hard impact (see MotoDeath). Health does not come back by itself.
 #pragma once
 #include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
@@ -21,13 +21,13 @@ class Health : public engine::Component {
   /// Gives a rival more health than the player.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
-  /// Report the new Value: Damaged after a hit, Healed after any other change.
+  /// Report the new health, 0 to 1. Damaged is reported after a hit, Healed after any other change.
   engine::Event<float> Damaged, Healed;
 
   float Max() const;
   /// Returns the health, from 0 (empty) to 1 (full).
   float Value() const;
-  /// Returns the total damage after the last hit.
+  /// Returns the total damage right after the last hit. Later repairs do not change this value.
   float LastDamage() const { return _lastDamage; }
 
   void ApplyDamage(float damage);
@@ -37,13 +37,14 @@ class Health : public engine::Component {
   void Heal(float share);
   /// Takes `share` of the full health as a price. This does not count as a hit.
   void GiveAway(float share);
-  /// Keeps the present share of health when Max changes. `before` is the old Max.
+  /// Call this after Max has changed, with the old Max. The bike keeps the same share of its
+  /// health.
   void MaxChanged(float before);
 
  private:
   legacy::FirebaseParameters* _parameters = nullptr;
   float _multiplier = 1;
-  float _damage = 0;  // 0 to Max
+  float _damage = 0;  // damage so far, from 0 to Max()
   float _lastDamage = 0;
 };
 
@@ -73,8 +74,8 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   bool IsFarBehindPlayer() const;
 
   legacy::FirebaseParameters* _parameters = nullptr;
-  double _lastDamageTime = -100;  // time at which the last crash began
-  float _lastDamageAmount = 0;    // damage of that crash so far
+  double _lastDamageTime = -100;  // when the last crash began, in game time, s
+  float _lastDamageAmount = 0;    // damage of the last crash so far
 };
 
 }  // namespace game

@@ -11,18 +11,18 @@ class ImpactAbsorber : public engine::Component {
  public:
   // --- set by the template; impulses in N s
   engine::Ref<CollisionObserver> collisionObserver;
-  /// High enough that a rider survives touching a car's side, or rolling into its back. Hitting a
-  /// car's back at 14 m/s kills.
+  /// An impact above this limit can kill the rider. Touching a car's side or rolling into its back
+  /// stays below the limit. Hitting a car's back at 14 m/s exceeds it.
   float deathImpulseThreshold = 8000;
   float soundImpulseThreshold = 600;
-  /// Layers of objects that can kill. Other bikes never kill, whatever their layer.
+  /// Layers of the objects that can kill the rider. Bikes never do, whatever their layer.
   engine::LayerMask receiveFrom =
       engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
       engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer) |
       engine::LayerBit(Layer::Stones);
 
-  /// Reported after an impact, with its impulse. MotoDeath must subscribe before Shield, because a
-  /// shield ends with the impact that it absorbs.
+  /// Reported after an impact that can kill the rider. Passes the impulse. MotoDeath must subscribe
+  /// before Shield. Otherwise the shield would be off before it has protected the rider.
   engine::Event<engine::Vector3> ReceivedCritical;
   engine::Event<engine::Vector3> Received;
 

@@ -11,7 +11,8 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
   loop.Moved.Add(this, &LevelPlayerPathRecorder::MoveBack);
 }
 
-/// Moves the path back when a new lap begins (see WorldLoop). Drops points that are a lap behind.
+/// When a new lap begins, everything moves back by one lap (see WorldLoop). Moves the path, too,
+/// and drops points that would lie before the start of the road.
 void LevelPlayerPathRecorder::MoveBack(float way) {
   _last -= way;
   std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });
@@ -30,7 +31,7 @@ void LevelPlayerPathRecorder::KeepFirst(size_t count) {
 }
 
 void LevelPlayerPathRecorder::OnUpdate() {
-  constexpr float Spacing = 3;  // m
+  constexpr float Spacing = 3;  // distance between two points of the path, m
   if (!_isEnabled || death->IsDied()) return;
   engine::Vector3 position = transform.Position();
   if (position.z <= _last + Spacing) return;

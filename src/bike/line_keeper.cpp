@@ -11,7 +11,7 @@ void LineKeeper::Keep(float distance) {
   _keepDistance = distance;
   _isKeeping = true;
   _game->IsKeepLine = true;
-  // Once the bike may steer, it starts from its present x.
+  // When the bike may steer again, it starts from its present x, and not from an old target.
   if (control->manualHandling)
     target->Set(engine::Clamp(transform.Position().x, target->clamp.x, target->clamp.y));
 }
@@ -27,8 +27,8 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
-/// Releases the bike if the race is left early. Otherwise the next race would start with the bike
-/// held.
+/// Frees the bike if the player leaves the race early. Otherwise it would still be held in the next
+/// race.
 void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }

@@ -26,7 +26,7 @@ class LineKeeper : public engine::Component {
   void Release();
   bool IsKeeping() const { return _isKeeping; }
 
-  /// Reported when the bike may steer for the first time.
+  /// Reported when the bike may steer for the first time in this race.
   engine::Event<> LineCrossed;
 
  protected:
@@ -37,7 +37,7 @@ class LineKeeper : public engine::Component {
   GameService* _game = nullptr;
   bool _isKeeping = false;
   bool _isLineCrossed = false;
-  float _keepDistance = 0;  // m
+  float _keepDistance = 0;  // distance for which the bike stays in its lane, m
 };
 
 }  // namespace game

@@ -20,20 +20,21 @@ class Mind : public engine::Component {
   // --- asked by the bike each frame
   /// Returns the throttle: 0 is closed, 1 is fully open.
   virtual float Throttle() = 0;
-  /// Returns the x where the rider wants to be.
+  /// Returns the x to which the rider steers.
   virtual float Place();
-  /// True in a frame in which the rider opens or closes the throttle. The bike then briefly leans
-  /// to the opposite side.
+  /// True in a frame in which the rider opens or closes the throttle. The bike then leans toward
+  /// x 0 for a moment.
   virtual bool ThrottleChanges() const { return false; }
-  /// Returns `x`, or a safer x if the rider sees cars near `x`.
+  /// Returns `x`, or a safer x if cars are near `x`.
   virtual float AvoidCars(float x) { return x; }
 
   // --- asked by the bike each physics step
   /// Called before the engine pushes the bike. Also called while the bike lies on the road.
   virtual void BeforeDrive() {}
-  /// Returns a factor of the engine's force.
+  /// Returns a factor by which the engine's force is multiplied.
   virtual float Power() { return 1; }
-  /// Returns a factor of the distance at which a bike with closed throttle brakes for a car.
+  /// Returns a factor of the safe distance to the next car ahead. If the car is nearer and the
+  /// throttle is closed, the bike brakes.
   virtual float SafeDistanceFactor() = 0;
   bool Brakes() const { return _brakes; }
 

@@ -10,7 +10,8 @@ void MotoDeath::OnStart() {
 }
 
 void MotoDeath::OnUpdate() {
-  constexpr float Underground = -1000;  // m; a bike this low fell through a hole in the road
+  // A bike below this height has fallen through a hole in the road, m.
+  constexpr float Underground = -1000;
   if (transform.Position().y < Underground) TryDie(engine::Zero);
 }
 
@@ -28,7 +29,7 @@ void MotoDeath::TryDie(engine::Vector3 impulse) {
 }
 
 void MotoDeath::TryDieFromKick(engine::Vector3 impulse) {
-  constexpr float Kick = 10;  // speed of the blow, m/s
+  constexpr float Kick = 10;  // a kick counts like a blow at this speed, m/s
   if (CanDie() && control->upgrades->boosts.Counts(Kick)) Die();
 }
 
@@ -45,11 +46,13 @@ void MotoDeath::Revive() {
   Alive();
 }
 
-/// True if the bike is on the ground. Also true above a bottomless hole, so that the fall kills.
+/// True if the bike is on the ground. Also true above a bottomless hole, because a fall into it
+/// must kill the rider.
 bool MotoDeath::IsGrounded() const {
-  constexpr float Probe = 100;  // how far down the ground is searched, m
+  constexpr float Probe = 100;  // looks for the ground up to this many metres below the bike
   if (control->wheelGrounded) return true;
-  // Starts a little above, because the bike's origin is exactly on the road.
+  // Looks down from a little above the road. From the bike's origin, which is exactly on the road,
+  // the ray could miss the road.
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,
                                         -engine::Up, Probe, groundMask);
   return !ground || ground->distance < 2 * maxDistanceToGround;

@@ -18,15 +18,15 @@ class MotoDeath : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<CarControl> control;
   engine::LayerMask groundMask = engine::LayerBit(Layer::Level);
-  float maxDistanceToGround = 0.2f;  // m; a higher bike counts as flying
+  float maxDistanceToGround = 0.2f;  // above this height, the bike counts as flying, m
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// The car that probably killed the rider. EmptyBike finds it.
+  /// The car that probably caused the crash. EmptyBike finds it.
   engine::Ref<engine::Collider> car;
 
   engine::Event<> Died;
-  /// Reported when an invulnerable rider survives a deadly blow.
+  /// Reported when an invulnerable rider survives a blow that would have killed.
   engine::Event<> MotoTryDie;
   engine::Event<> Alive;
 

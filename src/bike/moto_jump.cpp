@@ -11,7 +11,7 @@ using engine::Time;
 namespace random = engine::random;
 
 namespace {
-constexpr float FlightHeight = 1;  // m; a lower flight is just a bump
+constexpr float FlightHeight = 1;  // a lower flight counts as a bump, not as a jump, m
 }
 
 void MotoJumpController::Constructor(engine::Physics& physics,
@@ -25,8 +25,9 @@ void MotoJumpController::OnCreated() {
 }
 
 float MotoJumpController::GetRealYPos() const {
-  // Starts above the wheels, because they may be level with the road.
-  constexpr float Probe = 50, Above = 0.5f;
+  constexpr float Probe = 50;  // length of the ray that looks for the road, m
+  // The ray starts this many metres above the bike's origin, which may be as low as the road.
+  constexpr float Above = 0.5f;
   const auto ground =
       _physics->Raycast(transform.Position() + engine::Up * Above, -engine::Up, Probe, levelMask);
   return ground ? ground->distance - Above : -1;
@@ -48,8 +49,9 @@ void MotoJumpController::OnPhysicsStep() {
 }
 
 void MotoJumpController::Fly() {
-  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // SinkSpeed: m/s; SinkRate: 1/s
-  // How fast the bike straightens, 1/s; grows during the flight.
+  constexpr float SinkSpeed = -2.5f;  // vertical speed of a flying bike while nitro burns, m/s
+  constexpr float SinkRate = 2.5f;    // how fast the bike reaches `SinkSpeed`, 1/s
+  // How fast the sideways speed fades, 1/s. The longer the flight, the faster it fades.
   constexpr float StraightenRate = 5;
   const bool hasNitro = nitro->IsActive();
   control->Push(*this, _parameters->NitroBoost *

@@ -19,7 +19,7 @@ class MotoJumpController : public engine::Component {
   /// Trigger that detects landings on cars. Only active in the air.
   engine::Ref<engine::SceneObject> colliderObject;
   engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
-  float jumpPowerMult = 8.5f;  // strength of the bounce off a roof
+  float jumpPowerMult = 8.5f;  // strength with which the bike bounces off a car's roof
   float speedBoosterInJump = 1.1f;
   float speedBoosterInJumpWithNitro = 1.5f;
 
@@ -28,7 +28,7 @@ class MotoJumpController : public engine::Component {
   bool IsFlying() const { return _isFlying; }
   /// Bounces the bike up and forward off the roof of a car.
   void Jump();
-  /// Returns the height above the road, m. Returns -1 if there is no road below.
+  /// Returns the bike's height above the road, m. Returns -1 if there is no road below.
   float GetRealYPos() const;
 
  protected:
@@ -43,7 +43,7 @@ class MotoJumpController : public engine::Component {
   engine::Physics* _physics = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   bool _isFlying = false;
-  float _flightTime = 0;  // s
+  float _flightTime = 0;  // duration of this flight so far, s
 };
 
 /// Detects landings on cars. Attached to the trigger below the bike.
@@ -51,7 +51,7 @@ class MotoJumpCollider : public engine::Component, public engine::TouchListener 
  public:
   // --- set by the template
   engine::Ref<MotoJumpController> jumpController;
-  // Metres above the car's position; a landing at this height is on its roof.
+  // The bike has landed on the roof if it is between these heights above the car's position, m.
   engine::Vector2 bounds{1, 3};
 
   /// Reported when the bike lands on a car. Not reported twice in a row for the same car.

@@ -10,15 +10,16 @@ class CarEnemy;
 class LevelDescriptionService;
 class Race;
 
-/// Makes one traffic car a ramp. Part of every traffic car.
+/// Turns its own car into a ramp while nitro burns. Every traffic car has this component.
 class MotoJumpPad : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
-  engine::Ref<engine::Collider> pad;       // the ramp
+  engine::Ref<engine::Collider> pad;       // collider in the form of a ramp
   engine::Ref<engine::Collider> body;      // the car's usual collider
   engine::Ref<engine::SceneObject> light;  // shown while the car is a ramp
-  // The ramp stays this long after nitro ends, so that bikes stay on the roof, s.
+  // After nitro ends, cars stay ramps for this many seconds, so that a bike on the roof can ride
+  // on.
   float jumpPadDisableDelay = 0.5f;
 
   void Constructor(Race& race, LevelDescriptionService& levels);

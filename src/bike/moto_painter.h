@@ -13,7 +13,8 @@ class MotoPainter : public engine::Component {
   std::shared_ptr<engine::Material> material;  // shared by all painted parts of the bike
 
   void InitializePlayer();
-  /// Paints a rival's bike. `seed` picks the colour, and the rider gets the same colour.
+  /// Paints a rival's bike. `seed` is the rival's PersonageSeed, which also decides the colour of
+  /// the clothes.
   void InitializeRival(int seed);
 };
 

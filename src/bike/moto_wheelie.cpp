@@ -24,7 +24,8 @@ bool MotoWheelie::IsRaised() const {
 }
 
 void MotoWheelie::OnUpdate() {
-  constexpr float CapsuleSpeed = 10;  // how fast the collider follows the raised bike, 1/s
+  // How fast the collider follows the front of the bike up and down, 1/s.
+  constexpr float CapsuleSpeed = 10;
   const bool isRaised = IsRaised();
   if (isRaised || control->wheelGrounded)
     capsule->center =
@@ -38,7 +39,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float Settles = 2;  // seconds until the last particles are gone
+  constexpr float Settles = 2;  // seconds until the last particles have faded
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);
@@ -51,7 +52,7 @@ engine::Routine MotoWheelie::Spray(float seconds) {
 }
 
 void MotoWheelie::Tilt(float degrees, float speed) {
-  // A negative angle raises the front of the bike.
+  // Negative angles raise the front of the bike.
   const auto target = engine::FromEuler(-degrees, 0, 0);
   auto& tilted = rotationPoint->transform;
   tilted.SetLocalRotation(engine::Lerp(tilted.LocalRotation(), target, Time::Delta() * speed));

@@ -1,5 +1,5 @@
-// Raises the front of the bike's model while nitro burns, after an excellent start, and in the air.
-// In the physics, only the bike's capsule moves up.
+// Wheelies: raises the front of the bike's model while nitro burns, after an excellent start, and
+// in the air. Only the model tilts. In the physics, only the bike's collider moves up a little.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -15,10 +15,10 @@ class MotoWheelie : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::CapsuleCollider> capsule;
-  engine::Ref<engine::SceneObject> rotationPoint;  // part of the model that tilts
+  engine::Ref<engine::SceneObject> rotationPoint;  // the part of the model that tilts
   engine::Vector3 capsuleCenterWheelie{0, 1, 0.25f};
-  float wheelieAngle = 33;  // degrees; differs between bikes
-  float flyingAngle = 15;   // degrees; used in the air with the throttle open
+  float wheelieAngle = 33;  // angle of a wheelie, degrees; each bike has its own
+  float flyingAngle = 15;   // angle in the air while the throttle is open, degrees
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
   void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // creates particles at the rear tyre
@@ -26,7 +26,7 @@ class MotoWheelie : public engine::Component {
   void Constructor(GameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
-  /// Allows a wheelie at the start. Called after an excellent duel.
+  /// Lets the bike do a wheelie at the start. Called if the player was excellent in the duel.
   void ActivateDragWheelie() { _isDragWheelieActive = true; }
   void ShowWheelieEffect(float seconds) { Spray(seconds); }
   void ActivateBackWheelie() { _isActive = true; }

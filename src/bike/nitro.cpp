@@ -11,7 +11,7 @@ namespace game {
 namespace {
 struct Zone {
   NitroState state;
-  float from, to;  // share of the tank; `to` is excluded
+  float from, to;  // the zone reaches from `from` to just below `to`, as shares of a full tank
 };
 constexpr Zone Zones[] = {
     {NitroState::Low, -1, 0.4f}, {NitroState::Medium, 0.4f, 0.8f}, {NitroState::Full, 0.8f, 2}};
@@ -93,8 +93,8 @@ void Nitro::Stop() {
 void Nitro::OnUpdate() {
   if (!_isActive) return;
   Use();
-  // Ends the nitro of all bikes when the player lifts the finger. Otherwise rivals would pull away
-  // from a player who rolls.
+  // Ends every bike's nitro when the player lifts the finger. Otherwise rivals would pull away
+  // while the player's bike rolls.
   if (_isActive && _finger->WasReleased()) Stop();
 }
 

@@ -16,7 +16,7 @@ enum class NitroState { Empty, Low, Medium, Full };
 /// Converts the fill of the tank, 0 to 1, into a NitroState.
 class NitroStateControl {
  public:
-  /// Fill of the tank when nitro was last started. Low after nitro has stopped.
+  /// How full the tank was when nitro was started. Only use this while nitro burns.
   NitroState StartNitroState = NitroState::Empty;
 
   static NitroState GetCurrentState(float fill);
@@ -29,9 +29,9 @@ class Nitro : public engine::Component {
 
   /// False if this bike may not use nitro, for example in tutorials and during the start duel.
   bool CanUseNitro = false;
-  /// Lowers the fill that is needed to start nitro, as a share. Bought with Speed upgrades.
+  /// How much less nitro is needed to start, as a share. Bought with Speed upgrades.
   float StartDiscount = 0;
-  /// Extra push of this bike's nitro, as a share.
+  /// How much harder this bike's nitro pushes than usual, as a share.
   float Strength = 0;
   NitroStateControl NitroStates;
 
@@ -39,16 +39,16 @@ class Nitro : public engine::Component {
   engine::Event<> UseNitroStopped;
   engine::Event<> CountChanged;
   engine::Event<> NitroAdded;
-  // Reported when nitro is collected on the road, even if the tank was full.
+  // Reported when the bike collects nitro on the road, even if the tank is already full.
   engine::Event<> PickableItemGeted;
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
   void Enable();
   void Disable();
-  /// Sets the size of the tank. The content does not change. With size 0 the bike has no nitro.
+  /// Sets the size of the tank, but does not fill it. With size 0 the bike has no nitro.
   void SetMaxCount(float maxCount);
-  /// Adds nitro to the tank, for example after a trick. A `count` of 10 fills the tank.
+  /// Adds nitro to the tank, for example after a trick. A `count` of 10 fills an empty tank.
   void Add(float count);
   void FillMax();
   void PickableSignal() { PickableItemGeted(); }
@@ -61,7 +61,7 @@ class Nitro : public engine::Component {
   bool IsActive() const { return _isActive; }
   /// True if the tank is full enough to start nitro.
   bool IsEnoughCount() const;
-  /// Returns the fill that is needed to start nitro, 0 to 1. The HUD marks it.
+  /// Returns how full the tank must be to start nitro, 0 to 1. The HUD marks this point.
   float NormalizedCountToStart() const { return _maxCount > 0 ? CountToStart() / _maxCount : 0; }
   float CurrentCount() const { return _currentCount; }
   float MaxCount() const { return _maxCount; }

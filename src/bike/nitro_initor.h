@@ -11,7 +11,7 @@ class PlayerNitroInitor : public engine::Component {
   engine::Ref<DoubleTap> doubleTap;
   engine::Ref<Nitro> nitro;
 
-  /// Reported when a double tap could not start nitro.
+  /// Reported after a double tap that could not start nitro.
   engine::Event<> NitroEmpty;
 
   void TryInitNitro();

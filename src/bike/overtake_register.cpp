@@ -48,7 +48,7 @@ bool NearMissRegistrar::IsEnoughCloseByX(const ITrafficCar& car) const {
          _staticData->Balance().Gameplay.MaxStartXThreshold;
 }
 
-/// True if no other near miss is in progress. A near miss that never ended does not block the next.
+/// True if the car is close and no other near miss has just begun.
 bool NearMissRegistrar::CanBegin(const ITrafficCar& car) const {
   return (!_nearMissing || !IsEnoughFast()) && IsEnoughCloseByX(car);
 }
@@ -66,7 +66,7 @@ void NearMissRegistrar::TryRegister(Collider& collider) {
 }
 
 engine::Routine NearMissRegistrar::EndManeuverWaiter(Car car) {
-  constexpr float GoneBy = 2;  // the car counts as passed when it is less than 2 m ahead
+  constexpr float GoneBy = 2;  // a car less than 2 m ahead of the bike counts as passed
   co_await engine::Until(
       [this, car] { return !car || car->CarPosition().z - transform.Position().z < GoneBy; });
   if (car && !death->IsDied() && !car->IsKilled() && _nearMissing) {
@@ -81,7 +81,7 @@ void NearMissRegistrar::DangerEnters(Collider& collider) {
   if (car && CanBegin(*car)) NearMissProcess(car, true);
 }
 
-/// Ends the warning for any car that leaves the trigger, even for a wreck.
+/// Ends the danger when a car leaves the trigger, even if the car was wrecked meanwhile.
 void NearMissRegistrar::DangerLeaves(Collider& collider) {
   if (const auto car = collider.object.Get<ITrafficCar>()) NearMissProcess(car, false);
 }

@@ -1,5 +1,5 @@
-// Detects overtakes and near misses with oncoming cars. Rewards, streaks and sounds use these
-// events.
+// Detects when the bike overtakes a car or narrowly misses an oncoming one. Rewards, streaks and
+// sounds depend on this.
 #pragma once
 #include "bike/moto_death.h"
 #include "bike/touch_observers.h"
@@ -10,7 +10,7 @@ class GameService;
 class ITrafficCar;
 class StaticDataService;
 
-/// Detects overtakes. A car counts once, when it leaves the trigger behind the bike.
+/// Detects overtakes. A car counts once, when the bike has left it behind.
 class OvertakeRegister : public engine::Component {
  public:
   // --- set by the template
@@ -19,7 +19,7 @@ class OvertakeRegister : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // reports the overtaken car
+  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // passes the overtaken car
 
  protected:
   void OnStart() override;
@@ -30,8 +30,7 @@ class OvertakeRegister : public engine::Component {
   GameService* _game = nullptr;
 };
 
-/// Detects near misses. A near miss begins when an oncoming car enters the trigger ahead, close to
-/// the bike. It counts if the car passes the bike soon afterwards.
+/// Detects near misses: an oncoming car comes close to the bike and passes it without a crash.
 class NearMissRegistrar : public engine::Component {
  public:
   using Car = engine::Ref<ITrafficCar>;
@@ -44,8 +43,8 @@ class NearMissRegistrar : public engine::Component {
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   engine::Event<> NearMissed;
-  /// Reports true when a car comes dangerously close, and false when the danger is over. Without a
-  /// car, no car is dangerous.
+  /// Reported with true when a car comes dangerously close, and with false when the danger is over.
+  /// Also passes the car, or none if it no longer exists.
   engine::Event<Car, bool> NearMissProcess;
 
  protected:
@@ -69,7 +68,8 @@ class NearMissRegistrar : public engine::Component {
   double _beginTime = -100;
 };
 
-/// Keeps the near-miss triggers straight while the bike leans and turns.
+/// Keeps the triggers for near misses level and pointing along the road while the bike leans and
+/// turns.
 class NearMissTriggersFixer : public engine::Component {
  protected:
   void OnPhysicsStep() override { transform.SetRotation(engine::NoRotation); }

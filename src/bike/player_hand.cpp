@@ -21,16 +21,18 @@ bool PlayerHand::ThrottleChanges() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
-/// Returns a smaller factor for a moment after the finger was lifted. The bike then brakes later,
-/// so that a double tap for nitro costs no speed.
+/// Returns a smaller factor just after the finger was lifted, so that the bike brakes later. A
+/// double tap for nitro then costs no speed.
 float PlayerHand::SafeDistanceFactor() {
-  constexpr float Tap = 0.15f;  // a finger lifted for less than this counts as part of a tap, s
-  constexpr float ShareInTap = 0.2f;  // safe distance during a tap, as a share of the usual one
+  // If the finger is lifted for less than this many seconds, the player may be double tapping.
+  constexpr float Tap = 0.15f;
+  // Share of the usual safe distance that the bike keeps during a double tap.
+  constexpr float ShareInTap = 0.2f;
   const float share = _parameters->RightSafeDistanceCoefficient;
   return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }
 
-/// Measures how long the finger has been lifted. Slows the bike down after the finish.
+/// Measures how long the finger has been off the screen. After the finish, slows the bike down.
 void PlayerHand::OnUpdate() {
   _lifted = _finger->IsHeld() ? 0 : _lifted + engine::Time::Delta();
   if (!control->IsRollingOut()) return;

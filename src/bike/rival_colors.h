@@ -1,6 +1,6 @@
-// Colours and numbers that tell riders apart. Only the player is green, and rivals have cold
-// colours. Each bike has the colour of its rider. Up close, players can read the number on the
-// rider's back.
+// Colours and numbers by which players tell riders apart. Only the player is green. Rivals have
+// cold colours, and each bike has the colour of its rider. Up close, players can read the number on
+// a rider's back.
 #pragma once
 #include <array>
 
@@ -24,13 +24,12 @@ inline int RivalNumber(int seed) {
   return 10 + (seed < 0 ? 0 : seed) % 89;
 }
 
-/// The colours and the number of one rider. Everything else is the same for riders in the same
-/// clothes.
+/// The colours and the number of a rider. Only these differ between riders in the same clothes.
 struct RiderLook {
   engine::Color color;  // colour of helmet, clothes and bike
   int number;           // two-digit number on the rider's back
   engine::Color skin, hair;
-  engine::Color crown;  // colour of the stripe on the back of the helmet
+  engine::Color crown;  // the stripe on the back of the helmet
 };
 
 inline constexpr RiderLook PlayerLook{PlayerColor, PlayerNumber, engine::Color::Hex(0xB9805E),

@@ -5,15 +5,15 @@ namespace game {
 using engine::Time;
 
 namespace {
-/// Returns the angle of a wheel that has rolled `way` m farther. Stays below 360 degrees, because
-/// large numbers are less exact.
+/// Returns the new angle of a wheel after it has rolled `way` metres. Keeps the angle below 360
+/// degrees, because floats lose precision when they are large.
 float Rolled(float angle, float way, float radius) {
   return std::fmod(angle + way / radius * engine::RadiansToDegrees, 360.f);
 }
 }  // namespace
 
 void RollingParts::Fold(engine::SceneObject& stand) {
-  constexpr float Folded = 95;  // degrees; the stand folds to the back
+  constexpr float Folded = 95;  // turns the stand to the back, degrees
   stand.transform.SetLocalRotation(stand.transform.LocalRotation() *
                                    engine::FromEuler(Folded, 0, 0));
 }
@@ -33,7 +33,7 @@ float RollingParts::Rise(size_t left, size_t right) const {
 }
 
 void RollingParts::OnLateUpdate() {
-  constexpr float BarRate = 12;  // how fast the handlebars follow the steering, 1/s
+  constexpr float BarRate = 12;  // how fast the handlebars turn to a new angle, 1/s
   const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
   _frontAngle = Rolled(_frontAngle, way, frontRadius);
   const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;

@@ -10,21 +10,23 @@ namespace game {
 class RollingParts : public engine::Component {
  public:
   using Part = engine::Ref<engine::SceneObject>;
-  /// Position of the front wheel on most bikes, m. The wheel's height is also its radius.
+  /// Position of the front wheel's axle on most bikes, m. Its height is also the wheel's radius.
   static constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};
 
   // --- set by the template
   engine::Ref<CarControl> control;
   Part steering;  // the fork and handlebars
   Part frontWheel, rearWheel;
-  Part swingArm;                                  // carries the rear wheel
-  float frontRadius = 0.33f, rearRadius = 0.33f;  // m
-  float spinsAtLeast = 25;  // m/s; least speed of the rear tyre while the throttle is open
-  // Share of the physical steering angle; at speed, real handlebars hardly move.
+  Part swingArm;                                  // holds the rear wheel
+  float frontRadius = 0.33f, rearRadius = 0.33f;  // radius of each wheel, m
+  // Least speed at which the rear tyre turns while the throttle is open, m/s.
+  float spinsAtLeast = 25;
+  // The handlebars turn by this share of the angle in the physics. At speed, real handlebars hardly
+  // move.
   float steeringShare = 0.5f;
-  float steeringLimit = 30;  // degrees
+  float steeringLimit = 30;  // largest angle of the handlebars, degrees
 
-  /// Angle of handlebars that were bent in a crash, degrees.
+  /// Angle at which a crash has bent the handlebars, degrees. Not set if they are straight.
   std::optional<float> wrungBars;
 
   /// Folds the stand away. The stand is only used in the garage.
@@ -35,13 +37,14 @@ class RollingParts : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// Returns the height of an axle's tyres above the bike's lowest point, m.
+  /// Returns how far the suspension has lifted the wheels of one axle from their usual place, m.
   float Rise(size_t left, size_t right) const;
 
   engine::Quaternion _steeringRest{1, 0, 0, 0};
   engine::Vector3 _frontRest{0, 0, 0};
-  float _swingArmLength = 0.6f;                          // m
-  float _frontAngle = 0, _rearAngle = 0, _barAngle = 0;  // degrees
+  float _swingArmLength = 0.6f;  // distance from the joint of the swing arm to the rear axle, m
+  // Present angles of the wheels and the handlebars, degrees.
+  float _frontAngle = 0, _rearAngle = 0, _barAngle = 0;
 };
 
 }  // namespace game

@@ -39,11 +39,11 @@ void Odometr::Reduce(float meters) {
   Distance -= meters;
 }
 
-/// Measures from the moment in which the bike is allowed to move.
+/// Starts the clock when the bike may move, and logs each time it has gained another 100 km/h.
 void SpeedChecker::OnUpdate() {
   if (!_game->IsDebug || _target > Last) return SetEnabled(false);
   if (!_game->StabilizationAllowed) return;
-  constexpr float KilometresAnHour = 3.6f;  // km/h in 1 m/s
+  constexpr float KilometresAnHour = 3.6f;  // factor from m/s to km/h
   _timer += engine::Time::Delta();
   _timerTotal += engine::Time::Delta();
   if (engine::Length(body->velocity) * KilometresAnHour <= static_cast<float>(_target)) return;

@@ -1,11 +1,12 @@
-// Three small components that measure a bike's speed and distance, or change its speed limit.
+// Three small parts of a bike. Skier raises its speed limit, Odometr counts its metres, and
+// SpeedChecker logs how fast it gains speed.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
 namespace game {
 
-/// Raises the bike's speed limit a little while the player weaves from side to side.
+/// Raises the speed limit of the player's bike a little while the player weaves from side to side.
 class Skier : public engine::Component {
  public:
   // Set by the template.
@@ -38,7 +39,7 @@ class Odometr : public engine::Component {
  private:
 };
 
-/// Logs how long the bike takes for each further 100 km/h. For testers.
+/// Logs for testers how long the bike takes to gain each further 100 km/h.
 class SpeedChecker : public engine::Component {
  public:
   // Set by the template.
@@ -50,11 +51,12 @@ class SpeedChecker : public engine::Component {
   void OnUpdate() override;
 
  private:
-  static constexpr int Step = 100, Last = 1000;  // logs the time at every 100 km/h, up to 1000 km/h
+  static constexpr int Step = 100, Last = 1000;  // logs at every 100 km/h, up to 1000 km/h
 
   GameService* _game = nullptr;
   int _target = Step;
-  float _timer = 0, _timerTotal = 0;  // s
+  float _timer = 0;       // time since the last entry in the log, s
+  float _timerTotal = 0;  // time since the start of the race, s
 };
 
 }  // namespace game

@@ -30,11 +30,11 @@ void SpeedBooster::OnTriggerEnter(engine::Collider& other) {
 }
 
 engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
-  constexpr float Tick = 0.05f;  // s
+  constexpr float Tick = 0.05f;  // seconds between two increases of the speed
   const float wanted = lane ? lane->plan.Speed : targetSpeed;
   bike->EnterSpeedZone(duration);
   for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {
-    if (!bike || bike->IsDead()) co_return;  // without this, a crashed bike would slide too far
+    if (!bike || bike->IsDead()) co_return;  // otherwise a crashed bike would slide too far
     float& speed = bike->body->velocity.z;
     speed = std::max(speed, engine::Lerp(speed, wanted, intensity));
     co_await engine::Seconds(Tick);

@@ -4,15 +4,16 @@
 
 namespace game {
 
-/// Pushes the bike briefly after each overtake. The pushes of quick overtakes add up. Above the
-/// bike's speed limit each push is weaker.
+/// Pushes the bike briefly after each overtake. Several quick overtakes push harder. Above the
+/// bike's speed limit, the push is weaker.
 class OvertakeBooster : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<OvertakeRegister> registrar;
   engine::Ref<CarControl> control;
   float speedPercentPerOvertake = 5;
-  float fadesWithin = 12;  // m/s above the speed limit; from this speed on, overtakes do not push
+  // At this many m/s above the speed limit, overtakes no longer push the bike.
+  float fadesWithin = 12;
 
  protected:
   void OnStart() override;
@@ -28,10 +29,10 @@ class BoosterLane;
 class SpeedBooster : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  engine::Ref<BoosterLane> lane;  // decides the speed; if not set, targetSpeed is used
-  float targetSpeed = 100;        // m/s
-  float duration = 2;             // s
-  float intensity = 0.6f;         // share of the missing speed that the bike gains in each tick
+  engine::Ref<BoosterLane> lane;  // sets the speed; without a lane, targetSpeed counts
+  float targetSpeed = 100;        // speed that the zone gives a bike, m/s
+  float duration = 2;             // time for which the zone speeds a bike up, s
+  float intensity = 0.6f;         // share of the missing speed that the bike gains every 0.05 s
 
   void OnTriggerEnter(engine::Collider& other) override;
 

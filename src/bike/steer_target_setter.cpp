@@ -39,15 +39,16 @@ void SteerTargetSetter::OnUpdate() {
 
 void ArcadeControl::OnPhysicsStep() {
   if (!control->manualHandling) return;
-  constexpr float GroundPull = 2000, AirPull = 10000;  // force for each metre to the target, N
-  constexpr float BorderForce = 20000;                 // N
+  // Sideways force for each metre to the target, N.
+  constexpr float GroundPull = 2000, AirPull = 10000;
+  constexpr float BorderForce = 20000;  // force that pushes the bike back onto the road, N
   auto& body = *control->body;
   const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;
   body.AddForce(engine::Right *
                 ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
   if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
   if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
-  // Replaces the speed that the bike loses by steering.
+  // Gives back the speed that the bike loses by steering.
   body.AddForce(engine::Forward *
                     (std::abs(body.velocity.x) *
                      _staticData->Balance().Gameplay.AccelerationForMoveFactor * Time::PhysicsStep),

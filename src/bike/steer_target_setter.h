@@ -1,4 +1,4 @@
-// Converts a drag of the finger into the x where the bike should ride.
+// Converts the movement of the finger into the x to which the bike steers.
 #pragma once
 #include "bike/car_steer.h"
 #include "engine/scene/scene.h"
@@ -12,12 +12,12 @@ class SteerTargetSetter : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<CarSteer> steer;
-  engine::Vector2 clamp{-3, 3};  // m; lowest and highest x
-  float step = 0.05f;            // m; smaller drags are added up until they reach this size
+  engine::Vector2 clamp{-3, 3};  // lowest and highest x to which the player can steer, m
+  float step = 0.05f;            // smallest movement of the target to which the bike reacts, m
 
   void Constructor(Finger& finger, StaticDataService& staticData);
 
-  /// Sets the x at once. Throws if `value` is outside `clamp`.
+  /// Sets the target at once. Throws if `value` is outside `clamp`.
   void Set(float value);
   void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 
@@ -31,7 +31,7 @@ class SteerTargetSetter : public engine::Component {
   float _rawTriggerPosition = 0;
 };
 
-/// Pulls a bike sideways to its target, so that lane changes feel instant.
+/// Pulls the bike sideways to its target, so that lane changes feel instant.
 class ArcadeControl : public engine::Component {
  public:
   // --- set by the template

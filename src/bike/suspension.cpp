@@ -10,7 +10,8 @@ void Suspension::OnStart() {
   for (size_t i = 0; i < _travel.size(); ++i) {
     engine::WheelCollider& wheel = *control->wheels[i];
     _travel[i] = std::max(leastTravel, wheel.suspensionDistance * upgrades.suspension_length_mul);
-    // Keeps the wheel's hub at the same height. A shorter spring starts lower.
+    // Moves the spring down if it becomes shorter, so that the wheel's hub stays at the same
+    // height.
     engine::Vector3 place = wheel.transform.LocalPosition();
     place.x *= upgrades.suspension_width_mul;
     place.y -= wheel.suspensionDistance - _travel[i];
@@ -30,7 +31,7 @@ void Suspension::OnPhysicsStep() {
   }
 }
 
-/// Returns the height of the road's small bumps at `z`. Mixes long and short waves.
+/// Returns the height of the road's small bumps at `z`, in metres. Adds up long and short waves.
 float Suspension::Bump(float z) const {
   const float way = z * bumpsAlongTheRoad;
   return (std::sin(way) * std::sin(2.33f * way) + std::sin(0.33f * way)) * std::sin(0.09f * way) *

@@ -1,4 +1,5 @@
-// The springs of a bike, adjusted to its upgrades. Also adds small bumps to the road.
+// The springs of a bike. They depend on its upgrades. They also move over small bumps that the
+// road's model does not have.
 #pragma once
 #include <array>
 
@@ -12,9 +13,10 @@ class Suspension : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> control;
-  float leastTravel = 0.15f;       // m; with a shorter spring, the wheels lift off at 100 m/s
+  // Shortest spring, m; with less, the wheels lift off the road at 100 m/s.
+  float leastTravel = 0.15f;
   float microBumps = 0.033f;       // height of the bumps, m
-  float bumpsAlongTheRoad = 0.5f;  // rad per metre
+  float bumpsAlongTheRoad = 0.5f;  // with a larger value, the bumps are closer together
 
  protected:
   void OnStart() override;
@@ -23,7 +25,7 @@ class Suspension : public engine::Component {
  private:
   float Bump(float z) const;
 
-  std::array<float, 4> _travel{};  // m, on a smooth road
+  std::array<float, 4> _travel{};  // length of each spring on a smooth road, m
 };
 
 }  // namespace game

@@ -1,12 +1,13 @@
-// Times in a crash, in s after the rider was thrown off. The bike, rider, sparks and camera use the
-// same times, so that all of them stay in view together.
+// How long things last after a rider is thrown off. The bike, the rider, the sparks and the camera
+// share these times, so that they fit together.
 #pragma once
 
 namespace game {
 
-// Time for which the camera shows bike and rider, s. Afterwards it shows only the rider.
+// For this many seconds after the fall, the camera shows bike and rider. Then it shows only the
+// rider.
 inline constexpr float SeenTogether = 0.8f;
-// Time after the fall for which bike and rider stay near each other, s.
+// For this many seconds after the fall, bike and rider stay near each other.
 inline constexpr float CloseTogether = 1.2f;
 
 }  // namespace game

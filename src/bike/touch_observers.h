@@ -1,4 +1,4 @@
-// Report collisions and triggers as events, so that several components can react to them.
+// Two components that report collisions and triggers as events. Any other component can listen.
 //
 //   observer->TriggerExit.Add(this, &OvertakeRegister::TryRegister);
 #pragma once
@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Reports the collisions of the body on the same object. Listeners run within the physics step.
+/// Reports what the rigid body of its object touches. The events run within the physics step.
 class CollisionObserver : public engine::Component, public engine::TouchListener {
  public:
   engine::Event<const engine::Collision&> ColliderEnter, ColliderExit;
@@ -17,7 +17,7 @@ class CollisionObserver : public engine::Component, public engine::TouchListener
   void OnCollisionExit(const engine::Collision& collision) override { ColliderExit(collision); }
 };
 
-/// Reports objects that enter and leave the trigger on the same object.
+/// Reports what enters and leaves the trigger collider of its object.
 class TriggerObserver : public engine::Component, public engine::TouchListener {
  public:
   engine::Event<engine::Collider&> TriggerEnter, TriggerExit;

@@ -27,7 +27,7 @@ void OvertakeChain::OnCreated() {
 void OvertakeChain::OnOvertake(engine::Ref<engine::SceneObject>) {
   Count();
   Overtake();
-  // Vibrates more strongly with each overtake of the streak.
+  // The longer the streak, the stronger the vibration.
   _vibration->TransientHaptic(static_cast<float>(Streak()));
 }
 

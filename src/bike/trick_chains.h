@@ -12,31 +12,31 @@ class VibrationService;
 class TrickChain : public engine::Component {
  public:
   // --- set by the template
-  float nextTrickTime = 4;  // seconds; the streak ends if no trick follows in this time
-  int longest = 10;         // number of tricks; after the last one a new streak begins
+  float nextTrickTime = 4;  // the streak ends if no trick follows within this many seconds
+  int longest = 10;         // after this many tricks a new streak begins
 
   engine::Event<> StreakEnded;
-  /// Reports the share of time left for the next trick, from 1 to 0.
+  /// Reports how much time is left for the next trick, from 1 (all of it) to 0.
   engine::Event<float> TimerChanged;
 
   /// Returns the number of tricks in the current streak, or 0 without a streak.
   int Streak() const { return _streak; }
 
  protected:
-  /// Returns the length of the streak after the next trick.
+  /// Returns how long the streak is after one more trick.
   virtual int Grown(int streak) const { return streak + 1; }
   void Count();
   void OnUpdate() override;
 
  private:
   int _streak = 0;
-  float _timeLeft = 0;  // s
+  float _timeLeft = 0;  // time left for the next trick, s
 };
 
 class OvertakeChain : public TrickChain {
  public:
   engine::Ref<OvertakeRegister> registrar;
-  engine::Event<> Overtake;  // reported after the overtake was counted
+  engine::Event<> Overtake;  // reported once the overtake has been counted
 
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
@@ -49,8 +49,7 @@ class OvertakeChain : public TrickChain {
   VibrationService* _vibration = nullptr;
 };
 
-/// Counts near misses. This streak has no end: after nine near misses the count starts again at
-/// one.
+/// Counts near misses from 1 to 9, and then from 1 again. The streak goes on.
 class NearMissChain : public TrickChain {
  public:
   NearMissChain() { longest = 9; }

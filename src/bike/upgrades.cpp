@@ -6,8 +6,8 @@
 namespace game {
 namespace {
 
-/// Returns how many steps a level is beyond the end of the upgrade table. Beyond it, values keep
-/// growing from the last row. Levels 30 to 32 all count as one step.
+/// Returns how far an upgrade level is above 31, but at least 1. This number raises the values of
+/// levels that are beyond the end of the table.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);
 }

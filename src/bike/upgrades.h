@@ -1,4 +1,4 @@
-// Converts a bike's upgrade levels (Speed, Handle, Nitro) into factors for physics and sound. The
+// Turns a bike's upgrades (Speed, Handle, Nitro) into factors for its physics and its sound. The
 // factory sets the levels once, when it builds the bike.
 #pragma once
 #include "bike/boosts.h"
@@ -26,7 +26,7 @@ class Upgrades : public engine::Component {
   float engine_sound_pitch = 1;
   float engine_sound_volume = 1;
   float tyres_grip_mul = 1;
-  float tyres_drift_coeff = 1;  // factor of the power that the bike loses while sliding
+  float tyres_drift_coeff = 1;  // factor for the power that the bike loses while it slides
   float tyres_skid_snd_mul = 1;
   float brake_mul = 1;
   float suspension_width_mul = 1;
@@ -34,7 +34,7 @@ class Upgrades : public engine::Component {
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;
-  float start_push = 0;  // extra push at the start, as a share
+  float start_push = 0;  // added to the factor of the push after the duel
 
   Boosts boosts;
 

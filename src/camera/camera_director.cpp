@@ -49,11 +49,12 @@ namespace {
 
 struct RaceView {
   RaceRig rig;
-  // Views of the classic game; if both are false, the level decides.
+  // Views of the classic game (see RaceRigSettings). If both are false, the camera uses the
+  // level's own settings.
   bool isRace = false, isHeist = false;
 };
-/// The views that the camera key goes through. The view from the helmet comes between the first and
-/// the second view.
+/// The views that the camera key shows one after the other. Between the first and the second, it
+/// also shows the view out of the helmet.
 constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
                               {.rig = RaceRig::Normal},
                               {.rig = RaceRig::Normal, .isRace = true},
@@ -81,7 +82,7 @@ void CameraDirector::ShowNextView() {
   chase->SetCinematicCameraId(static_cast<int>(next.rig));
 }
 
-/// Aims the extra light at the rider that the camera shows, also during a fall.
+/// Points the extra light at the rider whom the camera shows, even during a fall.
 void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
@@ -109,7 +110,7 @@ StateType CameraDirector::Wanted() const {
     return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
-    // Keeps a view of the race that also shows the fall.
+    // Stays with the view of the race if it also shows the fall.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;
@@ -123,7 +124,8 @@ bool CameraDirector::HasWon() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  constexpr float DeathTransit = 0;  // s; the view of the fall makes its own transition
+  // Changes to the view of a fall at once (0 s), because that view begins with its own transition.
+  constexpr float DeathTransit = 0;
   switch (state) {
     case StateType::Unknown:
       return;
@@ -147,7 +149,8 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  // Finds rivals at most `CloseBehind` m behind the player, or `Since` m ahead of a winner.
+  // Finds rivals up to `CloseBehind` metres behind the player. After a win, also finds those who
+  // have rolled past the player by up to `Since` metres.
   constexpr float CloseBehind = 60, Since = 2;
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
@@ -160,8 +163,8 @@ void CameraDirector::FindOthers() {
 }
 
 void CameraDirector::PlaceOthers() const {
-  // Metres: `Second` from the winner to the next rival, `Apart` between rivals.
-  constexpr float Second = 5, Apart = 6;
+  constexpr float Second = 5;  // distance from the winner to the first rider behind, m
+  constexpr float Apart = 6;   // distance between the riders who follow, m
   float behind = Second;
   for (const auto& rival : _others) {
     if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)

@@ -1,6 +1,6 @@
 // Decides what the camera shows in a level: the bike in the lobby, the start line in the duel, the
-// race, a fall or the winner. Other code can also ask CameraFollower for these views. Testers
-// switch between the views of a race with the C key.
+// race, a fall or the winner. Other code can ask CameraFollower for the same views. With the C key,
+// testers go through the views of a race.
 #pragma once
 #include "camera/camera_follower.h"
 
@@ -22,9 +22,9 @@ class CameraDirector : public engine::Component {
   engine::Ref<CameraFollower> follower;
 
   void Constructor(GameFactory& factory, GameService& game, const Race& race);
-  /// Returns to the race after a fall, without a transition.
+  /// Returns to the race after a fall, at once and without a transition.
   void BackToRace();
-  /// Shows the next view of the race. For testers, by key or touch.
+  /// Shows the next view of the race. Testers call it with a key or a touch.
   void ShowNextView();
 
  protected:
@@ -37,26 +37,26 @@ class CameraDirector : public engine::Component {
   bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
-  /// Finds the rivals close behind the winner. The camera shows them together with the winner.
+  /// Finds the rivals close behind the winner, whom the camera shows together with the winner.
   void FindOthers();
   void PlaceOthers() const;
-  /// Returns the hip of the player's rider after a fall, otherwise none.
+  /// Returns the hip of the player's thrown rider, or none if the rider sits on the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 
   GameFactory* _factory = nullptr;
   GameService* _game = nullptr;
   const Race* _race = nullptr;
-  engine::Input* _input = nullptr;  // not set if the game runs without a player
+  engine::Input* _input = nullptr;  // not set if nobody plays, for example in tests
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
-  // Rivals behind the winner, the nearest first.
+  // Rivals behind the winner, the nearest one first.
   std::vector<engine::Ref<engine::SceneObject>> _others;
   StateType _last = StateType::Unknown;
   size_t _raceView = 0;  // index of the current view in `Views`
   struct {
     bool isRace = false, isHeist = false;
-  } _wanted;  // the view that the game asked for before the camera key was pressed
+  } _wanted;  // view that the game had chosen before the tester pressed the camera key
 };
 
 }  // namespace game

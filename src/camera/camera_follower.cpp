@@ -9,14 +9,15 @@ using engine::Pose;
 using engine::Time;
 
 namespace {
-constexpr int WarmUps = 10;  // physics steps that a new view runs at once, so that it starts calm
+// Physics steps that a new view runs at once, so that it has settled when players see it.
+constexpr int WarmUps = 10;
 constexpr float RaceSpeedBlur = 1;  // strength of the motion blur in a race
 constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // Duration of the transition between two views. Pairs that are not in this table change without a
-  // transition. For example, from the lobby to the race the camera would pass through the rider.
+  // How long the camera takes to move from one view to another, s. Between all other views, the
+  // camera jumps. From the lobby to the race, for example, it would move through the rider.
   static constexpr struct {
     StateType from, to;
     float seconds;
@@ -50,7 +51,7 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(false, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
-  OnPhysicsStep();  // in slow motion the next physics step would come too late
+  OnPhysicsStep();  // otherwise, in slow motion, the view would start too late
 }
 
 void CameraFollower::VictoryView(Target target) {
@@ -87,7 +88,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   if (transitTime == 0) Cut();
 }
 
-/// Moves the camera to the new view at once, so that no frame shows it on the way.
+/// Moves the camera to the new view at once, so that no frame shows it halfway.
 void CameraFollower::Cut() {
   if (!_body || _current->IsCut) return;
   Pose pose = _body->GetPose();
@@ -117,7 +118,7 @@ void CameraFollower::ChangeCalculator(View next) {
 
 engine::Routine CameraFollower::Transit(float time) {
   for (float elapsed = 0; elapsed < time;) {
-    // The transition ignores slow motion, so that the camera can move round a crash.
+    // Divides by the speed of the game, so that slow motion does not slow the transition down.
     elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
     _glide->Transit(elapsed / time);
     if (_body)
@@ -128,7 +129,8 @@ engine::Routine CameraFollower::Transit(float time) {
   _glide->Transit(1);
 }
 
-/// Moves the camera with the physics, like the bike. Otherwise the bike would shake on the screen.
+/// Lets the physics move the camera, as it moves the bike. Otherwise the bike would shake on the
+/// screen.
 void CameraFollower::AddBody() {
   if (_body) return;
   auto& body = object.Add<engine::RigidBody>();
@@ -191,7 +193,7 @@ void CameraFollower::OnLateUpdate() {
     camera->fieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
 }
 
-// --- gliding to a new view
+// --- the transition to a new view
 
 TransitedCameraCalculatorDecorator::TransitedCameraCalculatorDecorator(const Pose& start,
                                                                        float startFieldOfView,
@@ -206,7 +208,8 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  // Halfway, the camera is this much nearer, so that it does not touch the rails, m.
+  // Halfway, the camera is this many metres closer to the bike, so that it does not touch the rail
+  // beside the road.
   constexpr float Closer = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 to = end - bike;
@@ -227,10 +230,11 @@ engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::V
 
 engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
-  constexpr float Earlier = 1.15f;
+  constexpr float Earlier = 1.15f;  // the camera turns this many times as fast as it moves
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
-  // The camera looks at the bike between these two shares of the transition.
-  constexpr float Found = 0.2f, Leaves = 0.74f;
+  // The camera first turns to the rider, then follows the rider, then turns to the new view.
+  constexpr float Found = 0.2f;    // share of the transition after which the camera sees the rider
+  constexpr float Leaves = 0.74f;  // share of the transition after which the camera turns away
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
   const engine::Quaternion watching =

@@ -1,5 +1,5 @@
-// The main camera, an object "Camera" in every level. It has all views of the game. It shows the
-// view that other code asks for, and moves smoothly from one view to the next.
+// The main camera, the object "Camera" in every level. It has all views of the game, shows the one
+// that other code asks for, and moves smoothly from one view to the next.
 //
 //   auto camera = world.Find<CameraFollower>();
 //   camera->RaceView(bike);                   // behind the bike
@@ -30,13 +30,13 @@ class CameraFollower : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Camera> camera;
-  /// Views of the race. The race starts with the first view, and NextCamera switches to the next.
+  /// Views of the race. A race starts with the first one. NextCamera switches to the next.
   std::vector<View> cameraViews;
   View garageView, dragRaceView, deathView, victoryView;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
   void GarageView(Target cameraOrbit);
-  /// Shows the start line. Deletes `target` when this view ends.
+  /// Shows the start line. Destroys `target` when the view ends.
   void DragRaceView(Target target);
   void RaceView(Target target);
   void DeathView(Target target, float transitTime);
@@ -45,10 +45,10 @@ class CameraFollower : public engine::Component {
 
   StateType State() const { return _currentState; }
   bool IsTransition() const { return _transition.IsRunning(); }
-  /// Returns the current view, without the transition to it.
+  /// Returns the present view, even while the camera is still moving to it.
   ICameraViewCalculator* CurrentView() const;
 
-  /// Returns the seconds that the camera moves from one view to another. 0 means no transition.
+  /// Returns how many seconds the camera takes from one view to the other, or 0 if it jumps.
   static float TransitTime(StateType from, StateType to);
 
  protected:
@@ -68,22 +68,21 @@ class CameraFollower : public engine::Component {
   void RemoveBody();
 
   View _current;
-  /// Exists only while the camera moves to a new view.
+  /// Only set while the camera moves to a new view.
   std::unique_ptr<TransitedCameraCalculatorDecorator> _glide;
   engine::Routine _transition;
   StateType _currentState = StateType::Unknown;
 
-  engine::Ref<engine::RigidBody> _body;  // only set for views that follow the physics
-  // The field of view changes in each physics step. Frames between two steps blend the last two
-  // values.
+  // Lets the physics move the camera; only set while the view needs that.
+  engine::Ref<engine::RigidBody> _body;
+  // The field of view after the last two physics steps. Frames in between blend the two.
   float _lastFieldOfView = 0, _nextFieldOfView = 0;
-  float _sinceStep = 0;  // s
+  float _sinceStep = 0;  // time since the last physics step, s
 };
 
-/// Moves the camera from its old position to the new view. The direction changes first, then the
-/// position and the field of view.
+/// Moves the camera from its old position to the new view. It turns first, then it moves and zooms.
 ///
-/// From the start line to the race, the camera moves round the bike and looks at it.
+/// From the start line to the race, the camera circles the bike and keeps looking at it.
 class TransitedCameraCalculatorDecorator {
  public:
   using Target = engine::Ref<engine::SceneObject>;
@@ -91,7 +90,7 @@ class TransitedCameraCalculatorDecorator {
   TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView,
                                      Target around = nullptr);
 
-  /// Sets the progress of the transition, 0 to 1.
+  /// Sets how far the transition is, 0 to 1.
   void Transit(float t) { _sTransit = engine::SmoothStep(0, 1, t); }
 
   engine::Vector3 Position(const ICameraViewCalculator& view) const;
@@ -104,7 +103,7 @@ class TransitedCameraCalculatorDecorator {
   engine::Pose _start;
   float _startFieldOfView;
   Target _around;
-  engine::Vector3 _startOffset{0, 0, 0};  // position at the start, relative to the bike, m
+  engine::Vector3 _startOffset{0, 0, 0};  // where the camera started, measured from the bike, m
   float _sTransit = 0;
 };
 

@@ -1,5 +1,5 @@
-// Finds bridges and tunnels between the race camera and the bike, so that the camera can move lower
-// in time. After a jump the camera can be as high as a bridge.
+// Finds bridges and tunnels ahead that would hide the bike from the race camera. The camera then
+// moves lower. This is needed after a jump, for example, when the camera is as high as a bridge.
 #pragma once
 #include "engine/physics/layers.h"
 #include "engine/scene/scene.h"
@@ -14,22 +14,23 @@ namespace game {
 class CameraIntersect : public engine::Component {
  public:
   // --- set by the template
-  /// Layers of the objects over the road. Don't add the road or the traffic, or the camera would
-  /// sink behind every truck.
+  /// Layers of the things above the road. Don't add the road or the traffic, because the camera
+  /// would then sink behind every truck.
   engine::LayerMask obstacleLayer = engine::LayerBit(Layer::Ceilings);
-  float upOffset = 2;                       // m above the camera that must be free
-  float clearance = 0.6f;                   // m above and below the camera that are always free
-  float lookAhead = 45;                     // m ahead of the camera
-  float hitYPositionDeadZone = 1.5f;        // m above the bike; lower objects are ignored
-  float isObstacleAboveCheckDistance = 10;  // m ahead that are searched for a ceiling
+  float upOffset = 2;      // room that the camera needs above itself, m
+  float clearance = 0.6f;  // distance that the camera always keeps from a ceiling, m
+  float lookAhead = 45;    // looks for ceilings up to this many metres ahead of the camera
+  float hitYPositionDeadZone = 1.5f;  // ignores things less than this many metres above the bike
+  // Before the camera rises, it looks for ceilings up to this many metres ahead.
+  float isObstacleAboveCheckDistance = 10;
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// True if a ceiling hides the bike, or will hide it soon.
+  /// True if a bridge or tunnel hides the bike, or soon will.
   bool Check(engine::Vector3 bike) const;
-  /// Returns the greatest height of the camera at this place, m. Infinite if there is no ceiling.
+  /// Returns how high the camera can be at this place, m. Infinite if there is no ceiling.
   float MostHeight(engine::Vector3 bike, engine::Vector3 camera) const;
-  /// True if a ceiling keeps the camera from rising.
+  /// True if there is a ceiling above, so that the camera must not rise.
   bool IsObstacleAbove(engine::Vector3 bike) const;
 
  private:

@@ -23,7 +23,7 @@ void CameraOrbit::Rotate(Vector2 turn) {
              Clamp(_turned.y + turn.y, FarthestRight(), mostTurn.y)};
 }
 
-/// Returns how far the camera can turn until it reaches the edge of the road, degrees.
+/// Returns how far the player can turn the camera before it leaves the road, degrees.
 float CameraOrbit::FarthestRight() const {
   const float room = (roadEdge - _startPosition.x) / std::abs(preset.SputnikOffset);
   return std::max(leastTurn.y, -std::asin(Clamp01(room)) * engine::RadiansToDegrees);
@@ -63,8 +63,10 @@ void TouchHandler::OnCancel() {
 }
 
 Vector2 TouchHandler::Move(float speed) {
-  // `FullMove`: units; `Slowest`: units/s; `Lerp`: how much faster a long drag is.
-  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;
+  constexpr float FullMove = 600;  // length of a drag that turns the camera at full speed, units
+  // The start of the drag slowly follows the finger, so the camera stops once the finger rests.
+  constexpr float Slowest = 250;  // least speed at which the start follows, units/s
+  constexpr float Lerp = 5;       // with 5, the start is 1 + 5 times as fast after a long drag
   const Vector2 way = _touchDown - _touchCurrent;
   const float length = std::hypot(way.x, way.y);
   if (length == 0) return {0, 0};

@@ -1,5 +1,5 @@
 // Moves the camera round the bike in the lobby and the garage. The camera is at the end of an arm
-// that turns about the bike. The player can turn this arm a little.
+// that turns around the bike. The player can turn this arm a little.
 //
 //   auto orbit = co_await factory.CreateCameraOrbit();     // the template "CameraOrbit"
 //   orbit->transform.SetPosition(bike + Up * 0.35f);
@@ -16,23 +16,24 @@ class RHDFlipper;
 
 /// A position of the camera.
 struct CameraTypePreset {
-  float SputnikOffset = -60;                // place of the camera on the arm, m; always negative
-  engine::Vector3 PositionOffset{0, 0, 0};  // m, moves the whole arm
-  engine::Vector3 Euler{0, 0, 0};           // degrees, 0 to 360
+  float SputnikOffset = -60;                // length of the arm, m, as a negative number
+  engine::Vector3 PositionOffset{0, 0, 0};  // moves the whole arm, m
+  engine::Vector3 Euler{0, 0, 0};           // direction of the arm, 0 to 360 degrees
 };
 
 class CameraOrbit : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> sputnik;  // position of the camera
+  engine::Ref<engine::SceneObject> sputnik;  // the end of the arm, where the camera is
   CameraTypePreset preset;
-  // How far the player can turn the arm, degrees.
-  engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};  // up and down; to the sides
-  float roadEdge = 4;  // x, m; farther right, a railing would hide the bike
+  // How far the player can turn the arm, degrees: first up and down, then to the sides.
+  engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};
+  float roadEdge = 4;  // largest x of the camera, m; farther right, a railing would hide the bike
 
-  /// Starts at the current position. Turns to the preset without delay.
+  /// Turns the arm to the preset's direction at once. The camera then moves to its place little by
+  /// little.
   void Init();
-  /// Turns the arm. `turn` is in degrees: up and down, then to the sides.
+  /// Turns the arm by `turn` degrees: first up and down, then to the sides.
   void Rotate(engine::Vector2 turn);
   /// Turns the arm back to the preset.
   void ReturnToDefault() { _turned = {0, 0}; }
@@ -42,19 +43,21 @@ class CameraOrbit : public engine::Component {
 
  private:
   engine::Vector3 _startPosition{0, 0, 0};
-  engine::Vector3 _euler{0, 0, 0};  // stored here, because angles from the transform jump at 360
+  // Direction of the arm that holds the camera, degrees. Stored here, because the angles of
+  // `transform` jump from 360 to 0.
+  engine::Vector3 _euler{0, 0, 0};
   engine::Vector2 _turned{0, 0};
   bool _isPlaced = false;
 
   float FarthestRight() const;
 };
 
-/// Turns a drag on the screen into smooth movement. The movement starts gently and continues for a
-/// moment after the finger is lifted.
+/// Turns a drag on the screen into smooth movement, which starts gently and goes on for a moment
+/// after the finger has left the screen.
 class TouchHandler : public engine::Component, public engine::ITouched {
  public:
-  /// Reported in every frame of the movement. The vector points against the drag. Its length is 0
-  /// to 1.
+  /// Reported in every frame while something moves. Passes a vector that points against the drag
+  /// and has a length of 0 to 1.
   engine::Event<engine::Vector2> Moved;
   engine::Event<> TouchUp;
 
@@ -65,7 +68,8 @@ class TouchHandler : public engine::Component, public engine::ITouched {
 
  private:
   engine::Routine Follow();
-  /// Moves a point toward the finger with a delay. Returns the vector for Moved.
+  /// Returns the vector that `Moved` passes. Also moves `_touchDown`, the start of the drag, toward
+  /// the finger, `speed` times as fast as usual.
   engine::Vector2 Move(float speed);
 
   engine::Vector2 _touchDown{0, 0}, _touchCurrent{0, 0};
@@ -78,8 +82,9 @@ class OrbitRotator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraOrbit> orbit;
-  engine::Vector2 speed{50, 130};  // degrees/s at full strength: up and down, to the sides
-  float patience = 5;              // seconds until the camera turns back
+  // How fast the longest drag turns the camera, degrees/s: first up or down, then to the sides.
+  engine::Vector2 speed{50, 130};
+  float patience = 5;  // seconds without a drag after which the camera turns back
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void Initialize(engine::Ref<TouchHandler> touchHandler);

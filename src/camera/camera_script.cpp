@@ -43,9 +43,9 @@ void CameraScript::TrySetCameraTypeToCarControl() {
 
 void CameraScript::FixedCalculate() {
   const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
-  if (!_bike || (_bike->IsDead() && !hasRig)) return;  // another view shows the fall
+  if (!_bike || (_bike->IsDead() && !hasRig)) return;  // MotoDeathCamera shows the fall
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
-  // The position of the bike when this step is drawn.
+  // Where the bike will be when this step is on the screen.
   const Vector3 bike = _bike->body->Position() + _bike->body->velocity * CameraStep;
   FollowBike(bike);
   AccelerationFOV();
@@ -56,7 +56,7 @@ void CameraScript::FixedCalculate() {
 
 void CameraScript::SetCinematicCameraId(int id) {
   _cinematicCameraType = std::clamp(id, 0, RaceRigs);
-  _isPlaced = false;  // the new view starts with its own values, without blending
+  _isPlaced = false;  // lets the new view start with its own values
   if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
 }
 
@@ -116,7 +116,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
 }
 
 float CameraScript::FarZoom() const {
-  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // only this view zooms
+  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // no other view zooms
   const float over = _bike->speed_smooth - settings.fullSpeed;
   return Lerp(1, settings.farZoom, Clamp01(over / (settings.farSpeed - settings.fullSpeed)));
 }
@@ -139,21 +139,21 @@ float CameraScript::Dist2NearestOpponentCar(
   return behind;
 }
 
-/// Returns how far to move the camera to show a rival close behind. The rival who is farthest
-/// behind decides.
+/// Returns how far the camera moves to show rivals close behind. It makes room for the one who is
+/// farthest back.
 CameraScript::Place CameraScript::RoomForRival() const {
   const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
-  // The effect grows as the rival falls back from the player's side. It fades when the rival is far
+  // The camera makes more room as the rival falls back, and less again when the rival is far
   // behind.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }
 
-/// Returns how far to move the camera toward a rival beside the player. With a rival on each side,
-/// the camera stays in the middle.
+/// Returns how far the camera moves toward a rival who rides beside the player. With a rival on
+/// each side, it stays in the middle.
 CameraScript::Place CameraScript::RoomForFight() const {
-  constexpr float Fades = 1.5f;  // m over which the effect of a rival fades out
+  constexpr float Fades = 1.5f;  // the effect of a rival fades out over this many metres
   Place room;
   for (const auto& rival : _race->rivals) {
     if (!rival) continue;
@@ -183,7 +183,8 @@ void CameraScript::AccelerationFOV() {
                     : target;
 }
 
-/// Darkens the edges of the screen with speed. Nitro also separates the colours there.
+/// Darkens the edges of the screen at high speed. While nitro burns, also adds chromatic aberration
+/// there.
 void CameraScript::SpeedEffects() {
   if (!vignetteEffect || _bike->IsRollingOut()) return;
   const float atSpeed =
@@ -192,7 +193,8 @@ void CameraScript::SpeedEffects() {
   _blurStrength = Lerp(_blurStrength, strength, CameraStep * 5);
   engine::Vignette& edges = vignetteEffect->settings;
   edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
-  // Leaves out effects smaller than half a pixel. They would be invisible but cost time.
+  // Below `LeastFringe`, chromatic aberration is smaller than half a pixel. Nobody would see it,
+  // but it costs time.
   constexpr float LeastFringe = 0.05f, Fringe = 0.35f;
   edges.chromaticAberration =
       _nitro < LeastFringe ? 0 : Lerp(0, Fringe * _parameters->PostProcessAberration, _nitro);

@@ -1,13 +1,13 @@
-// The camera behind the player's bike in a race. Its view gets wider with speed, and it tilts
-// against the bike's lean. The camera moves a little to show rivals close to the player. Above 100
-// m/s it moves back and zooms in.
+// The camera behind the player's bike in a race. With speed, it shows a wider view. Above 100 m/s
+// it moves back and zooms in. It tilts against the lean of the bike, and moves a little to show
+// rivals close to the player.
 //
-// The camera stays directly behind the rider and looks straight along the lane. So the player sees
-// which cars are in the way. If the camera were only 0.1 m to the side, a car 100 m ahead would
+// The camera stays directly behind the rider and looks straight along the lane, so that players see
+// which cars are in their way. If the camera were only 0.1 m to the side, a car 100 m ahead would
 // seem to be in another lane.
 //
-// All smoothing is relative to the bike. A camera that follows points on the road would shake at
-// 100 m/s.
+// All smoothing is relative to the bike. At 100 m/s, a camera that follows points on the road would
+// shake.
 #pragma once
 #include "camera/camera_view.h"
 #include "camera/race_rigs.h"
@@ -29,7 +29,8 @@ class CameraIntersect;
 class CameraShaker;
 class GameService;
 
-/// Settings of the race camera. Units are metres, degrees and seconds. Rates are in 1/s.
+/// Settings of the race camera. In metres, degrees, seconds and m/s. Rates, in 1/s, say how fast a
+/// value changes.
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
@@ -41,24 +42,24 @@ struct ChaseSettings {
   float trailerBack = 2.8f, trailerUp = 1;
 
   // --- delay to the side when the bike changes lane
-  float followsAfter = 0.05f;  // s
+  float followsAfter = 0.05f;  // the camera is where the bike was this many seconds ago
   float mostAside = 0.4f;
 
   // --- direction
   float lookAhead = 16;
   float lookHeight = 0.7f, lookHeightWithNitro = 0.4f;
-  float tilt = 2.5f;     // degrees, against the lean of the bike
-  float tiltFullAt = 5;  // m/s to the side at which the camera tilts fully
+  float tilt = 2.5f;     // the camera tilts by up to this angle, against the lean of the bike
+  float tiltFullAt = 5;  // speed to the side at which the camera tilts fully, m/s
 
   // --- field of view
-  float fovMin = 57, fovMax = 66;  // field of view at rest, and at full speed
+  float fovMin = 57, fovMax = 66;  // at rest, and at full speed, degrees
   float fovByNitro = 3;            // degrees added for each unit of nitro boost
   float fovByAcceleration = 0.2f;  // degrees added for each m/s² of acceleration
   float fovByBrake = 3;
   float fovSpeed = 15;  // fastest change of the field of view, degrees per second
 
-  // --- zoom above full speed; enlarges distant cars, but not the bike
-  float farSpeed = 150;  // speed at which the zoom is complete, m/s
+  // --- zoom at very high speed, which makes distant cars larger, but not the bike
+  float farSpeed = 150;  // speed from which the zoom no longer grows, m/s
   float farZoom = 1.6f;
 
   // --- room for a rival close behind
@@ -66,13 +67,13 @@ struct ChaseSettings {
   float rivalFrom = 12;  // rivals farther behind are ignored
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
-  // besideAside: toward the rival; besideBack: away from both riders.
+  // The camera moves `besideAside` metres toward the rival, and `besideBack` metres backward.
   float besideAside = 0.5f, besideBack = 1.2f;
-  float besideWithin = 4;  // m in both directions; farther rivals are ignored
+  float besideWithin = 4;  // rivals farther away than this, ahead or to the side, are ignored
 
-  float fullSpeed = 100;  // m/s
+  float fullSpeed = 100;  // speed at which the view is widest, m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
-  // How much lower the camera gets for each metre ridden under a ceiling, m.
+  // For each metre that the bike rides under a ceiling, the camera sinks by this many metres.
   float stoopSpeed = 0.07f;
 };
 
@@ -82,7 +83,7 @@ class CameraScript : public engine::Component,
  public:
   // --- set by the template
   ChaseSettings settings;
-  RaceRigView rigs;  // other views of a race
+  RaceRigView rigs;  // other views of a race, such as the one from a crane
   engine::Ref<engine::VignetteEffect> vignetteEffect;
   engine::Ref<CameraIntersect> cameraIntersect;
   engine::Ref<CameraShaker> shaker;
@@ -95,17 +96,16 @@ class CameraScript : public engine::Component,
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
 
-  // --- other views, see RaceRig
+  // --- the other views, see RaceRig
   int CameraType() const { return _cinematicCameraType % RaceRigs; }
-  /// True if the view also shows a fall. In the normal view, MotoDeathCamera shows the fall
-  /// instead.
+  /// True if this view also shows a fall. False for the view Chase: MotoDeathCamera shows the fall
+  /// then.
   bool ShowsTheFallen() const { return CameraType() != static_cast<int>(RaceRig::Chase); }
   void SetCinematicCameraId(int id);
-  /// Returns the distance to the rival who is farthest behind the player, m. Returns 0 if no rival
-  /// is behind.
+  /// Returns how far the last rider is behind the player, m. Returns 0 if the player is last.
   float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;
 
-  /// Removes the speed effects at the edges of the screen.
+  /// Ends the effects that high speed has at the edges of the screen.
   void OnExit() override;
 
  private:
@@ -132,8 +132,8 @@ class CameraScript : public engine::Component,
   int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
   bool _isPlaced = false;
   Place _place, _rivalRoom;
-  float _height = 0;  // smoothed height of the bike
-  float _aside = 0;   // delay to the side when the bike changes lane, m
+  float _height = 0;  // height of the bike, smoothed, m
+  float _aside = 0;   // how far the camera is to the side while the bike changes lane, m
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;

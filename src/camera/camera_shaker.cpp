@@ -30,7 +30,7 @@ void CameraShaker::Watch(engine::Ref<CarControl> bike) {
 }
 
 Vector2 CameraShaker::Shake() {
-  constexpr float Fades = 0.9f;  // share of the shaking that is left after each physics step
+  constexpr float Fades = 0.9f;  // the shaking shrinks to this share in each physics step
   if (!_bike || !_engine) return {0, 0};
   Vector2 push{0, 0};
   if (_bike->accelerate && _game->ControllAllowed) {

@@ -1,5 +1,5 @@
-// Moves the race camera by a few millimetres, in time with the sound of the engine. The movement is
-// so small and slow that it does not look like shaking.
+// Moves the race camera by a few millimetres in time with the engine's sound. Players feel the
+// engine, but the picture does not seem to shake.
 #pragma once
 #include <array>
 #include <random>
@@ -18,14 +18,15 @@ class GameService;
 /// Measures how loud the low and high sounds of the player's engine are, ten times a second.
 class AudioSpectrum : public engine::Component {
  public:
-  static constexpr float UpdateTime = 0.1f;  // s
+  static constexpr float UpdateTime = 0.1f;  // time between two measurements, s
   static constexpr size_t SampleDataLength = 128;
 
-  /// Sets the engine to listen to. Without an engine, all values are 0.
+  /// Sets the engine that is measured. Without an engine, all values are 0.
   void Construct(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
 
-  // Return the average loudness, times 10. GetExtraLowVolume only counts low sounds.
+  /// Returns the average loudness of the engine, times 10.
   float GetVolume() const { return Mean(0, SampleDataLength); }
+  /// Returns the average loudness of the engine's low sounds, times 10.
   float GetExtraLowVolume() const { return Mean(0, SampleDataLength / 10); }
 
  protected:
@@ -44,22 +45,23 @@ class CameraShaker : public engine::Component {
   // --- set by the template
   engine::Ref<AudioSpectrum> audioSpectrum;
   float shakeMaximalMagnitude = 0.105f;
-  // Makes up for the difference between low and high sounds of the engines.
+  // With a larger value, the camera shakes less while the engine is loud.
   float volumeLevelMultiplayer = 6.2f;
-  float most = 0.006f;  // m, largest offset
-  float calm = 7;       // limits how fast the camera moves, 1/s
+  float most = 0.006f;  // farthest that the camera moves, m
+  float calm = 7;  // how fast the camera follows the sound, 1/s; a smaller value makes it calmer
 
   void Constructor(GameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);
 
-  /// Returns the offset of the camera, m to the right and up. Call it once in each physics step.
+  /// Returns how far the camera moves to the right and up, m. Call this once in each physics step.
   engine::Vector2 Shake();
 
  private:
   const GameService* _game = nullptr;
   engine::Ref<CarControl> _bike;
   engine::Ref<engine::EngineSound> _engine;
-  std::minstd_rand _chance;  // separate random numbers, so that the camera does not change the race
+  // Own random numbers, so that the camera does not change those of the race.
+  std::minstd_rand _chance;
   engine::Vector2 _walk{0, 0}, _offset{0, 0};
 };
 

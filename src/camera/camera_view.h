@@ -1,8 +1,8 @@
-// Base classes for the views of the camera. A view calculates a position, a direction and a field
-// of view. CameraFollower applies these values to the camera.
+// The base class for all views of the camera. A view works out a position, a direction and a field
+// of view. CameraFollower then applies them to the camera.
 //
-// Use IFixedUpdateCalculator to follow an object that physics moves. Use ILateUpdateCalculator to
-// follow an animation.
+// A view that follows something moved by physics also inherits IFixedUpdateCalculator. A view that
+// follows an animation inherits ILateUpdateCalculator.
 #pragma once
 #include <optional>
 
@@ -16,7 +16,7 @@ class SceneObject;
 
 namespace game {
 
-/// Time between two positions of a camera that follows the physics, s.
+/// Time between two updates of a view that follows physics, s.
 inline constexpr float CameraStep = engine::Time::PhysicsStep;
 
 class IFollower {
@@ -29,13 +29,13 @@ class ICameraViewCalculator : public IFollower {
  public:
   engine::Vector3 Position{0, 0, 0};  // world position; zero leaves the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
-  float FieldOfView = 0;  // degrees, vertical; 0 keeps the old value
-  float Lens = 1;         // how much nearer objects appear; 1 is normal
-  /// Position of the sun, in degrees to the right of the middle of the screen. If not set, the sun
-  /// stays where the level has it. See TurningSun.
+  float FieldOfView = 0;  // vertical, in degrees; 0 leaves it as it is
+  float Lens = 1;         // zoom: factor by which things appear larger
+  /// Where the sun is, in degrees to the right of the middle of the screen. If not set, the sun is
+  /// where the level has it. See TurningSun.
   std::optional<float> SunSide;
 
-  /// True if the camera jumps to this position, without frames in between.
+  /// True if the camera jumps to this position. No frame shows it on the way.
   bool IsCut = false;
 
   /// Called when another view replaces this one.

@@ -24,7 +24,8 @@ constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road wor
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
-constexpr float LeastAboveHim = 0.3f;  // m above the rider; shows some road below the rider
+// The camera is at least this many metres above the rider, so that players see some road.
+constexpr float LeastAboveHim = 0.3f;
 constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
@@ -48,7 +49,7 @@ void MotoDeathCamera::OnExit() {
   _camera->layers |= Extras;
 }
 
-/// Starts from the camera's position in the race.
+/// Starts to follow the rider, from the place where the camera was during the race.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = -CameraStep;
@@ -68,14 +69,15 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
 }
 
 float MotoDeathCamera::Road(Vector3 place) const {
-  constexpr float High = 12, Low = 30;  // m above and below `place` where the road is searched
+  // Looks for the road from `High` metres above `place` to `Low` metres below it.
+  constexpr float High = 12, Low = 30;
   const auto road = _physics->Raycast(place + engine::Up * High, -engine::Up, High + Low,
                                       engine::LayerBit(Layer::Level));
   return road ? road->point.y : 0;
 }
 
-/// Returns the speed of the rider's hip. Uses the middle value of the last three steps, because a
-/// car can move the rider by metres in a single step.
+/// Returns the speed of the rider's hip. Uses the median of the last three steps, because a car can
+/// move the rider by metres in a single step.
 Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
   _speeds.back() = (hip - _lastHip) / CameraStep;
@@ -89,8 +91,7 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   // Chooses the side toward the middle of the road.
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
   if (_time < together) {
-    // The distance grows at once while rider and bike move apart. Otherwise the camera would hit
-    // the bike.
+    // If rider and bike move apart, the camera moves back at once. Otherwise it would hit the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * CameraStep));
@@ -106,7 +107,8 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
 
 /// Chooses the side on which the camera can stay lowest. Most obstacles leave one side free.
 void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
-  // First tries the side of the car that was hit. There the car is beside the bike, not behind it.
+  // First tries the side of the car that was hit. Seen from there, the car is beside the bike and
+  // not behind it.
   if (_time < CameraStep / 2) _beside = _turn * besideBoth;
   float lowest = HeightBeside(bike, hip, velocity, _beside);
   if (lowest <= 0) return;
@@ -129,15 +131,14 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += CameraStep;
-  // The positions of rider and bike when this step is drawn.
+  // `hip` and `bike` are the places of rider and bike when this step is on the screen.
   const Vector3 place = _target->transform.Position();
   const Vector3 velocity = SpeedOf(place);
   const Vector3 hip = place + velocity * CameraStep;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const bool isTogether = _time < together;
-  // This view begins without a transition. In slow motion a transition would take up the whole
-  // moment.
+  // Jumps to this view. In slow motion, a gradual transition would last as long as the whole view.
   const bool isFirst = _time < CameraStep / 2;
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
@@ -146,23 +147,24 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
-  if (IsCut) _risen = 0;  // the obstacles of the old position are not near the new one
+  if (IsCut) _risen = 0;  // obstacles at the old position no longer matter
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
   SunSide = sun * _turn;
-  // Uses the bike's velocity at first, because the rider's velocity is unknown in the first steps.
+  // Uses the bike's velocity while bike and rider are together, because the rider's is unknown at
+  // first.
   const Vector3 common = body && isTogether ? body->velocity : velocity;
   StayBehind(bike, hip, common, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
-  // The camera must also be clear of obstacles between this step and the next. So its own speed
-  // counts. In the first steps that speed is unknown, and the rider's speed is used.
+  // Uses the camera's own speed to keep it clear of obstacles until the next step. In the first
+  // steps that speed is unknown, and the rider's speed is used instead.
   const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
   const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
   const float now = HeightToClear(Position, its, 2 * CameraStep);
-  // Halves the time while rider and bike are together. This is enough to pass obstacles on one
-  // side.
+  // While rider and bike are together, looks only half as far ahead. That is enough, because the
+  // camera can also pass obstacles at the side.
   float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
   if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
@@ -172,25 +174,27 @@ void MotoDeathCamera::FixedCalculate() {
                                                          : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, now - _above);
-  // Keeps the height below ceilings. Otherwise the camera would fall farther and farther behind.
+  // Keeps the camera below ceilings. Also corrects `_risen`, because the next step uses it to move
+  // the camera back.
   const float height = std::min(_above + _risen, Highest(Position, its.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
 
-  constexpr float Slow = 4, Settles = 0.9f;  // Slow: m/s; Settles: 1/s
+  constexpr float Slow = 4;        // a slower rider counts as lying still, m/s
+  constexpr float Settles = 0.9f;  // how fast `_rest` changes, 1/s
   _rest =
       engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * CameraStep);
   Look(hip);
 }
 
-/// Returns a height at which the camera touches nothing for `soon` seconds. Such a height always
-/// exists, because nothing on the road is higher than `highest`. Bikes close to the camera are not
-/// drawn (see ClearView).
+/// Returns a height at which the camera touches nothing for `soon` seconds. There always is one,
+/// because nothing on the road is higher than `highest`. Bikes don't count: those close to the
+/// camera are not drawn (see ClearView).
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
-  constexpr float Fastest = 130;  // greatest speed at which two objects approach each other, m/s
-  constexpr float Longest = 95;   // greatest length of a box, m
+  constexpr float Fastest = 130;  // highest speed at which anything comes toward the camera, m/s
+  constexpr float Longest = 95;   // greatest length of the space in which to look for obstacles, m
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};
   struct Span {
@@ -202,10 +206,10 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 its = body ? body->velocity * soon : engine::Zero;
-    // Movement relative to the camera, which moves with the rider.
+    // How the object moves as seen from the camera.
     const Vector3 way = its - ahead;
     bounds.Add({bounds.min + way, bounds.max + way});
-    // A frame can show the object where it was one step ago.
+    // The picture may still show the object where it was one step ago.
     const Vector3 before = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + before, bounds.max + before});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
@@ -231,7 +235,8 @@ float MotoDeathCamera::Highest(Vector3 place, float speed) const {
 }
 
 bool MotoDeathCamera::IsHidden(Vector3 hip) const {
-  constexpr float AtHim = 1.3f;  // m; the car that the rider hit may be this close to the rider
+  // Ignores things less than this many metres from the rider, such as the car that was hit.
+  constexpr float AtHim = 1.3f;
   const Vector3 eye = transform.Position(), way = hip - eye;
   const float length = engine::Length(way) - AtHim;
   return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
@@ -258,16 +263,15 @@ void MotoDeathCamera::Look(Vector3 hip) {
   FieldOfView = Lerp(FieldOfView, alone, share);
 }
 
-/// Returns the direction and the field of view that show rider and bike together, as large as
-/// possible.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;  // m
-  constexpr float HandOrBoot = 0.4f;  // m from the middle of a limb to its end
+  // Half the size of a limb, the bike, its frame and the rider's body, m.
+  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;
+  constexpr float HandOrBoot = 0.4f;  // distance from the middle of a limb to its end, m
   constexpr float Narrow = 0.56f;     // width of the screen, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
-    /// Returns half the height of an image that contains this part.
+    /// Returns half the height that a picture needs to show the whole part.
     float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
   };
   const Vector3 hip = _target->transform.Position();
@@ -277,10 +281,12 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   };
   engine::Quaternion rotation = toward(hip - eye);
   float half = 1;
-  // Looks at the rider first, and then at the middle between rider and bike. The calculated sizes
-  // are only exact near the middle of the screen.
+  // Aims at the rider first, and then at the middle between rider and bike. The second round is
+  // needed because sizes are only exact near the middle of the screen.
   for (int i = 0; i < 2; ++i) {
-    Part him, tall, all, core;  // rider; rider's height only; rider and bike; middle of both
+    // Areas of the picture. `him`: the rider. `tall`: the rider's height. `all`: rider and bike.
+    // `core`: the rider's body and the bike's frame, which must never be cut off.
+    Part him, tall, all, core;
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 way = glm::conjugate(rotation) * (place - eye);
       const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
@@ -305,8 +311,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       add(all, bike, HalfBike);
       for (const Vector3 corner : CarBehind(bike)) add(all, corner, 0);
     }
-    // A rider who lies flat in the air has little height. In this case the wheels may be cut off,
-    // so that the rider looks large enough.
+    // Zooms in on a rider who lies flat in the air, because that rider would look too small. The
+    // bike's wheels may then be outside the picture.
     const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
     half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
     half = std::max(half, core.HalfHeight());
@@ -322,10 +328,13 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
-/// Returns both ends of the car that was hit, if the car is behind the bike. The camera then shows
-/// the car, too. Ignores a car beside the camera.
+/// Returns the left and right end of the car that was hit, so that the camera shows this car, too.
+/// If the car is not ahead of the bike, returns the position of the bike twice.
 std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
-  constexpr float Near = 1, Behind = 3, Widest = 2.4f;  // m
+  // The camera begins to include a car that is `Near` metres ahead of the bike. From `Behind`
+  // metres on, it shows the whole car.
+  constexpr float Near = 1, Behind = 3;
+  constexpr float Widest = 2.4f;  // wider cars may be cut off at the sides, m
   const auto car = _race->player->Get<MotoDeath>()->car;
   if (!car) return {bike, bike};
   const engine::Bounds bounds = car->WorldBounds();
@@ -341,8 +350,8 @@ void MotoDeathCamera::StepAside() {
   if (!_target) return _camera->eye.reset();
   const engine::Pose own = transform.WorldPose();
   const Vector3 hip = _target->transform.Position();
-  // Follows the rider at once if a car has moved the rider by metres in one step. FixedCalculate
-  // would notice this only in the next step.
+  // If a car has moved the rider by metres in a single step, follows at once. FixedCalculate would
+  // notice only in the next step.
   constexpr float Late = 1;  // farthest that the camera may fall behind the rider, m
   const float farther = hip.z - own.position.z - _behind;
   Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
@@ -357,7 +366,8 @@ void MotoDeathCamera::StepAside() {
     _camera->fieldOfView = opening;
     return;
   }
-  // Keeps the rider at the same place on the screen, and always inside the screen.
+  // Keeps the rider at the same place on the screen as in the last physics step, but never too far
+  // from the middle.
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
@@ -368,15 +378,16 @@ void MotoDeathCamera::StepAside() {
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  // Number of tries; the first ones move to the side, later ones up.
+  // The camera moves up to `Tries` times: first to the side, and after `Sideways` times up.
   constexpr int Tries = 8, Sideways = 5;
-  constexpr float Touching = 0.01f;  // m; at this distance the direction to the object is unknown
+  // If an object is less than this many metres away, its direction is unknown.
+  constexpr float Touching = 0.01f;
   for (int i = 0; i < Tries; ++i) {
     const Vector3 eye = place + _pushed;
     const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
     if (near.distance >= leastDistance) return;
-    // Moves to the side or up, but never forward. Otherwise an object that flies behind the rider
-    // would push the camera along.
+    // Moves to the side or up, but never forward. Otherwise something that flies behind the rider
+    // would push the camera ahead of itself.
     const Vector3 way{eye.x - near.point.x, eye.y - near.point.y, 0};
     const float has = engine::Length(way);
     // Near the walls beside the road, moves the camera back over the road.
@@ -411,7 +422,8 @@ bool FirstPersonCamera::FindPlayer() {
   return bool(_player);
 }
 
-/// Reads the lean in this function, because in a physics step the bike is not animated yet.
+/// Reads the rider's lean here and not in FixedCalculate, because the bike is animated after the
+/// physics.
 void FirstPersonCamera::OnLateUpdate() {
   if (!_head) return;
   const Vector3 up = _head->transform.Rotation() * engine::Up;

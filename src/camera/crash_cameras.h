@@ -24,45 +24,53 @@ class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
  public:
-  // --- set by the template; metres, degrees and seconds; rates in 1/s
-  // Rider and bike together:
+  // --- set by the template. Units are metres, degrees and seconds. Rates are in 1/s.
+  // While the camera shows rider and bike together:
   float together = SeenTogether;
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
-  // How far the camera moves back for each metre between rider and bike to the side or up, m.
+  // The farther apart rider and bike are, the farther back the camera moves: this many metres for
+  // each metre between them. Distance along the road does not count.
   float backForWidth = 0.8f;
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  // Degrees from the middle of the screen; puts the sun between the bike and the car.
+  // Puts the sun this many degrees beside the middle of the screen, between the bike and the car.
   float sun = 3.5f;
-  float edge = 1.5f;  // factor by which the view may be wider than rider and bike need
-  // Most and least share of the screen's height for the rider.
+  float edge = 1.5f;  // the view may be this many times wider than rider and bike need
+  // Largest and smallest height of the rider, as a share of the screen's height.
   float mostShare = 0.3f, leastShare = 0.22f;
 
-  // Rider alone:
+  // While the camera shows only the rider:
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
-  // Degrees at the distance `behind`; farther away the field of view gets narrower.
+  // Field of view at the distance `behind`. Farther away it gets narrower, to keep the rider large.
   float fieldOfView = 50;
-  float keepsLarge = 0.85f;  // 1 keeps the rider at the same size at any distance
-  // How far the camera moves back for each metre that it rises over an obstacle, m.
+  // How much the view narrows with distance; at 1, the rider always has the same size.
+  float keepsLarge = 0.85f;
+  // For each metre that the camera rises over an obstacle, it moves this far back.
   float backForHeight = 0.6f;
-  float sky = 0.33f, mostLift = 0.3f;  // share of the screen's height
-  float restPitch = 3;  // degrees by which the camera looks down when the rider lies on the road
+  float sky = 0.33f;  // share of the screen's height that should show sky
+  // To show the sky, the camera looks up by at most this share of the field of view.
+  float mostLift = 0.3f;
+  float restPitch = 3;  // the camera looks down by this angle when the rider lies on the road
 
   float placeRate = 8, turnRate = 20;
-  float tilt = 5;  // degrees while the rider flies
+  float tilt = 5;  // the camera tilts by this angle while the rider flies
 
   // Obstacles:
-  float clearance = 1;    // m around the camera that must be free
-  float foresees = 0.4f;  // time for which the camera predicts obstacles, s
-  float riseSpeed = 22;   // m/s in real time, because the game is in slow motion then
-  float sinkSpeed = 3;    // m/s
-  float highest = 5.8f;   // m above the road; higher than trucks, lower than signs and bridges
-  float highestInTheOpen = 9.5f;
-  // The camera stays between these x, m. Lamps and walls stand farther out.
+  float clearance = 1;  // distance that the camera keeps from obstacles, m
+  // The camera starts to rise this many seconds before it reaches an obstacle.
+  float foresees = 0.4f;
+  // How fast the camera rises over an obstacle, m/s. In real time, because the game runs in slow
+  // motion.
+  float riseSpeed = 22;
+  float sinkSpeed = 3;  // how fast the camera sinks again, m/s
+  // Greatest height above the road, m. Trucks are lower, signs and bridges are higher.
+  float highest = 5.8f;
+  float highestInTheOpen = 9.5f;  // replaces `highest` where no sign or bridge is near, m
+  // The camera stays between these two x. Lamps and walls are farther out.
   float farthestLeft = -11.5f, farthestRight = 3.4f;
 
   // Objects close to the camera:
-  float leastDistance = 0.65f;  // m
-  float comesBack = 2.5f;       // speed at which the camera returns afterwards, m/s
+  float leastDistance = 0.65f;  // least distance between the camera and flying objects, m
+  float comesBack = 2.5f;       // how fast the camera returns after avoiding an object, m/s
 
   void Constructor(engine::World& world, engine::Physics& physics, const Race& race);
   void Follow(engine::Ref<engine::SceneObject> target) override;
@@ -73,26 +81,27 @@ class MotoDeathCamera : public engine::Component,
   void OnStart() override;
 
  private:
-  /// Returns the velocity of the rider's hip over the last steps, m/s.
+  /// Returns the velocity of the rider's hip, m/s. A sudden jump of the rider does not count.
   engine::Vector3 SpeedOf(engine::Vector3 hip);
   void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
                   float rate);
   void ChooseSide(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity);
-  /// Returns the height above the road that the camera needs if it is `beside` m to the side, m.
+  /// Returns the height above the road at which the camera touches no obstacle, m. `beside` says
+  /// how far the camera is to the right of the middle between bike and rider, m.
   float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
                      float beside) const;
   float Road(engine::Vector3 place) const;
-  /// Returns the height above the road at which a moving camera touches nothing for `soon` seconds,
-  /// m.
+  /// Returns how high above the road the camera must be to touch nothing for `soon` seconds, m.
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
   void Look(engine::Vector3 hip);
-  /// Returns the rotation of the camera and its field of view in degrees.
+  /// Returns the direction and the field of view that show rider and bike together, as large as
+  /// possible. The field of view is in degrees.
   std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye) const;
   std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
-  /// Moves the camera away from objects in each frame. The physics step only estimates where these
-  /// objects will be.
+  /// Moves the camera away from objects that are too close. Called in each frame, because the
+  /// physics step can only estimate where these objects will be.
   void StepAside();
   /// Pushes the camera away from objects close to `place`.
   void Avoid(engine::Vector3 place);
@@ -101,37 +110,40 @@ class MotoDeathCamera : public engine::Component,
   engine::Physics* _physics = nullptr;
   const Race* _race = nullptr;
   engine::Ref<engine::SceneObject> _target;
-  float _time = 0;                            // s since the fall began
-  float _behind = 0, _aside = 0, _above = 0;  // m
-  float _risen = 0;   // m by which the camera is higher because of an obstacle
-  float _turn = 1;    // side to which the bike turns: -1 left, 1 right
-  float _beside = 0;  // m to the right of the rider and the bike
-  float _rest = 0;    // 0 while the rider moves, 1 at rest
+  float _time = 0;                            // time since the fall began, s
+  float _behind = 0, _aside = 0, _above = 0;  // where the camera is, measured from the rider, m
+  float _risen = 0;   // how much higher the camera is because of an obstacle, m
+  float _turn = 1;    // 1 if the falling bike turns to the right, -1 if it turns to the left
+  float _beside = 0;  // the camera is this far right of the middle between bike and rider, m
+  float _rest = 0;    // grows from 0 to 1 once the rider lies still
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
-  std::array<engine::Vector3, 3> _speeds{};  // speeds of the last three steps
+  std::array<engine::Vector3, 3> _speeds{};  // the rider's speed in the last three steps, m/s
   engine::Ref<engine::Camera> _camera;
-  engine::Vector3 _pushed{0, 0, 0};  // m; offset away from close objects
+  engine::Vector3 _pushed{0, 0, 0};  // how far objects have pushed the camera away, m
 };
 
-/// The view out of the rider's helmet. It leans with the bike and moves away from cars on the
-/// right.
+/// The view out of the rider's helmet. It leans with the bike, and away from cars on the right.
 class FirstPersonCamera : public engine::Component,
                           public ICameraViewCalculator,
                           public IFixedUpdateCalculator {
  public:
-  // --- set by the template; metres and degrees, some of them for each m/s² or degree of lean
-  float startPitch = 9;  // degrees
+  // --- set by the template; in metres and degrees. Some values grow with the bike's acceleration
+  // or lean.
+  float startPitch = 9;  // the rider looks down by this angle
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
-  float maxSpeedOffsetY = 0.06f;  // m by which the view is lower at top speed
+  // Metres by which the view is higher at rest, and lower at top speed.
+  float maxSpeedOffsetY = 0.06f;
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
   float offsetXBesideCar = 0.35f, offsetYBesideCar = 0.1f;
   float leanRotationZ = 0.5f, leanRotationY = 0.15f;
-  float steadyUntil = 6;  // degrees; the view ignores a smaller lean
+  float steadyUntil = 6;  // the view stays level until the bike leans by this many degrees
   float angleBesideCar = 7.5f;
-  float leanBesideCarFrom = 45;  // m
+  // The view leans away from a car on the right that is less than this many metres away.
+  float leanBesideCarFrom = 45;
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
-  float seesFrom = 0.32f;  // m; nearer objects are not drawn, which hides the rider's own helmet
+  // Hides everything less than this many metres away, so that the rider's own helmet is not seen.
+  float seesFrom = 0.32f;
 
   void Constructor(Race& race) { _race = &race; }
   /// Does nothing, because this view finds the player's bike by itself.
@@ -145,7 +157,7 @@ class FirstPersonCamera : public engine::Component,
 
  private:
   bool FindPlayer();
-  /// Returns how close a car on the right is, from 0 (far) to 1 (very close).
+  /// Returns how close the next car on the right is, from 0 (far away) to 1 (very close).
   float CarOnTheRight() const;
   float HeightAtSpeed(float speed) const;
 
@@ -154,9 +166,10 @@ class FirstPersonCamera : public engine::Component,
   engine::Ref<CarSteer> _steer;
   engine::Ref<engine::SceneObject> _head;
   engine::Vector3 _eyes{0, 0, 0};  // position of the eyes relative to the bike, m
-  float _lean = 0;                 // degrees to the left
+  float _lean = 0;                 // how far the rider's head leans to the left, degrees
   engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
-  float _usualNearest = 0;  // the camera's usual near limit; 0 while another view is shown
+  // Value of Camera::nearest before this view changed it. 0 while another view is shown.
+  float _usualNearest = 0;
 };
 
 }  // namespace game

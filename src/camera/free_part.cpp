@@ -5,13 +5,14 @@
 namespace game {
 
 namespace {
-// `Width`: width of the screen, units; `Composed`: usual width to height.
-constexpr float Width = 1440, Composed = 9 / 16.f;
+constexpr float Width = 1440;  // width of the screen, in the units of the interface
+// All views are made for a screen of this shape: width divided by height.
+constexpr float Composed = 9 / 16.f;
 }  // namespace
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
   struct Part {
-    // Shares of the screen's height; `middle` counts up from the screen's middle.
+    // Shares of the screen's height. `middle` is measured upward from the middle of the screen.
     float size, middle;
   };
   const auto free = [&](float ratio) {
@@ -21,8 +22,9 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
     return Part{size, (covered.below - covered.above) / height / 2};
   };
   const Part composed = free(Composed), now = free(widthToHeight);
-  constexpr float Most = 2.5f;
-  // On a taller screen, objects at the sides must stay visible.
+  constexpr float Most = 2.5f;  // everything is drawn at most this many times smaller
+  // Draws everything smaller if the interface leaves less room than on a screen of 9:16. Does the
+  // same on a taller screen, which would otherwise cut off the sides.
   const float smaller =
       engine::Clamp(std::max(composed.size / now.size, Composed / widthToHeight), 1, Most);
   const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);

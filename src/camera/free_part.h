@@ -1,5 +1,6 @@
-// Fits a view to the part of the screen that the interface leaves free. All views are made for a
-// 9:16 screen. On a wider screen the interface covers more of the height, and could hide the rider.
+// Makes sure that the interface does not hide the rider on any screen. All views are made for a
+// screen of 9:16. On a wider screen, the interface covers more of the height, so the view has to
+// change.
 #pragma once
 #include "engine/scene/ref.h"
 
@@ -9,22 +10,22 @@ class Camera;
 
 namespace game {
 
-/// Height that the interface covers at the top and at the bottom. The unit is 1/1440 of the
-/// screen's width.
+/// How much the interface covers at the top and at the bottom. The unit is that of the interface:
+/// the screen is 1440 units wide.
 struct CoveredParts {
   float above = 0, below = 0;
 };
 
 struct FittedView {
   float fieldOfView = 60;  // degrees
-  float lifted = 0;        // degrees by which the camera looks higher
-  float farther = 1;       // factor of the camera's distance
+  float lifted = 0;        // the camera looks up by this angle
+  float farther = 1;       // factor of the distance between the camera and what it shows
 };
 
-/// Fits a view with this `fieldOfView` on a 9:16 screen to another screen. Widens the view and also
+/// Fits a view to a screen. `fieldOfView` is the one for a screen of 9:16. Widens the view and also
 /// moves the camera back, because a very wide view looks distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// Fits the view to the free part of this camera's screen.
+/// Does the same for the screen of this camera.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera);
 

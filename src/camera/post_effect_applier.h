@@ -1,4 +1,4 @@
-// Applies the colour grading of a scene to the camera.
+// Gives the picture the colours that the scene asks for.
 #pragma once
 #include "engine/render/camera.h"
 #include "road/post_effect.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// Applies a preset. It must have passed Check.
+  /// Applies a preset that has passed Check in road/post_effect.h.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

@@ -24,12 +24,13 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  // A longer frame means a hidden window or a computer that was asleep, s.
+  // Lowest frame rate that counts, in frames per second. If it is lower, the window was hidden or
+  // the computer was asleep.
   constexpr float Least = 1;
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;
   _lastPicture = now;
-  // Ignores the first seconds, because the game is still loading.
+  // Ignores the first seconds, in which the game is still loading.
   if (length <= 0 || now - *_start < CollectTime || now - _lastSample < CollectDelay) return;
   _lastSample = now;
   if (const auto fps = static_cast<float>(1 / length); fps > Least) Capture(fps);
@@ -52,7 +53,7 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
   using engine::Quality;
   constexpr float Scales[] = {1, 0.86f, 0.75f};
   constexpr int Samples[] = {1, 2, 4};
-  constexpr float Detail = 37.5f;  // distance up to which cars and bikes have full detail, m
+  constexpr float Detail = 37.5f;  // cars and bikes have full detail up to this distance, m
   const Quality rich = Quality::Full(), cheap = Quality::Lightest();
   Quality quality = row.ViewDistance == 0 ? rich : cheap;
   quality.simpleFrom =
@@ -89,7 +90,7 @@ void QualityController::Dispose() {
 }
 
 void QualityController::Start(bool isDrawnByProcessor) {
-  constexpr int Little = 2000, Some = 4000;  // MB of memory
+  constexpr int Little = 2000, Some = 4000;  // memory of a small and of a medium device, MB
   const int first = isDrawnByProcessor || _device.memory < Little ? LastRow
                     : _device.memory < Some                       ? 3
                                                                   : 1;
@@ -109,7 +110,8 @@ void QualityController::SetQualityLevel(Quality level) {
   _settings.SetInt(LevelKey, static_cast<int>(level));
   _settings.SetInt(UpgradeKey, 1);
   _isUpgraded = false;
-  // On a computer with a graphics chip, Auto starts at full resolution again.
+  // If the player chooses Auto, returns to the full resolution. Without a graphics chip, this would
+  // be too slow.
   const bool isFine = level == Quality::Auto && !_isDrawnByProcessor;
   if (_row >= 0) SetSettingsGroup(ClampQualityLevel(isFine ? std::min(_row, LastFineRow) : _row));
   QualityLevelChanged();
@@ -131,8 +133,8 @@ bool QualityController::MayUpgrade() const {
   return _settings.GetInt(UpgradeKey, 1) == 1;
 }
 
-/// Chooses a cheaper row if the game is slow, and a better row if it is fast. Does not try a better
-/// row again that was too slow before.
+/// Returns a cheaper row if the game is slow, and a better one if it is fast. A better row that was
+/// too slow once is not tried again.
 int QualityController::GetNewSettingsKey(float fps) {
   int step = 0;
   if (fps < LowFps) {

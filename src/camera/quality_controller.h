@@ -1,9 +1,9 @@
-// Adapts the graphics quality to the speed of the device. If frames are slow for some seconds, the
-// next cheaper row of a table is used. If frames are fast, the next better row is used. The player
-// can also choose the best or the fastest graphics.
+// Adapts the quality of the picture to the speed of the device. The settings are rows of a table.
+// If frames are slow for some seconds, the next cheaper row applies. If they are fast, the next
+// better one does. The player can also choose the best or the fastest graphics.
 //
-// Changing the row can delay a frame. So the change waits until the player is not riding, unless
-// the game is very slow.
+// A change of the row can delay a frame. So it waits until the player is not riding, unless the
+// game is very slow.
 #pragma once
 #include <array>
 #include <chrono>
@@ -32,26 +32,27 @@ class Race;
 
 /// One row of the table of graphics settings.
 struct GameSettingsGroup {
-  bool Shadow;           // true for real shadows, false for soft dark spots
-  bool PostProcess;      // blurs the edges at high speed and adds a wide glow to lights
-  int Resolution;        // 1 is the screen's resolution; 2 and 3 are lower
-  int ViewDistance;      // 0 shows full detail far away, 1 only near the camera
-  int MaxPixelCount;     // smooth edges: 0, 1 and 2 mean 1, 2 and 4 samples for each pixel
-  bool VibrationOff;     // if true, controllers and phones do not vibrate
-  float LODCoeffitient;  // factor of the distance at which simple models are used
+  bool Shadow;           // shadows with the right shape; otherwise soft dark spots
+  bool PostProcess;      // blurred edges at high speed, and a wide glow around lights
+  int Resolution;        // 1 is the full resolution of the screen, 2 and 3 are lower
+  int ViewDistance;      // 0 shows full detail even far away, 1 only near the camera
+  int MaxPixelCount;     // smooth edges: 0, 1 and 2 stand for 1, 2 and 4 samples a pixel
+  bool VibrationOff;     // stops all vibration
+  float LODCoeffitient;  // factor of the distance from which simpler models are used
 };
 
 /// Measures frames per second over the last five seconds.
 class FPSCounter {
  public:
-  static constexpr double CollectDelay = 0.1, CollectTime = 5;  // s
+  static constexpr double CollectDelay = 0.1;  // time between two samples, s
+  static constexpr double CollectTime = 5;     // time over which samples are averaged, s
   static constexpr size_t MaxValueCount = 50;
 
-  /// Call this for each frame. `now` is in seconds.
+  /// Call this for each frame. `now` is the time in seconds.
   void Tick(double now);
   void Capture(float fps);
-  /// Returns the average without the slowest frame, because a single delay means little. Returns
-  /// none until enough frames are measured.
+  /// Returns the average without the slowest frame, because one slow frame means little. Returns
+  /// none while there are too few frames.
   std::optional<float> Average() const;
   void Clear() { _values.clear(); }
 
@@ -76,8 +77,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
       {false, false, 3, 1, 0, true, 1},
   }};
   static constexpr int LastRow = static_cast<int>(Settings.size()) - 1;
-  static constexpr int LastFineRow = 3;  // last row that uses the screen's full resolution
-  /// Converts a row of the table to settings of the renderer.
+  static constexpr int LastFineRow = 3;  // the last row with the full resolution of the screen
+  /// Turns a row of the table into settings for the renderer.
   static engine::Quality QualityOf(const GameSettingsGroup& row);
 
   QualityController(engine::World& world, engine::Graphics& graphics,
@@ -85,8 +86,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
                     const engine::DeviceFacts& device, const Race& race, const GameService& game,
                     const legacy::FirebaseParameters& parameters);
 
-  /// Starts measuring. Call this when the window exists. `isDrawnByProcessor` is true without a
-  /// graphics chip. Then the first start uses the cheapest row.
+  /// Starts measuring. Call this when the window exists. `isDrawnByProcessor` is true on a device
+  /// without a graphics chip. Such a device starts with the last row of `Settings`.
   void Start(bool isDrawnByProcessor);
 
   // --- the player's choice, which is saved
@@ -94,20 +95,20 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   void SetQualityLevel(Quality level);
   engine::Event<> QualityLevelChanged;
 
-  /// Returns the frames per second over the last seconds. Returns none right after a change of
-  /// quality.
+  /// Returns the frames per second over the last seconds, or none just after the quality has
+  /// changed.
   std::optional<float> FramesPerSecond() const { return _fps.Average(); }
-  /// Returns the index of the current row.
+  /// Returns the index of the row of `Settings` that is in use.
   int CurrentSettings() const { return _row; }
-  /// Returns the index of the row that fits this frame rate.
+  /// Returns the index of the row of `Settings` that suits this frame rate.
   int GetNewSettingsKey(float fps);
   /// Limits `row` to the rows that the player's choice allows.
   int ClampQualityLevel(int row) const;
 
-  /// Stops measuring while the window is hidden, because frames are slow during that time.
+  /// Pauses measuring while the window is hidden, because frames are slow then.
   void SetWatched(bool isWatched);
 
-  /// Handles a new frame. `now` is in seconds.
+  /// Call this for each frame. `now` is the time in seconds.
   void FrameDrawn(double now);
   void Draw() override;
   void Dispose() override;
@@ -129,9 +130,9 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;  // index of the current row; set by Start
+  int _row = -1;  // index of the row of `Settings` that is in use; -1 until Start
   bool _isWatched = true;
-  bool _isUpgraded = false;  // true if a better row was tried since the program started
+  bool _isUpgraded = false;  // true if a better row has been tried since the program started
   bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike; the distant views look at this point
+constexpr Vector3 Seen{0, 0, 2.5f};  // the distant views look at this point ahead of the bike, m
 
 }  // namespace
 
@@ -44,8 +44,8 @@ void RaceRigView::Follow(const WatchedBike& bike, double now) {
   }
 }
 
-/// Follows the bike from high above. The camera moves farther to the side than the bike, so that
-/// the whole road stays visible.
+/// Follows the bike from high above. When the bike goes to the side, the camera goes even farther,
+/// so that players see the whole road.
 void RaceRigView::Normal(const WatchedBike& bike) {
   const float closer = settings.isRace || settings.isHeist ? 0.5f : 1;
   const float braking = 0.06f * bike.brake * bike.speed;
@@ -63,9 +63,11 @@ float RaceRigView::CameraIntroToDrag(double now) const {
   return share * share * share;
 }
 
-/// Flies from a place ahead of the bikes to a place behind them.
+/// Flies the camera in at the start of a race: from ahead of the bikes to its place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
-  constexpr float Height = 5, BeforeEnd = 15;  // m
+  // The flight begins `Height` metres above the road, and `BeforeEnd` metres before the place where
+  // the run's clock starts.
+  constexpr float Height = 5, BeforeEnd = 15;
   const float share = CameraIntroToDrag(now);
   Normal(bike);
   const Vector3 start{0, Height, bike.place.z + std::max(settings.startDistance - BeforeEnd, 30.f)};
@@ -75,9 +77,10 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   fieldOfView = Lerp(50, 66, share);
 }
 
-/// Waits beside the road, close to the ground, until the bike has passed.
+/// Keeps the camera ahead of the bike, beside the road and close to the ground. The faster the
+/// bike, the nearer the camera.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
-  constexpr float Ahead = 37, Height = 1.3f;  // m ahead of the bike, and m above the bike
+  constexpr float Ahead = 37, Height = 1.3f;  // metres ahead of a standing bike, and above it
   const float away = std::abs(bike.place.z - _place.z);
   Hurry(_place.x, Lerp(5, 3.4f, 0.05f * away), 3);
   _place.y = bike.place.y + Height;
@@ -87,9 +90,9 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
   fieldOfView = Lerp(80, 40, 0.025f * away);
 }
 
-/// Moves ahead of the bike and looks back. The camera avoids cars.
+/// Keeps the camera right ahead of the bike, looking back at it. Moves it out of the way of cars.
 void RaceRigView::ToBike(const WatchedBike& bike) {
-  constexpr float Ahead = 9;  // m ahead of the bike
+  constexpr float Ahead = 9;  // distance ahead of a standing bike, m
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
   Hurry(_place.x, isInTheWay ? 0 : bike.steersTo, 3);
   Hurry(_place.y, bike.place.y + (isInTheWay ? 2.7f : 1.2f), 3);
@@ -98,9 +101,10 @@ void RaceRigView::ToBike(const WatchedBike& bike) {
   rotation = engine::LookRotation(bike.place + engine::Up - position);
 }
 
-/// Swings from side to side, high above the road. The field of view changes suddenly now and then.
+/// Swings the camera from side to side, high above the road. Now and then it suddenly zooms.
 void RaceRigView::Crane(const WatchedBike& bike, double now) {
-  constexpr float Height = 55, Aside = 30;  // m
+  // Height above the bike, and farthest distance to the side, m.
+  constexpr float Height = 55, Aside = 30;
   const auto time = static_cast<float>(std::fmod(now, 1000));
   const float swing = std::sin(0.2f * time);
   Hurry(_behind, 35 - 25 * std::sin(0.05f * time), 1);

@@ -1,13 +1,13 @@
-// More views of a race: from high above, from ahead, in the lane and from a crane. CameraScript
-// shows these views on request. Testers see them with the camera key.
+// Views of a race besides the usual one behind the bike: from high above, from ahead, in the lane
+// and from a crane. The classic game uses some of them. Testers see them with the camera key.
 //
-// Units are metres and degrees. Rates are in 1/s.
+// Units are metres and degrees. Rates, in 1/s, say how fast a value changes.
 #pragma once
 #include "engine/math.h"
 
 namespace game {
 
-/// The views of a race. Levels and scripts use their numbers, so keep the order.
+/// The views of a race. Levels and scripts use their numbers, so don't change the order.
 enum class RaceRig { Normal, FromAhead, Chase, ToBike, Crane, Fixed };
 inline constexpr int RaceRigs = 6;
 
@@ -16,23 +16,24 @@ struct RaceRigSettings {
   float above = 2.4f;
   float leastHeight = 4.7f;
   float behindAtRest = 3.4f, behind = 9;
-  float toTheSide = 1.15f;  // factor of the bike's distance from the middle of the road
+  float toTheSide = 1.15f;  // the camera moves this many times as far to the side as the bike
   float pitch = 16.5f;
 
   // --- for modes of the classic game
-  bool isRace = false;   // if true, starts with a flight from ahead of the bikes to behind them
-  bool isHeist = false;  // if true, the camera is closer and lower
-  float startDistance = 100;  // m from the start line to where the time starts to count
+  bool isRace = false;   // the camera first flies from ahead of the bikes to behind them
+  bool isHeist = false;  // the camera stays closer and lower
+  // Metres from the start line to the place where the run's clock starts.
+  float startDistance = 100;
   float introBegins = 0.5f, introRate = 0.63f;
 };
 
-/// The facts about the bike that a view needs.
+/// What a view has to know about the bike.
 struct WatchedBike {
   engine::Vector3 place{0, 0, 0};
   float speed = 0;            // m/s
   float brake = 0;            // 0 to 1
-  float steersTo = 0;         // x to which the bike steers, m
-  float carOnTheRight = 100;  // distance to the next car on the right, m
+  float steersTo = 0;         // x to which the bike is steering, m
+  float carOnTheRight = 100;  // distance to the next car ahead in the right lane, m
 };
 
 class RaceRigView {
@@ -41,17 +42,17 @@ class RaceRigView {
 
   engine::Vector3 position{0, 0, 0};
   engine::Quaternion rotation = engine::NoRotation;
-  float fieldOfView = 0;  // 0 keeps the old value
+  float fieldOfView = 0;  // degrees; 0 leaves it as it is
 
-  /// Starts a view at its own position, without a transition.
+  /// Starts a view. The camera jumps there, without a transition.
   void Begin(RaceRig rig, const WatchedBike& bike, double now);
-  /// Moves the view. Call it in each physics step.
+  /// Moves the camera along with the bike. Call this in each physics step.
   void Follow(const WatchedBike& bike, double now);
-  /// Shows a fallen rider from above. If `hasRoof` is true, a ceiling hides the rider from above,
-  /// so the camera comes closer.
+  /// Shows a thrown rider from above. With `hasRoof`, a ceiling is in the way, so the camera comes
+  /// closer.
   void FollowTheFallen(engine::Vector3 rider, bool hasRoof);
 
-  /// Returns the progress of the camera's flight at the start of a race, 0 to 1.
+  /// Returns how far the flight at the start of a race is, 0 to 1.
   float CameraIntroToDrag(double now) const;
 
  private:

@@ -42,14 +42,19 @@ void DragRaceCameraCalculator::LateCalculate() {
   if (!_target) return;
   _angle = engine::MoveTowards(_angle, lastFieldOfView, narrowing * engine::Time::Delta());
   const engine::Vector3 place = _target->transform.Position();
-  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the rivals are on the other side
-  constexpr float Alone = 0.55f;  // m to the side; used if there are no rivals
-  // Puts the sun into a gap between the bikes when there are several rivals.
-  constexpr float Gap = -1.8f;  // degrees
+  // Mirrors the view if the player stands on the left, because the rivals are then on the right.
+  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
+  // Without rivals, the camera looks this many metres to the side of the bike.
+  constexpr float Alone = 0.55f;
+  // If there are several rivals, the sun shines through a gap between the bikes.
+  constexpr float Gap = -1.8f;  // where that gap is, in degrees from the middle of the screen
   SunSide = rivals > 1 ? Gap * side.x : 0;
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
   const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
-  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // Lower, Wider: degrees; RaisedIn: s
+  // To raise the bikes on the screen, the camera looks farther down and gets a wider view.
+  constexpr float Lower = 14.5f;     // how much farther down the camera looks, degrees
+  constexpr float Wider = 7;         // how much wider the view gets, degrees
+  constexpr float RaisedIn = 0.15f;  // how long the change takes, s
   _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);

@@ -1,5 +1,5 @@
-// Two views for the time before a race. One shows the bike in the lobby, garage and shop. The other
-// shows the start line in the duel.
+// Two views from before a race: the bike in the lobby, garage and shop, and the start line in the
+// duel.
 #pragma once
 #include "camera/camera_view.h"
 #include "camera/free_part.h"
@@ -9,7 +9,7 @@ namespace game {
 
 class CameraOrbit;
 
-/// Shows the bike in the lobby, garage and shop. CameraOrbit sets the position.
+/// Shows the bike in the lobby, garage and shop. CameraOrbit decides where the camera is.
 class GarageCameraCalculator : public engine::Component,
                                public ICameraViewCalculator,
                                public ILateUpdateCalculator {
@@ -18,7 +18,7 @@ class GarageCameraCalculator : public engine::Component,
   float fieldOfView = 60;  // degrees
   CoveredParts covered;
 
-  /// Throws if the target has no CameraOrbit.
+  /// Throws if `target` has no CameraOrbit.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;
 
@@ -26,36 +26,38 @@ class GarageCameraCalculator : public engine::Component,
   engine::Ref<CameraOrbit> _cameraOrbit;
 };
 
-/// Shows the start line from low ahead of the player. The rivals stand in a row behind. The camera
-/// slowly zooms in.
+/// Shows the bikes on the start line from the front, close to the ground. The player is nearest,
+/// with the rivals in a row behind. The camera slowly zooms in.
 class DragRaceCameraCalculator : public engine::Component,
                                  public ICameraViewCalculator,
                                  public ILateUpdateCalculator {
  public:
   // --- set by the template
-  engine::Vector3 offset{3.3f, 0.6f, 5};     // m from the player's bike
-  engine::Vector3 looksAt{-1.35f, 1.1f, 0};  // m from the bike; the camera looks here
-  // The camera is this much farther away at first, so that four riders fit, m.
+  engine::Vector3 offset{3.3f, 0.6f, 5};  // where the camera is, measured from the player's bike, m
+  // What the camera looks at, measured from the player's bike, m.
+  engine::Vector3 looksAt{-1.35f, 1.1f, 0};
+  // At first, the camera is this many metres farther away, so that four riders fit.
   float firstFarther = 0.4f;
-  float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
-  float narrowing = 0.75f;                            // degrees per second
-  float forEachRival = 2.2f;  // degrees added for each rival after the first
+  // Field of view at first, and after zooming in, degrees.
+  float firstFieldOfView = 54, lastFieldOfView = 50;
+  float narrowing = 0.75f;    // how fast the field of view gets narrower, degrees/s
+  float forEachRival = 2.2f;  // degrees by which each rival after the first widens the view
   CoveredParts covered;
 
   size_t rivals = 0;
-  /// How far up the bikes are on the screen. 1 leaves the lower half free for a window. A value
-  /// below 0 leaves room above the bikes.
+  /// How high up the bikes are on the screen. 1 leaves the lower half free for a window. Less than
+  /// 0 leaves room above the bikes.
   float raised = 0;
 
-  /// Sets the target. Deletes the target when this view ends.
+  /// Sets what to show. Destroys `target` when the view ends.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;
   void OnExit() override;
 
  private:
   engine::Ref<engine::SceneObject> _target;
-  float _angle = 0;   // degrees, before the view is fitted to the screen
-  float _raised = 0;  // present value, which follows `raised` smoothly
+  float _angle = 0;   // field of view before it is fitted to the screen, degrees
+  float _raised = 0;  // follows `raised` smoothly
 };
 
 }  // namespace game

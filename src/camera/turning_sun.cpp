@@ -18,7 +18,8 @@ void TurningSun::OnLateUpdate() {
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
   const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
-  // Other code changes the sky during the race. If it did, uses the new values as the level's own.
+  // If other code has changed the sky since the last frame, the new values count as the level's
+  // own.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
@@ -27,18 +28,21 @@ void TurningSun::OnLateUpdate() {
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  // `Portrait`: factor of the sun's size. `FullyAside`: degrees between camera and road.
+  // The sun is up to `Portrait` times its usual size. It reaches this size when the camera looks
+  // `FullyAside` degrees away from the direction of the road.
   constexpr float Portrait = 1.6f, FullyAside = 60;
-  // Factor of the sun's size after a win. Smaller, because the view of the winner is zoomed.
+  // Replaces `Portrait` after a win. It is smaller, because the camera is then zoomed in.
   constexpr float ThroughLongLens = 1.3f;
-  // Least size of the sun, as a share of its usual size. Without a disc the sun gives no light.
+  // Smallest size of the sun, as a share of its usual size. At size 0 it would give no light.
   constexpr float Smallest = 0.003f;
   _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
                                engine::Clamp01(std::abs(turn) / FullyAside));
 
-  // After a win, the rider gets brighter edges and less light from the front.
-  constexpr float Path = 0.6f, FromBefore = 0.6f, Edges = 1.5f;
+  // After a win, the light is multiplied by these factors:
+  constexpr float Path = 0.6f;        // the sunlight
+  constexpr float FromBefore = 0.6f;  // the light on the rider's front
+  constexpr float Edges = 1.5f;       // the light on the rider's edges
   const float edges = hasWon ? Edges : 1;
   _shown.strength = _own.strength * (hasWon ? Path : 1);
   _shown.riderLight = _own.riderLight * (hasWon ? FromBefore : 1);

@@ -1,6 +1,6 @@
-// Turns the sky with the camera in the lobby, at the start, during a fall and after a win. So the
-// sun is always behind the rider, as in the race. The sun is also larger in these views. This
-// component is on the camera's object.
+// Keeps the sun behind the rider in the lobby, at the start, during a fall and after a win. To do
+// that, it turns the sky with the camera. It also makes the sun larger there. Part of the camera's
+// object.
 #pragma once
 #include "camera/camera_follower.h"
 #include "engine/math.h"
@@ -16,7 +16,7 @@ class TurningSun : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  /// Size of the sun as a share of its usual size. 0 hides the disc but keeps the light.
+  /// Factor of the sun's size. 0 hides the sun, but keeps its light.
   float size = 1;
 
  protected:
@@ -24,17 +24,17 @@ class TurningSun : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// The values of the atmosphere that TurningSun changes.
+  /// What TurningSun changes in the sky.
   struct Sun {
-    float side = 0;    // degrees to the right of the road
-    float radius = 0;  // degrees
+    float side = 0;    // angle from the direction of the road, degrees to the right
+    float radius = 0;  // half the width of the sun, degrees
     float strength = 0, riderLight = 0;
     engine::Color rim;
     bool operator==(const Sun&) const = default;
   };
 
-  engine::Graphics* _graphics = nullptr;  // not set without a screen
-  Sun _own;                               // values of the level, before this class changes them
+  engine::Graphics* _graphics = nullptr;  // not set if there is no screen
+  Sun _own;                               // values of the level, before TurningSun changes them
   Sun _shown;
   bool _isChanged = false;
 };

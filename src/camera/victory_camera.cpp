@@ -21,8 +21,9 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _isNew = true;
 }
 
-/// Calculates the position in several rounds, because each move to the side slightly changes the
-/// direction to the sign.
+/// Returns how far to the right of the rider the camera must be, so that players see the word on
+/// the finish beside the rider. Repeats the calculation, because each shift of the camera also
+/// shifts the word on the screen.
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
@@ -44,7 +45,7 @@ Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
 void VictoryCamera::FixedCalculate() {
   if (!_bike) return;
   IsCut = std::exchange(_isNew, false);
-  // The position of the bike when this step is drawn.
+  // Where the bike will be when this step is on the screen.
   const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
   const float aside = Aside(bike.x, bike.z - _gate);
   Position = bike + Vector3(aside, above, ahead);
@@ -55,7 +56,7 @@ void VictoryCamera::FixedCalculate() {
   FieldOfView = FittedFieldOfView();
 }
 
-/// Widens the view on a taller screen, so that the sign and the rider are visible.
+/// Widens the view on a taller screen, so that both the finish and the rider fit.
 float VictoryCamera::FittedFieldOfView() const {
   const auto camera = Get<engine::Camera>();
   if (!camera) return fieldOfView;

@@ -83,8 +83,8 @@ void ReplaceServices(engine::Container& services) {
   services.Remove<game::RacePickables>();
 }
 
-/// The pause window in debug mode. It is the same as for players. The main game's window for
-/// testers can remove rivals, which does not work in the classic game.
+/// Opens the normal pause window, also in debug mode. The main game has another window for that,
+/// with a button that does not work in the classic game.
 struct PauseOfTesters final : RunPause<game::WindowTypeId::Pause> {
   using RunPause::RunPause;
 };

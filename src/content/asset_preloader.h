@@ -24,7 +24,7 @@ class AssetPreloaderService {
 
  private:
   engine::ContentCatalogue& _catalogue;
-  std::map<std::string, engine::ContentHandle> _downloads;  // the latest download of each address
+  std::map<std::string, engine::ContentHandle> _downloads;  // latest download for each address
 };
 
 }  // namespace game

@@ -4,9 +4,8 @@ namespace game {
 
 engine::Task<engine::ContentHandle> AssetProviderService::Hold(std::string address,
                                                                Holding holding) {
-  // Content for the level and content for the whole run have separate handles. So cleaning up the
-  // level does not remove the content of the run. Several requests for the same content load it
-  // only once.
+  // Keeps content for the level apart from content for the whole run of the program, because
+  // CleanUp releases only the level's content.
   Handles& handles = holding == Holding::Level ? _levelHandles : _runHandles;
   auto known = handles.find(address);
   if (known == handles.end() || known->second.Status() == engine::ContentStatus::Failed)

@@ -41,9 +41,9 @@ class GameFactory {
         _staticData(staticData),
         _personages(personages) {}
 
-  /// Call both functions before a level's scene is loaded. CleanUp removes the content of the last
-  /// level. WarmUp loads the content that a race needs from its start.
+  /// Removes the content of the last level. Call it before a level's scene is loaded.
   void CleanUp();
+  /// Loads the content that a race needs from its start. Call it after CleanUp.
   engine::Task<> WarmUp();
   /// Loads a bike that will be needed soon.
   engine::Task<> WarmUp(MotoTypeId type);
@@ -60,7 +60,7 @@ class GameFactory {
   Making CreateGarageMoto(MotoTypeId type, Object parent);
   Making CreateCameraOrbit() { return Keep("CameraOrbit", &CameraOrbit); }
 
-  // --- race; CreateDragRaceHud and CreateFinish need WarmUp first
+  // --- race; call WarmUp before CreateDragRaceHud and CreateFinish
   Making CreateGameHud();
   Object CreateDragRaceHud();
   Object CreateFinish(float finishPosition, Object parent);
@@ -74,7 +74,7 @@ class GameFactory {
   Making CreateHelmet(HelmetTypeId type, Object parent);
   Making CreateCloth(ClothTypeID type, Object parent);
 
-  // --- the latest objects of the lobby; not set after they were deleted
+  // --- the objects of the lobby; empty while there is no lobby
   Object LobbyHud;
   Object ShopView;
   Object GarageMotoSpawner;

@@ -32,7 +32,8 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
-  constexpr float Share = 0.7f;  // share of `rest` that is used to prepare shaders
+  // The loading screen stays for `rest` s. The graphics may use this share of the time for shaders.
+  constexpr float Share = 0.7f;
   _graphics->MakeReady(Share * rest);
   _hiding = GoUp();
 }

@@ -22,7 +22,8 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   engine::Ref<engine::SceneObject> logo;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<LoadingWarning> warning;
-  // Seconds of real time before the screen slides up. They let the scene behind it start smoothly.
+  // Time until the loading screen slides up, s of real time. The scene behind it can start smoothly
+  // meanwhile.
   float rest = 0.5f;
   float moveTime = 0.5f;  // duration of the slide, s of real time
 

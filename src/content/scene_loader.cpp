@@ -44,15 +44,15 @@ engine::Task<> SceneLoader::Fetch(std::string address, ILoadingCurtain* curtain)
     if (status != engine::ContentStatus::Failed) co_return;
     if (!curtain) throw engine::ContentError(fmt::format("'{}' could not be downloaded", address));
     const auto retry =
-        // Shared, because the button may exist after this function has ended.
+        // A shared pointer, because the button that uses it may outlive this function.
         std::make_shared<engine::TaskSource<>>();
     curtain->ShowNoInternetWarning([retry] { retry->Finish(); });
     co_await retry->GetTask();
   }
 }
 
-/// Moves the progress bar during a download without a known progress. The bar slows down in the
-/// middle. Near the end it jumps back to the middle.
+/// Moves the progress bar during a download, because the real progress is not known. The bar slows
+/// down in the middle. Near the end it jumps back to the middle.
 engine::Routine SceneLoader::FakeLoadingBar(ILoadingCurtain* curtain) {
   float progress = MinDisplayedProgress;
   for (;;) {

@@ -11,8 +11,8 @@ class AppInfoService {
   explicit AppInfoService(engine::AppFacts& facts) : _facts(facts) {}
 
   std::string BundleId() const { return _facts.id; }
-  /// Returns a version such as "1.10.0". It must be at least 1.0.22, because the game replaces the
-  /// bikes and clothes of older saved games.
+  /// Returns the version, such as "1.10.0". Never set it below 1.0.22: the game would take the
+  /// players' progress for a very old one, and replace their bikes and clothes.
   std::string AppVersion() const { return _facts.version; }
   std::string EngineVersion() const { return _facts.engineVersion; }
 

@@ -15,14 +15,16 @@ namespace {
 
 constexpr const char* Server = "pool.ntp.org";
 constexpr uint16_t Port = 123;
-constexpr float AnswerTimeout = 0.3f;     // s
-constexpr double PauseAfterFailure = 60;  // s
+constexpr float AnswerTimeout = 0.3f;     // how long the game waits for the server's answer, s
+constexpr double PauseAfterFailure = 60;  // time until the game asks again after a failure, s
 
-// The message format of SNTP, the Simple Network Time Protocol. Requests and answers have 48 bytes.
-constexpr size_t MessageSize = 48;
-constexpr uint8_t ClientRequest = 0x1B;  // version 3, client
+// Parts of a message of SNTP, the Simple Network Time Protocol.
+constexpr size_t MessageSize = 48;  // length of a request and of an answer, bytes
+// First byte of a request: protocol version 3, sent by a client.
+constexpr uint8_t ClientRequest = 0x1B;
 constexpr uint8_t ModeMask = 7, ServerMode = 4;
-constexpr size_t TransmitTime = 40;  // position of the seconds since 1900
+// Position of the server's time in an answer, bytes. This time is in seconds since 1900.
+constexpr size_t TransmitTime = 40;
 constexpr int64_t SecondsFrom1900To1970 = 2'208'988'800;
 
 engine::Date AskServer() {

@@ -1,5 +1,5 @@
-// Return the current time. The daily league and the classic game's leaderboards use the time of a
-// server. So players can't cheat by changing the clock of their device.
+// Classes that return the current time. The daily league and the classic game's leaderboards use
+// the time of a server, so that players can't cheat by changing the clock of their device.
 //
 //   IDateProvider               the interface
 //   ├ CurrentDateProvider       the device's clock, local time
@@ -33,7 +33,8 @@ class CurrentDateProvider final : public IDateProvider {
 /// Until the server has answered, and after a failure, the device's clock is used.
 class UtcDateProvider final : public IDateProvider {
  public:
-  // Seconds until the server is asked again. The old time is used until it answers.
+  // Seconds until the server is asked again. Until it answers, the time continues from its last
+  // answer.
   double cacheLifetime = 3600;
 
   /// Asks the server for the time. Runs on a separate thread, so it may be slow. Throws if there is
@@ -44,7 +45,8 @@ class UtcDateProvider final : public IDateProvider {
   UtcDateProvider(engine::Network& network, Query query);
 
   engine::Date Date() override;
-  /// True until the first answer of the server. During this time the date may be wrong.
+  /// True while the first answer of the server is missing. Date() is then the device's time, which
+  /// may be wrong.
   bool IsUnsure();
 
   /// Reads the time from the server's answer. Throws if the answer is incomplete or contains no

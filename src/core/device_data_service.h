@@ -1,5 +1,5 @@
-// Returns facts about the device for analytics. Desktop computers are reported as Android phones,
-// but with their own values.
+// Returns facts about the device for analytics. A desktop computer is reported as an Android phone,
+// but with its real processor.
 #pragma once
 #include <string>
 
@@ -18,7 +18,7 @@ class DeviceDataService {
 
   std::string Platform() const { return "android"; }
   bool IsInternetEnabled() const;
-  // The desktop has no other kind of network.
+  // A desktop computer counts as connected by wifi.
   bool IsWifiEnabled() const { return IsInternetEnabled(); }
   int ProcessorFrequency() const { return _facts.processorFrequency; }  // MHz
   int ProcessorCount() const { return _facts.processorCount; }

@@ -2,8 +2,8 @@
 //
 //   if (co_await _internet.HasInternet()) …
 //
-// The check asks no server, because ads and content are on the device. The answer is yes, unless
-// the program was started without a network.
+// No server is asked, because ads and content are on the device. The answer is yes unless the
+// program was started without a network.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/async/task.h"
@@ -18,9 +18,9 @@ class InternetAccessCheckService {
  public:
   explicit InternetAccessCheckService(engine::Network& network) : _network(network) {}
 
-  /// Returns the answer and reports Completed. Never throws.
+  /// Returns true if the internet can be reached. Also reports this through Completed.
   engine::Task<bool> HasInternet();
-  /// True while a check is running.
+  /// Always false, because a check ends at once.
   bool IsActiveChecking() const { return false; }
 
   engine::Event<bool> Completed;

@@ -1,5 +1,5 @@
-// Enters the right state for each kind of level. So buttons and windows do not need to know the
-// kinds of levels.
+// Starts and restarts levels. Each kind of level has its own states. This service chooses the right
+// one, so buttons and windows need only the level's number.
 #pragma once
 
 namespace game {
@@ -15,7 +15,7 @@ class ILoadConductorService {
   virtual void Load(int level) = 0;
   /// Restarts the race in the loaded scene.
   virtual void Reload(int level) = 0;
-  /// Leaves the lobby and starts the race.
+  /// Leaves the lobby and starts the race on the loaded level.
   virtual void LoadStateAfterGarage(int level) = 0;
 };
 

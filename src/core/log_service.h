@@ -1,5 +1,5 @@
-// Writes log lines of the categories that are switched on in the build option "EditorLog". For
-// lines that must always be written, use engine/log.h.
+// Writes log lines, but only of the categories that are listed under "EditorLog" in
+// GameConfig.json. For lines that must always be written, use engine/log.h.
 #pragma once
 #include <string_view>
 
@@ -13,8 +13,8 @@ class LogService {
  public:
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// Writes a line if its category is switched on. Lines of the category Unknown are always
-  /// written. `about` can be the name of an object.
+  /// Writes a line if its category is switched on, or if the category is Unknown. `about` is
+  /// optional, for example the name of an object.
   void Log(LogCategory category, std::string_view text, std::string_view about = {});
 
  private:

@@ -8,7 +8,8 @@
 namespace game {
 
 int64_t RandomService::GenerateId() {
-  // The upper bits contain the time, so that ids stay unique after a restart of the game.
+  // The upper bits of an id are the time, the lower bits are a counter. So ids stay unique after a
+  // restart of the game.
   constexpr int CounterBits = 20;
   _lastId = std::max(_lastId + 1, engine::Date::UtcNow().ToUnix() << CounterBits);
   return _lastId;

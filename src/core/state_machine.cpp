@@ -13,7 +13,8 @@ StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view na
 
 StateFactory::Made StateMachine::Change(engine::TypeKey key, std::string_view name) {
   if (_current) _current->state->Exit();
-  // If this throws, the old state is still the current one, although it was already left.
+  // If Create() throws, the old state remains the current one, although its Exit() was already
+  // called.
   const auto made = _factory.Create(key, name);
   StateChanged(ActiveStateName(), name);
   return made;

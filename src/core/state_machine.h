@@ -1,6 +1,6 @@
-// A state machine is always in one state. Entering a state leaves the previous one. There are two
-// machines. One is for the game: starting, loading a level, or playing a level. The other is for
-// the level: lobby, duel, race, crash or end.
+// A state machine is always in one state. Entering a state leaves the previous one. The game has
+// two machines. One is for the whole program: starting, loading a level, or playing a level. The
+// other is for the current level: lobby, duel, race, crash or end.
 //
 //   _machine.Enter<GameStates::LoadGarage>(level);
 //   _machine.EnterAsync<LevelStates::Garage>(configuration).Forget();
@@ -46,7 +46,7 @@ class IPayloadedStateAsync : public IPayloadedState<Payload> {
   virtual engine::Task<> EnterAsync(Payload payload) = 0;
   void Enter(Payload payload) override { EnterAsync(std::move(payload)).Forget(); }
 };
-/// Called once a frame while the state is current.
+/// A state whose `Update` is called once a frame while the machine is in this state.
 class IUpdatable {
  public:
   virtual ~IUpdatable() = default;
@@ -119,8 +119,8 @@ class StateMachine : public IUpdatable {
               [this, payload] { Enter<State, Payload>(payload); }});
     return state.EnterAsync(std::move(payload));
   }
-  /// Enters the previous state again, with the same value. Returns false if there is no previous
-  /// state.
+  /// Enters the previous state again, with the same value as before. Returns false if there is no
+  /// previous state.
   bool Back();
 
   template <class State>
@@ -137,7 +137,8 @@ class StateMachine : public IUpdatable {
  protected:
   /// Leaves the current state.
   void Leave();
-  /// Called between leaving the old state and entering the new one. `from` may be empty.
+  /// Called between leaving the state `from` and entering the state `to`. `from` is empty if there
+  /// was no state before.
   virtual void StateChanged(std::string_view from, std::string_view to) {}
 
  private:

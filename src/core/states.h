@@ -8,7 +8,7 @@
 
 namespace game::GameStates {
 
-// States that load a level's scene. The value is the level's number.
+// States that load a level's scene. Enter them with the level's number.
 class LoadGarage;
 class LoadDrag;
 class LoadDragDebug;
@@ -19,7 +19,7 @@ class LoadTapTutorial;
 class LoadNitroTutorial;
 class LoadDragTutorial;
 
-// States that restart the loaded level. The value is the level's number.
+// States that restart the loaded level. Enter them with the level's number.
 class CleanUpLevelWithRace;
 class CleanUpLevelWithDrag;
 class CleanUpLevelWithRaceBonus;
@@ -28,7 +28,7 @@ class CleanUpLevelWithMetaPortal;
 class CleanUpLevelWithTapTutorial;
 class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
-class CleanUpLevelWithGarage;  // opens the lobby
+class CleanUpLevelWithGarage;  // restarts the level, but opens the lobby before the race
 
 class GameLoop;  // the state while a level is loaded
 
@@ -40,20 +40,20 @@ class Pause;
 class PauseNoInternet;
 class PauseDebug;  // for developers
 
-/// Value for entering Garage.
+/// Pass this when you enter the state Garage.
 struct GarageConfiguration {
   int Level = 0;
-  bool IsShowShop = true;  // true to open the lobby, false to only prepare the level
+  bool IsShowShop = true;  // if false, only prepares the level and does not open the lobby
 };
 class Garage;  // the lobby
 
-// Start the duel before the race. The value is the level's number.
+// States that start the duel before the race. Enter them with the level's number.
 class DragRace;
 class DragRaceTutorial;
 class DragRaceWithNitroTutorAfter;
 class DragRaceDebug;
 
-// Set up the race. The value is the level's number.
+// States that set up the race. Enter them with the level's number.
 class LoadRace;
 class LoadRaceSkipDrag;
 class LoadRaceTapTutorial;
@@ -65,7 +65,7 @@ class LoadRaceBonus;
 class LoadMetaSpace;
 class LoadMetaPortal;
 
-class RaceLoop;  // the running race; its value is the list of traffic streams
+class RaceLoop;  // the running race; enter it with the list of traffic streams
 class Death;
 class Revive;
 class End;

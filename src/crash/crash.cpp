@@ -45,7 +45,8 @@ void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
   rider->Stoped.Add(this, &OpponentAutoRevive::Revive);
 }
 
-/// Revives the rival with full health, because the rival has already lost time.
+/// Puts the rival back on the bike with full health. Rivals don't pay for a crash with health,
+/// because they have already lost time.
 void OpponentAutoRevive::Revive() {
   health->Heal();
   revive->Revive().Forget();

@@ -1,6 +1,6 @@
-// Everything that happens after a crash. The bike falls over (EmptyBike), the rider flies off, the
-// camera follows the rider, and the level enters its death state. The template adds these
-// components in this order, after MotoDeath.
+// Small components that start everything that follows a crash: the rider flies off, the camera
+// follows the rider, and the level enters its death state. EmptyBike makes the bike fall over. The
+// template adds these components in this order, after MotoDeath.
 #pragma once
 #include "bike/moto_death.h"
 
@@ -12,7 +12,7 @@ class MotoRevive;
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
 
-/// Throws the rider off when the bike crashes. Every bike has one.
+/// Throws the rider off when the bike crashes. On every bike.
 class PersonageRegDollLauncher : public engine::Component {
  public:
   // --- set by the template
@@ -20,8 +20,8 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// Reported when the rider was thrown off. Passes the rider, whose event `Stoped` reports when
-  /// the rider lies still.
+  /// Reported when the rider has been thrown off. Passes the rider. The rider's own event `Stoped`
+  /// tells when the rider lies still.
   engine::Event<engine::Ref<PersonageControl>> Flyled;
 
  protected:
@@ -32,13 +32,13 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Task<> ThrowRider();
 };
 
-/// Reports when the player's rider lies still after a crash. Only the player's bike has one.
+/// Reports when the player's rider lies still after a crash. Only on the player's bike.
 class CameraAlongRagDoll : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageRegDollLauncher> launcher;
 
-  /// Reported when the rider lies still. The level can then revive the player or end the race.
+  /// Reported when the rider lies still. Now the level can revive the player or end the race.
   engine::Event<> Stoped;
 
  protected:
@@ -49,7 +49,7 @@ class CameraAlongRagDoll : public engine::Component {
   void RiderStopped() { Stoped(); }
 };
 
-/// Switches the level to its death state. Only the player's bike has one.
+/// Switches the level to its death state when the player crashes. Only on the player's bike.
 class EndLevelStateOnDeath : public engine::Component {
  public:
   // --- set by the template
@@ -66,7 +66,7 @@ class EndLevelStateOnDeath : public engine::Component {
   LevelStateMachine* _machine = nullptr;
 };
 
-/// Revives a rival as soon as its rider lies still.
+/// Puts a rival back on the bike as soon as the thrown rider lies still.
 class OpponentAutoRevive : public engine::Component {
  public:
   // --- set by the template

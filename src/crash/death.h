@@ -1,5 +1,5 @@
-// The state after the player has crashed. When the rider lies still, it decides what happens next:
-// a free revive, a revive for watching a video, or the end of the race.
+// The state of a level after the player has crashed. When the rider lies still, it decides how the
+// race goes on: the player is revived for free, may watch a video to be revived, or has lost.
 #pragma once
 #include "core/state_machine.h"
 #include "data/type_ids.h"
@@ -25,9 +25,9 @@ namespace LevelStates {
 
 class Death : public IState {
  public:
-  /// Longest time to wait until the rider lies still. Also ends the wait if the crashed bike had no
-  /// rider.
-  static constexpr double LongestWait = 4;  // s
+  /// Longest wait for the rider to lie still, in seconds after the flight. The race then goes on in
+  /// any case, even if the crashed bike had no rider.
+  static constexpr double LongestWait = 4;
 
   Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
         StaticDataService& staticData, SendAnalyticService& analytics, DeviceDataService& device)
@@ -62,7 +62,7 @@ class Death : public IState {
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;
-  // Number of this crash; windows that were loading for an older crash are closed again.
+  // Changes when this state begins or ends. A window that began to load earlier is then deleted.
   int _crash = 0;
 };
 

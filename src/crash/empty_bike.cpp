@@ -54,7 +54,8 @@ void EmptyBike::Topple() {
 }
 
 void EmptyBike::MeetCar() {
-  constexpr Vector3 Reach{4, 2, 8};  // size of the space in which a car is searched, m
+  // Size of the space in which to look for the car that was hit, m.
+  constexpr Vector3 Reach{4, 2, 8};
   const Vector3 place = body->Position();
   _car = nullptr;
   float nearest = INFINITY;
@@ -67,9 +68,9 @@ void EmptyBike::MeetCar() {
   _side = SideOfCar(_car ? _car->WorldBounds().Center() : place, place);
 }
 
-/// Steers the bike past the car, or back to it, until the camera sees both beside each other.
+/// Moves the bike to the side of the car that it hit, so that the camera shows them side by side.
 void EmptyBike::GlanceOff() {
-  constexpr float Nearing = 0.1f;  // time in which the bike reaches its place, s
+  constexpr float Nearing = 0.1f;  // the bike tries to reach its place in this many seconds
   if (!_car) {
     body->velocity.x = -_side * glancesOff;
     return;
@@ -82,7 +83,8 @@ void EmptyBike::GlanceOff() {
 void EmptyBike::FollowCar() {
   const auto its = _car ? _car->Body() : nullptr;
   if (!its || its->velocity.z <= 0) return;
-  constexpr float Nearing = 0.15f, Truck = 2.4f;  // `Nearing`: s; `Truck`: height, m
+  constexpr float Nearing = 0.15f;  // the bike tries to reach its place in this many seconds
+  constexpr float Truck = 2.4f;     // a car higher than this counts as a truck, m
   const engine::Bounds bounds = _car->WorldBounds();
   const float behind = bounds.Size().y > Truck ? behindTruck : behindCar;
   const float way = bounds.min.z - behind - body->Position().z;
@@ -90,7 +92,8 @@ void EmptyBike::FollowCar() {
 }
 
 void EmptyBike::StandOnNose() {
-  constexpr float Nearing = 0.07f, Quickest = 4;  // `Nearing`: s; `Quickest`: m/s
+  constexpr float Nearing = 0.07f;  // the bike tries to reach its pose in this many seconds
+  constexpr float Quickest = 4;     // highest speed at which the bike rises or sinks, m/s
   constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
   const auto wanted = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
   body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
@@ -101,29 +104,31 @@ void EmptyBike::StandOnNose() {
   body->velocity.y = engine::Clamp((height - body->Position().y) / Nearing, -Quickest, Quickest);
 }
 
-/// Moves the bike out of a car in which it got stuck. Slows the bike down to the car's speed.
+/// Moves the bike out of a car that it got stuck in, and slows it down to the speed of that car.
 void EmptyBike::StayWithCar() {
   constexpr Vector3 Size{0.7f, 1, 2.1f};  // size of the bike, m
-  constexpr float Near = 0.2f;            // m; at a smaller distance the two touch
+  // If the car is more than this many metres away, the bike does not touch it.
+  constexpr float Near = 0.2f;
   const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
   for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
                                               engine::NoRotation, Cars)) {
     const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
     const float ahead = isBehind ? 1.f : -1.f;
     const float room = DistanceTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
-    if (room > Near) continue;  // the bike only touches the car lightly
+    if (room > Near) continue;  // the car is too far away
     body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
     const auto its = car->Body();
     const float faster = ahead * (body->velocity.z - (its ? its->velocity.z : 0));
-    // Not in the first step, because the hit must first push the car.
+    // Does not slow the bike down at the moment of the hit, so that the hit can push the car.
     const bool hasFeltIt = _time > 0;
     if (hasFeltIt) body->velocity.z -= ahead * std::max(faster, 0.f);
   }
 }
 
-/// Returns the distance from `place` to the nearest side of the car, m. Negative inside the car.
+/// Returns the distance from `place` to the nearest side of the car in this direction, m. Negative
+/// if `place` is inside the car.
 float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
-  constexpr float Longest = 9;  // farthest distance that is measured, m
+  constexpr float Longest = 9;  // only finds cars up to this many metres away
   for (const engine::Hit& hit :
        _physics->RaycastAll(place - direction * Longest, direction, 2 * Longest, Cars))
     if (hit.collider.Get() == &car) return hit.distance - Longest;

@@ -1,6 +1,6 @@
-// Moves a bike that has just lost its rider. First the bike stands on its front wheel beside the
-// car that it hit. It moves along with this car, so that the camera shows the bike and the rider
-// together. Then it falls over and slides freely.
+// Moves a bike that has just thrown off its rider. First, the bike stands on its front wheel beside
+// the car that it hit, and moves along with that car. That way the camera shows the bike and the
+// rider together. Then the bike falls over and slides on freely.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/physics/physics.h"
@@ -18,21 +18,22 @@ class EmptyBike : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<RollingParts> parts;
 
-  float together = CloseTogether;  // seconds that bike and rider stay close together
-  // Speeds and distances that keep the bike beside or behind the car. Behind a truck the bike stays
-  // farther back, because a truck would hide the sky.
-  // glancesOff: m/s; glances: s; besideCar: m.
+  float together = CloseTogether;  // seconds for which the bike stays near the rider
+  // How the bike stays beside the car: it moves sideways at `glancesOff` m/s for `glances` seconds,
+  // until it is `besideCar` metres from the middle of the car.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;
-  // behindCar, behindTruck: m; mostBack: m/s.
+  // How the bike stays behind the car, in metres. A truck needs more distance, or it would fill the
+  // picture. To get there, the bike moves at most at `mostBack` m/s.
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;
-  // Highest speeds upward and to the side, m/s. A car could throw the bike too high.
+  // Highest speeds upward and to the side, m/s. Without a limit, the car could throw the bike too
+  // high.
   float mostUp = 1, mostAside = 1.2f;
-  // Range of the bike's pose on its front wheel, in degrees: front down, turned, leaning. Each fall
-  // picks a random pose in this range. The camera sees the side of the turned bike.
+  // Pose of the bike on its front wheel, in degrees: how far its front points down, how far it is
+  // turned, and how far it leans. Each fall has a random pose between these two.
   engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
-  float bars = 60;                          // degrees that the handlebars turn
-  float stands = 0.45f;                     // seconds that the bike stands on its front wheel
-  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s; rotation with which the bike falls on its side
+  float bars = 60;                          // angle at which the handlebars are bent, degrees
+  float stands = 0.45f;                     // seconds for which the bike stands on its front wheel
+  engine::Vector3 topples{-1.5f, 0, 2.5f};  // how the bike turns while it falls on its side, rad/s
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -55,8 +56,8 @@ class EmptyBike : public engine::Component {
   engine::Physics* _physics = nullptr;
   float _time = 0;                     // seconds since the rider was thrown off
   engine::Ref<engine::Collider> _car;  // the car that the bike hit
-  engine::Vector3 _stand{0, 0, 0};     // degrees; the random pose for this fall
-  float _side = 1;                     // side on which the car is: 1 or -1
+  engine::Vector3 _stand{0, 0, 0};     // pose on the front wheel in this fall, degrees
+  float _side = 1;  // 1 if the car is on the right of the bike, -1 if it is on the left
 };
 
 }  // namespace game

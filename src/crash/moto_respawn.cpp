@@ -18,9 +18,11 @@ std::optional<Vector3> MotoRespawn::TrySpawn() {
   return {};
 }
 
-/// Returns the index of the latest recorded point to try. Returns 0 if there is none.
+/// Returns the index of the last recorded point at which the bike may be put back. Returns 0 if
+/// there is none.
 size_t MotoRespawn::StartIndex() const {
-  constexpr size_t Back = 10;  // number of recorded points to go back
+  // Goes back this many points, which is 30 m, from the place of the crash.
+  constexpr size_t Back = 10;
   const auto& path = recorder->Path();
   if (!respawnAfterFall->IsEnabled()) return path.size() > Back ? path.size() - Back : 0;
   for (size_t i = path.size(); i-- > 1;)
@@ -28,8 +30,8 @@ size_t MotoRespawn::StartIndex() const {
   return 0;
 }
 
-/// True if the bike was on the ground for five points in a row. So it was neither landing nor close
-/// to an edge.
+/// True if the bike was on the ground at five points in a row. Then it was neither landing nor
+/// close to an edge.
 bool MotoRespawn::IsGroundedFrom(size_t index) const {
   constexpr size_t Wanted = 5;
   const auto& path = recorder->Path();
@@ -39,9 +41,10 @@ bool MotoRespawn::IsGroundedFrom(size_t index) const {
   return true;
 }
 
-/// Returns a place up to 32 m before `point`. Only goes back as far as the road is level.
+/// Returns a place up to 32 m before `point`, as far back as the road is level.
 Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
-  constexpr float Step = 0.9f;  // m; a smaller difference in height counts as the same road
+  // The road counts as level if its height changes by less than this many metres.
+  constexpr float Step = 0.9f;
   for (const float back : {32, 16, 8, 4, 2}) {
     const Vector3 from = point + Vector3(0, Step, -back);
     const auto ground =

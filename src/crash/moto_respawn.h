@@ -1,5 +1,5 @@
-// Puts a crashed bike back on its recorded path. Uses a place some way before the crash, where the
-// bike was on the ground for a while.
+// Puts a bike back on the road after a crash: at a place on its recorded path where it was safely
+// on the ground, some way before the crash.
 #pragma once
 #include <optional>
 
@@ -20,8 +20,8 @@ class MotoRespawn : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Moves the bike back and returns its new position. Returns none if the path is too short or has
-  /// no solid place. In this case the bike does not move.
+  /// Moves the bike back and returns its new position. If the path has no safe place, returns none
+  /// and does not move the bike.
   std::optional<engine::Vector3> TrySpawn();
 
  private:

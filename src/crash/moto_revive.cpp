@@ -23,7 +23,8 @@ engine::Task<> MotoRevive::Revive() {
 }
 
 void MotoRevive::MoveToRoad() {
-  constexpr float FromBorder = 0.25f;  // least distance from the edge, m
+  // The bike starts at least this many metres from the edge of the road.
+  constexpr float FromBorder = 0.25f;
   if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
@@ -36,7 +37,7 @@ void MotoRevive::MoveToRoad() {
   body->velocity = body->angularVelocity = engine::Zero;
 }
 
-/// Subtracts the distance from the odometer that the bike slid without its rider.
+/// Corrects the odometer: the metres that the bike slid without its rider do not count.
 void MotoRevive::RollbackOdometer() {
   const float slid = body->Position().z - death->DeathPosition().z;
   if (slid > 0) odometer->Reduce(slid);

@@ -1,4 +1,4 @@
-// Puts a bike back on the road after a crash or a fall, upright and with a new rider.
+// Puts a bike back on the road after a crash or a fall, upright and with its rider.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -25,10 +25,10 @@ class MotoRevive : public engine::Component {
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
   engine::Ref<SafeReturn> safeReturn;  // only set on the player's bike
 
-  /// Puts the bike on the road at once. The task ends when a new rider sits on it.
+  /// Puts the bike on the road at once. The task ends when the rider sits on it again.
   engine::Task<> Revive();
 
-  /// Reported when a new rider sits on the bike and may ride.
+  /// Reported when the rider sits on the bike again and may ride.
   engine::Event<> Revived;
 
  private:

@@ -34,11 +34,13 @@ void RespawnAfterFall::OnStart() {
 }
 
 void RespawnAfterFall::OnUpdate() {
-  constexpr float FallSpeed = -0.3f;     // m/s; a bike that falls faster has left the road
-  constexpr float LongestBelow = 0.75f;  // seconds on the ground below the road
+  // A bike below the road is put back at once if it falls faster than this, m/s.
+  constexpr float FallSpeed = -0.3f;
+  // Any other bike below the road is put back after this many seconds.
+  constexpr float LongestBelow = 0.75f;
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
-  if (revive->death->IsDied()) return;  // a bike without a rider may lie below the road
+  if (revive->death->IsDied()) return;  // after a crash, the bike may lie below the road
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
       MeetsEdge()) {
@@ -47,7 +49,7 @@ void RespawnAfterFall::OnUpdate() {
   }
 }
 
-/// Puts the bike back before the bridge. Subtracts the distance from the odometer.
+/// Puts the bike back before the bridge, and turns the odometer back.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
   if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();
@@ -60,16 +62,16 @@ void RespawnAfterFall::PutBack() {
   }
   revive->odometer->Reduce(std::max(0.f, fell.z - body->Position().z));
   if (!_rampLane) return;
-  // Puts the bike in the lane of the ramp. In the next lane the bike would fall again.
+  // Puts the bike into the lane with the ramp. From any other lane it would fall again.
   body->SetPosition({*_rampLane, body->Position().y, body->Position().z});
   revive->steerTarget->Set(*_rampLane);
 }
 
-/// True if a falling bike is about to hit the edge of the road. The edge would throw the bike into
-/// the air.
+/// True if a falling bike is about to hit the edge of the road, which would throw it into the air.
 bool RespawnAfterFall::MeetsEdge() const {
-  // `Lost`: m below the road. `Soon`: s ahead. `Beside`: m to both sides.
-  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;
+  constexpr float Lost = 0.1f;    // a bike this far below the road counts as falling, m
+  constexpr float Soon = 0.05f;   // looks for the edge where the bike will be after this time, s
+  constexpr float Beside = 0.5f;  // also looks for the edge this far to both sides, m
   const engine::Vector3 place = body->Position();
   if (_road->ClosestPointOnRoad(place).y - place.y < Lost) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);
@@ -80,7 +82,7 @@ bool RespawnAfterFall::MeetsEdge() const {
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {
-  constexpr float Depth = 1;  // m below the road
+  constexpr float Depth = 1;  // a bike counts as below the road if it is this many metres lower
   return body->Position().y < _road->ClosestPointOnRoad(body->Position()).y - Depth;
 }
 

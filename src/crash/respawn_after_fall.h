@@ -1,5 +1,5 @@
-// Puts a bike back on the road when it falls off a bridge or through broken planks. This does not
-// count as a crash. The bike starts again far enough before the ramp to gain speed.
+// Puts a bike back on the road when it has fallen off a bridge or through broken planks. Such a
+// fall does not count as a crash. The bike starts again before the bridge.
 #pragma once
 #include <cmath>
 
@@ -22,7 +22,8 @@ class RespawnAfterFall : public engine::Component {
   void Constructor(LevelDescriptionService& levels, Race& race, LevelRoadService& road,
                    engine::Physics& physics);
 
-  /// Returns the largest z at which a bike may be put back.
+  /// Returns the largest z at which MotoRespawn may put the bike. After a fall, that is the start
+  /// of the bridge.
   float LastPlace() const { return _isFalling ? _bridge.x : INFINITY; }
 
  protected:
@@ -39,9 +40,9 @@ class RespawnAfterFall : public engine::Component {
   Race* _race = nullptr;
   LevelRoadService* _road = nullptr;
   engine::Physics* _physics = nullptr;
-  engine::Vector2 _bridge{0, 0};   // z of the start and end
-  std::optional<float> _rampLane;  // x of the ramp
-  float _timeBelow = 0;            // seconds below the road
+  engine::Vector2 _bridge{0, 0};   // z of the start and the end of the bridge
+  std::optional<float> _rampLane;  // x of the lane with the ramp; not set if there is none
+  float _timeBelow = 0;            // time for which the bike has been below the road, s
   bool _isFalling = false;
 };
 

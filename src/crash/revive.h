@@ -1,5 +1,5 @@
-// The state in which the player continues after a crash. It clears the road ahead, revives the bike
-// and continues the race.
+// The state in which the player returns to the race after a crash. It removes the cars ahead, puts
+// the player back on the bike, and lets the race go on.
 #pragma once
 #include "core/state_machine.h"
 

@@ -31,7 +31,8 @@ void ReviveWindow::Initialize() {
 }
 
 engine::Routine ReviveWindow::WaitForThumb() {
-  constexpr double Steering = 0.6;  // time in which taps are ignored, s
+  // Ignores taps for this many seconds, because the player may still be steering.
+  constexpr double Steering = 0.6;
   const auto screen = Get<engine::Rectangle>();
   screen->letsTouchesIn = false;
   co_await engine::RealSeconds(Steering);
@@ -43,8 +44,8 @@ bool ReviveWindow::IsVideoReady() const {
 }
 
 engine::Routine ReviveWindow::Countdown() {
-  // The skip button appears when this share of the time is left, so that players don't press it by
-  // mistake.
+  // The skip button appears when only this share of the time is left, so that players don't press
+  // it by mistake.
   constexpr float SkipBelow = 0.75f;
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;
@@ -60,7 +61,7 @@ void ReviveWindow::ReviveForRewardedVideo() {
   if (!_device->IsInternetEnabled() || !IsVideoReady()) return _infoPopups->ExplainMissingVideo();
   _countdown.Stop();
   reviveButton->interactable = false;
-  skipButton->object.SetActive(true);  // so that the player can give up if the video is cancelled
+  skipButton->object.SetActive(true);  // lets the player give up if the video is cancelled
   _adsService->ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 }
 

@@ -1,5 +1,5 @@
-// Offers the player a revive for watching a video after a crash. A ring counts down. If the time is
-// over or the player gives up, the lose window opens instead.
+// After a crash, offers to revive the player for watching a video. A ring counts down. If the time
+// runs out or the player gives up, the window for a lost race opens instead.
 #pragma once
 #include "ui/window_base.h"
 
@@ -17,7 +17,7 @@ class ReviveWindow : public WindowBase {
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Button> reviveButton;
   engine::Ref<engine::Button> skipButton;  // hidden at first
-  float timeToLoose = 5;                   // s
+  float timeToLoose = 5;                   // seconds that the player has to decide
 
   void Constructor(LevelStateMachine& machine, IAdsService& ads, IWindowService& windows,
                    InfoPopups& popups, DeviceDataService& device);

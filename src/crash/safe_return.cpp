@@ -20,7 +20,8 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
 }
 
 Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
-  // Greatest difference in height to the next lane, m. The crash may be on a ramp.
+  // Looks for the road up to this many metres above and below the crash, which may have been on a
+  // ramp.
   constexpr float Height = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
@@ -35,7 +36,7 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  // `Whole`: s for which the bike is fully visible. `Faint`: s for which it is partly transparent.
+  // The bike flickers: `Whole` seconds fully visible, then `Faint` seconds partly transparent.
   constexpr float Whole = 0.14f, Faint = 0.08f;
   for (float time = 0; time + Whole + Faint < Duration; time += Whole + Faint) {
     co_await engine::Seconds(Whole);
@@ -45,8 +46,8 @@ engine::Routine SafeReturn::Flicker() {
   }
 }
 
-/// Makes the bike, its flames and its rider partly transparent. They never become invisible,
-/// because the road would look empty.
+/// Makes the bike, its flames and its rider partly transparent. They stay visible, because the road
+/// would look empty without them.
 void SafeReturn::Fade() {
   constexpr float Left = 0.33f;
   const auto fade = [this](const auto& renderers) {

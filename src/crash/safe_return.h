@@ -1,6 +1,6 @@
-// Puts the player back in a lane in the player's direction after a crash or a fall. For two seconds
-// the player cannot crash, and the bike flickers. Rivals continue in the lane in which they
-// crashed.
+// Protects the player after a crash or a fall. The bike returns in a lane in which the traffic
+// drives the player's way, and flickers. For two seconds, the player cannot crash. Rivals have no
+// such protection.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -17,16 +17,16 @@ class Race;
 
 class SafeReturn : public engine::Component {
  public:
-  static constexpr float Duration = 2;  // s
+  static constexpr float Duration = 2;  // how long the player cannot crash, s
 
   // --- set by the template
   engine::Ref<MotoDeath> death;
 
   void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
-  /// Returns a point on the ground in the nearest lane in the player's direction.
+  /// Returns a point on the ground near `place`, in the nearest lane that leads the player's way.
   engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
-  /// Protects the player from now on, and makes the bike flicker.
+  /// Starts the protection and the flickering.
   void Begin();
 
  protected:

@@ -31,7 +31,7 @@ struct Range {
   bool Contains(float value, float more = 0) const {
     return Min - more <= value && value <= Max + more;
   }
-  std::string ToString() const;  // "Min: 4, Max: 10"
+  std::string ToString() const;  // returns for example "Min: 4, Max: 10"
 };
 
 namespace balance {
@@ -45,8 +45,8 @@ NAMED_ENUM(KickResult, Knockout, Kill);
 
 struct TrickReward {
   RECORD(TrickReward);
-  FIELD(int, Reward) = 0;     // money for one trick
-  FIELD(int, StreakPay) = 0;  // money added for each earlier trick of the streak
+  FIELD(int, Reward) = 0;     // money for the first trick of a streak
+  FIELD(int, StreakPay) = 0;  // each further trick of the streak pays this much more
 };
 struct RewardsData {
   RECORD(RewardsData);
@@ -64,7 +64,7 @@ struct Defaults {
   FIELD(ClothTypeID, StartupTop) = ClothTypeID::SpeedTopRedJacket;
   FIELD(ClothTypeID, StartupLegs) = ClothTypeID::SpeedLegsRedJeans;
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
-  FIELD(bool, PromoBikesIsEnabled) = true;  // allows bikes that players win by watching ads
+  FIELD(bool, PromoBikesIsEnabled) = true;  // if true, players can win some bikes by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
   // No code reads the fields below.
   FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
@@ -77,13 +77,14 @@ struct Defaults {
 /// How the skill of rivals follows the player's skill. 1 is an average rider.
 struct SkillSettings {
   RECORD(SkillSettings);
-  FIELD(int, RefreshSkillGamePeriodically) = 2;  // races between two adjustments
+  FIELD(int, RefreshSkillGamePeriodically) = 2;  // the skill changes after this many races
   FIELD(float, SkillIncreaseStep) = 0.05f;
   FIELD(float, SkillReduceStep) = 0.25f;
   FIELD(float, MinSkill) = 0.5f;
   FIELD(float, MaxSkill) = 2;
-  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // random difference between single rivals
-  FIELD(float, DefaultSkill) = 1;                 // skill of a new player
+  // Limits of the random difference between a rival's skill and the player's.
+  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};
+  FIELD(float, DefaultSkill) = 1;  // skill of a new player
 };
 /// How much a rival slows down when far ahead of the player.
 struct RivalSlowDownerSettings {
@@ -91,46 +92,50 @@ struct RivalSlowDownerSettings {
   FIELD(float, IntensityForSkillOne) = 2.5f;
   FIELD(float, SkillForIntensityZero) = 1.6f;
 };
-/// An upgrade's price has a base price in its series. These parts are added to it.
+/// Amounts that are added to the price that PriceService calculates for an upgrade.
 struct Upgrades {
   RECORD(Upgrades);
-  // Price of an upgrade, as a share of the bike's own price.
+  // Share of the bike's StepPriceBase that is added to the price.
   FIELD(float, BasePriceMultiplayer) = 0.1f;
-  FIELD(float, BaseSharePerPoint) = 0;  // added to `BasePriceMultiplayer` for each earlier upgrade
-  FIELD(float, PricePerPoint) = 50;     // coins for each earlier upgrade
+  FIELD(float, BaseSharePerPoint) = 0;  // how much each earlier upgrade raises that share
+  FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
 };
-/// How the garage's bars for Speed, Power and Nitro change the player's ride. The values are the
-/// gain of a characteristic's second bar. Each further bar adds less if the bike came with it
-/// (`Next`), and more if it was bought (`Rise`). Handling is the same for each bar.
+/// What the bars for Speed, Power and Nitro in the garage add to a bike. The first bar adds
+/// nothing, and the second adds the values below. `Next` and `Rise` change these values for each
+/// further bar.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  FIELD(float, TopSpeed) = 4;  // m/s for each bar of Speed; the engine's force grows, too
+  FIELD(float, TopSpeed) = 4;  // top speed that each bar of Speed adds, m/s
   FIELD(float, Push) = 0.06f;  // share of the engine's force that each bar of Power adds
-  // Share of the engine's force after the start duel, for each bar of Power.
+  // Share of the engine's force that each bar of Power adds right after the start duel.
   FIELD(float, StartPush) = 0.1f;
-  FIELD(float, Tank) = 3;          // growth of the tank for each bar of Nitro
+  FIELD(float, Tank) = 3;          // how much each bar of Nitro enlarges the tank, in points
   FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that each bar of Nitro adds
-  FIELD(float, Next) = 0.88f;      // gain of a bar as a factor of the bar before
-  FIELD(float, Rise) = 1.07f;      // gain of a bought bar, as a factor of the bar before
-  FIELD(int, Handling) = 1;  // points of Handle for each bar of Power; improve grip and brakes
-  FIELD(float, RivalShare) = 0.5f;  // share of the player's gains that rivals get, too
+  // For the bars that a new bike has. With 0.88, each bar adds 12% less than the bar before it.
+  FIELD(float, Next) = 0.88f;
+  // For the bars that the player buys. With 1.07, each bar adds 7% more than the bar before it.
+  FIELD(float, Rise) = 1.07f;
+  FIELD(int, Handling) = 1;  // points for grip and brakes; the same for each upgrade of Power
+  // If the player's bike is better than the first bike, rivals improve by this share of the
+  // difference.
+  FIELD(float, RivalShare) = 0.5f;
 };
 
 /// What happens to a rider who is hit by one kind of attack.
 struct ReactionOnKick {
   RECORD(ReactionOnKick);
   FIELD(AttackTypeId, AttackTypeId) = AttackTypeId::Push;
-  FIELD(float, SideForce) = 405000;  // N; acts during one physics step
+  FIELD(float, SideForce) = 405000;  // pushes the bike aside for one physics step, N
   FIELD(float, BackForce) = 200000;
   FIELD(DamagePower, Effect) = DamagePower::Light;
-  FIELD(float, WobblingAmplitude) = 1.5f;  // m
+  FIELD(float, WobblingAmplitude) = 1.5f;  // how far the bike weaves to either side, m
   FIELD(float, WobblingFrequency) = 15;
   FIELD(float, WobblingIncreasing) = 0;
-  FIELD(float, KnockoutTime) = 2;           // s
-  FIELD(float, KnockoutStartDistance) = 4;  // m
-  FIELD(float, KnockoutLaggingSpeed) = 2;   // m/s
+  FIELD(float, KnockoutTime) = 2;           // s for which the rider falls back
+  FIELD(float, KnockoutStartDistance) = 4;  // the rider first drops this far behind the player, m
+  FIELD(float, KnockoutLaggingSpeed) = 2;   // speed at which the rider then falls farther back, m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
-  FIELD(float, MaxAttackDistance) = 3.5f;  // m; largest distance to the side between the bikes
+  FIELD(float, MaxAttackDistance) = 3.5f;  // how far the attack reaches to the side, m
   FIELD(float, ValidDistance) = 2.5f;
   FIELD(float, ActivationDistance) = 4;
   FIELD(float, KickTime) = 0.6f;  // s from the start of the attack until it lands
@@ -185,11 +190,12 @@ struct Probability {
 /// How rivals attack the player.
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
-  FIELD(float, CooldownAfterDecision) = 5;  // s
-  FIELD(Range, RangeX) = {-2.12f, 2.12f};  // m; the player's x must be in this range to be attacked
+  FIELD(float, CooldownAfterDecision) = 5;  // s from one decision to the next
+  // A rival attacks only if the player is within these ranges, m from the rival.
+  FIELD(Range, RangeX) = {-2.12f, 2.12f};
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
-  FIELD(float, TimeBeforeAttack) = 0.5f;  // s
+  FIELD(float, TimeBeforeAttack) = 0.5f;  // s that a rival waits near the player before it attacks
   FIELD(float, SoonAttackTime) = 0.35f;
   FIELD(float, TimeBetweenAttack) = 1;
   FIELD(float, PlayerSpeedReduction) = 0.85f;
@@ -207,12 +213,12 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// How often a rival makes a decision, and how likely the rival decides for it.
+/// How a rival decides whether to ride beside the player, or to attack.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
   FIELD(float, Probability) = 0.5f;
-  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a positive one
-  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a negative one
+  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a yes
+  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a no
 };
 struct Rival {
   RECORD(Rival);
@@ -222,17 +228,18 @@ struct Rival {
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
   // A rival may ride this much above its top speed to catch up with the player, m/s.
   FIELD(float, Reserve) = 6;
-  /// How much top speed a rival gains for each point of `RivalSpeed` above the first bike's, m/s.
+  /// Top speed that rivals gain for each point of the level's `RivalSpeed`, m/s. Only counts points
+  /// above the Speed of the bike with which players start.
   FIELD(float, TopSpeedPerPoint) = 1;
 };
-/// Weaving from side to side raises the speed limit.
+/// How much faster a bike can get by weaving from side to side.
 struct Skiing {
   RECORD(Skiing);
-  FIELD(float, TimeToFullSpeed) = 12;  // s
-  FIELD(float, MaxSpeed) = 105;        // m/s; at least the fastest bike's top speed
+  FIELD(float, TimeToFullSpeed) = 12;  // s of weaving until the bike can reach MaxSpeed
+  FIELD(float, MaxSpeed) = 105;        // m/s; must be at least the fastest bike's top speed
   FIELD(float, SlowdownThresholdTime) = 0.75f;
   FIELD(float, TimeToNormalSpeed) = 3;
-  FIELD(float, SideSpeedThreshold) = 2.5f;  // m/s
+  FIELD(float, SideSpeedThreshold) = 2.5f;  // least speed to the side that counts as weaving, m/s
 };
 
 struct Gameplay {
@@ -244,25 +251,25 @@ struct Gameplay {
   FIELD(balance::Fighting, Fighting);
   FIELD(balance::Rival, Rival);
   FIELD(bool, HasNitroForOvertake) = true;
-  FIELD(float, NitroPerOvertake) = 1;  // points for the nitro tank
+  FIELD(float, NitroPerOvertake) = 1;  // points that an overtake adds to the nitro tank
   FIELD(float, NitroPerTouchDown) = 3;
   FIELD(float, NitroPerNearMiss) = 1;
   FIELD(float, RaceNitroFromDifficulty) = 1;
   FIELD(float, NitroPerCollect) = 3;
-  FIELD(Range, OpponentNitroDelay) = {4, 10};  // s
-  FIELD(float, MaxNearMissingTime) = 0.5f;     // s; a near miss must end within this time
-  FIELD(float, MaxStartXThreshold) = 1.2f;     // m to the side; a closer car counts as a near miss
+  FIELD(Range, OpponentNitroDelay) = {4, 10};  // s until a rival uses nitro again
+  FIELD(float, MaxNearMissingTime) = 0.5f;     // longest duration of a near miss, s
+  FIELD(float, MaxStartXThreshold) = 1.2f;     // a car passed this closely counts as a near miss, m
   FIELD(int, FastReviveCount) = 2;             // number of free revives in a race
   FIELD(int, ReviveForAdsCount) = 1;
-  FIELD(float, RagdollFlyTime) = 0;       // s in the air; 0 waits until the rider lies still
+  FIELD(float, RagdollFlyTime) = 0;       // s that a fall lasts; 0: until the rider lies still
   FIELD(int, FirstGarageAppearance) = 3;  // the first level that starts in the lobby
   FIELD(int, RequestRateAppLevel) = 4;
-  FIELD(int, LevelWithoutLose) = 5;  // before this level, a lost race counts as a narrow loss
+  FIELD(int, LevelWithoutLose) = 5;  // before this level, the race goes on after a rival has won
   FIELD(bool, GarageTutorialEnabled) = true;
   FIELD(bool, BlockGameWithoutInternet) = false;
   FIELD(int, SkipEndWindowPossibilityFromLevel) = 1000000;
   FIELD(float, Friction) = 1.6f;
-  FIELD(float, Sensitivity) = 0.023f;  // factor of the drag that steers the bike
+  FIELD(float, Sensitivity) = 0.023f;  // how far the bike moves for each movement of the finger
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
@@ -325,7 +332,7 @@ struct GameBalance {
 };
 struct EndGameWindowParameters {
   RECORD(EndGameWindowParameters);
-  FIELD(float, FillClubProgressTime) = 1;  // s
+  FIELD(float, FillClubProgressTime) = 1;  // s in which the club's progress bar fills
 };
 struct UiParameters {
   RECORD(UiParameters);

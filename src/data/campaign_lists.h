@@ -1,5 +1,5 @@
-// Two lists for the levels of the classic game: the length of each level, and the reward of each
-// bonus level. A level's own file can set a different value.
+// The lengths of the classic game's levels, and the rewards of its bonus levels. A level's own file
+// can replace them.
 #pragma once
 #include <vector>
 

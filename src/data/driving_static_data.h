@@ -8,20 +8,22 @@ namespace game {
 /// Values for CarRoute: how quickly a car reaches the speed that it wants.
 struct PaceSettings {
   RECORD(PaceSettings);
-  FIELD(float, braking) = 0;        // m/s²; used for obstacles and cars ahead
-  FIELD(float, acceleration) = 0;   // m/s²; used when the road ahead is free
-  FIELD(float, brakingToPark) = 0;  // m/s²; used to stop at the roadside
+  FIELD(float, braking) = 0;        // how strongly cars brake for obstacles and other cars, m/s²
+  FIELD(float, acceleration) = 0;   // how strongly cars accelerate on a free road, m/s²
+  FIELD(float, brakingToPark) = 0;  // how strongly cars brake to park, m/s²
 };
 
 /// Values for Driver: when and how a driver reacts to bikes and obstacles.
 struct DriverSettings {
   RECORD(DriverSettings);
-  // The level's ReactionDistanceCoefficient multiplies the next two values.
-  // Distance at which an oncoming car pulls over for the player, m.
+  // An oncoming car pulls over for the player at this distance, m. Each level multiplies it by its
+  // ReactionDistanceCoefficient.
   FIELD(float, reactionDistance) = 0;
-  FIELD(float, reactionPerSpeed) = 0;  // added distance for each m/s of the player's speed, s
-  FIELD(float, honkWhenPassed) = 0;    // chance that an overtaken driver honks
-  FIELD(float, honkHeadOn) = 0;        // chance that an oncoming driver honks
+  // Lets the car pull over earlier for fast players: at this many metres for each m/s of the
+  // player's speed, multiplied by the same coefficient. The longer of the two distances counts.
+  FIELD(float, reactionPerSpeed) = 0;
+  FIELD(float, honkWhenPassed) = 0;  // chance that an overtaken driver honks
+  FIELD(float, honkHeadOn) = 0;      // chance that an oncoming driver honks
   // Distance at which a driver flashes the headlights at an oncoming bike, m.
   FIELD(float, flashFrom) = 0;
   FIELD(float, honkFrom) = 0;  // distance at which a driver honks at an oncoming bike, m
@@ -33,25 +35,25 @@ struct DriverSettings {
   // Steering angle of a car that pulls over, degrees. At a larger angle the car only slides. At a
   // smaller angle it hardly moves aside.
   FIELD(float, pullOverAngle) = 0;
-  FIELD(Range, swerveAngle);  // degrees; used when a bike squeezes past the car
+  FIELD(Range, swerveAngle);  // steering angle when a bike squeezes past the car, degrees
   // Brakes of a car that swerves, N m. 700 stops the car 3 m to the side. A lower value lets the
   // car cross the road.
   FIELD(float, swerveBrake) = 0;
-  FIELD(float, parkingBrake) = 0;  // N m
+  FIELD(float, parkingBrake) = 0;  // brakes of a car that pulls over, N m
 };
 
 /// Values for CarEnemy: what happens to a car after a hit. With the present values a wreck stops
 /// within 2.3 s and 30 m on average, and never flies higher than 4 m.
 struct WreckSettings {
   RECORD(WreckSettings);
-  FIELD(float, knockOutImpulse) = 0;  // N s; a harder hit wrecks the car
-  // Share of the car's mass; low, so that the next bike can push the wreck aside.
+  FIELD(float, knockOutImpulse) = 0;  // a harder hit than this wrecks the car, N s
+  // Mass of a wreck, as a share of the car's mass. Low, so that the next bike can push it aside.
   FIELD(float, remainingMass) = 0;
-  FIELD(float, drag) = 0;         // 1/s
-  FIELD(float, angularDrag) = 0;  // 1/s
-  FIELD(float, brake) = 0;        // N m
-  FIELD(float, mostUp) = 0;  // highest speed upward, m/s; keeps vans from flying over the lamps
-  FIELD(Range, steerAngle);  // degrees
+  FIELD(float, drag) = 0;         // slows the wreck, 1/s
+  FIELD(float, angularDrag) = 0;  // slows the wreck's rotation, 1/s
+  FIELD(float, brake) = 0;        // brake on each wheel, N m
+  FIELD(float, mostUp) = 0;       // highest speed upward, m/s; keeps vans below the street lamps
+  FIELD(Range, steerAngle);       // angle of the front wheels, degrees
 };
 
 struct DrivingStaticData {

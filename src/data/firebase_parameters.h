@@ -36,22 +36,23 @@ struct FirebaseParameters {
   FIELD(float, WheelFrictionMax) = 5;  // greatest stiffness of a tyre
   FIELD(float, AccelerationCoefficient) = 1;
   FIELD(float, BrakeCoefficient) = 2;
-  FIELD(float, BrakesReduceSafety) = 0.5f;  // how much better brakes shorten the safe distance
+  // How much better brakes shorten the distance that a bike keeps to cars ahead. With 0 they have
+  // no effect. With 1, brakes that are twice as strong halve the distance.
+  FIELD(float, BrakesReduceSafety) = 0.5f;
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
-  FIELD(float,
-        // Factor of the safe distance while the throttle is closed.
-        RightSafeDistanceCoefficient) = 0.35f;
+  // Factor of the safe distance while the throttle is closed.
+  FIELD(float, RightSafeDistanceCoefficient) = 0.35f;
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;
-  FIELD(float, RaceAccelPowerCurve) = 1.7f;  // exponent of the acceleration curve
+  FIELD(float, RaceAccelPowerCurve) = 1.7f;  // the higher, the weaker the engine at low speed
   FIELD(bool, SlowmoOnCollisions) = true;
 
   // --- nitro
   FIELD(float, NitroBoost) = 2;
-  FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank for each second
-  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // added to the tank's size for each upgrade
+  FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank that burns in a second
+  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // growth of the tank with each upgrade
   FIELD(float, MinNitroCountToStart) = 0.2f;
   FIELD(float, MaxNitroPointsCount) = 10;  // number of points that fill the tank
 
@@ -69,15 +70,16 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
   FIELD(float, RaceOpponentCautiousness) = 1;
   FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
-  FIELD(float, RaceOpponentMaxDistance) = -600;  // m; a negative value means ahead of the player
+  // A rival farther ahead of the player than this rides with little power. -600 is 600 m ahead.
+  FIELD(float, RaceOpponentMaxDistance) = -600;
   FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
-  // Slows a rival more with each metre ahead of the player.
+  // How much each metre ahead of the player slows a rival.
   FIELD(float, RaceOpponentLerpRange) = 0.02f;
   FIELD(float, RaceOpponentMinBoost) = 0.25f;
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
-  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the level's length
+  FIELD(float, RaceOpponentLevelEnd) = 65;  // the final part begins at this percentage of the level
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
   // For nitro, a rival needs this many times as much free road as for full throttle.
   FIELD(float, RaceNitroSafetyCoeff) = 3;
@@ -96,7 +98,7 @@ struct FirebaseParameters {
   // === Values that only the classic game reads.
 
   // --- traffic
-  // Factor of the number of cars that a TrafficToggle leaves out.
+  // Factor of `cars` in a TrafficToggle: for how many cars a side of the road stays closed.
   FIELD(float, DensityBurstMul) = 1;
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
@@ -111,7 +113,7 @@ struct FirebaseParameters {
   FIELD(float, RaceDifficultyRandomRange) = 0.1f;
   FIELD(float, RaceHardDifficultyAdd) = 0.5f;
   FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
-  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // bike points for each point of difficulty
+  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // upgrades of rivals for each point of difficulty
 
   // --- police and arrest
   FIELD(int, PoliceVersion) = 1;
@@ -139,11 +141,11 @@ struct FirebaseParameters {
   // --- the classic game and its modes
   FIELD(bool, TimerLevelsGlobalSwitch) = true;  // allows levels with a time limit
   FIELD(int, DiamondPrice) = 10;
-  FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a level with police
+  FIELD(int, PoliceLevelFrequency) = 4;  // with 4, every fourth level has police
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
-  // Traffic density added for each repetition of the campaign.
+  // The traffic gets this much denser each time the player begins the campaign again.
   FIELD(float, LoopDensityIncrement) = 0.1f;
-  FIELD(bool, BonusLevelBeforeChallenge) = false;  // moves each bonus level one place forward
+  FIELD(bool, BonusLevelBeforeChallenge) = false;  // if true, bonus levels come one level earlier
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;
   FIELD(float, BonusLevelDiamondCostIncrement) = 0.1f;
@@ -156,12 +158,13 @@ struct FirebaseParameters {
   FIELD(float, HeistImpulseThresholdCoefficient) = 1;
   FIELD(float, HeistMinGems) = 500;
   FIELD(int, HeistLossGemsFromOneHp) = 5;
-  // Traffic density added for each repetition of all heists.
+  // The traffic gets this much denser each time the player begins the heists again.
   FIELD(float, HeistLoopDensityIncrement) = 0.1f;
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
-  FIELD(int, EndlessGemsGateIndex) = 2;          // every n-th gate gives gems
-  FIELD(float, EndlessTimeAdditionOnGate) = 38;  // players need 35 to 53 s from gate to gate
+  FIELD(int, EndlessGemsGateIndex) = 2;  // with 2, every second gate gives gems
+  // Seconds that the player gains at a gate. The ride to the next gate takes 35 to 53 s.
+  FIELD(float, EndlessTimeAdditionOnGate) = 38;
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament
@@ -169,8 +172,8 @@ struct FirebaseParameters {
   FIELD(int, TourneyGroupSize) = 400;
   FIELD(int, TourneyScoreLimit) = 20000;   // a higher score counts as cheating
   FIELD(int, TourneyGroupLimit) = 20000;   // a player with a higher score cannot join a new group
-  FIELD(int, TourneyLeagueUpgrade) = 100;  // the lowest rank that moves up to the next league
-  // The first rank that moves down to the league below. A board has about 213 ranks.
+  FIELD(int, TourneyLeagueUpgrade) = 100;  // ranks up to this one move up a league
+  // Ranks from this one on move down a league. A board has about 213 ranks.
   FIELD(int, TourneyLeagueDowngrade) = 180;
   FIELD(int, TourneyRaceScore) = 50;
   FIELD(int, TourneyOvertakeScore) = 1;
@@ -196,8 +199,7 @@ struct FirebaseParameters {
   FIELD(int, SayolloBannersRadiusBack) = 300;
   FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
 
-  // === Values that no code reads. Changing these values has no effect. They stay so that the list
-  // in the log is complete.
+  // === Values that no code reads. Changing them has no effect. They only appear in the log.
 
   FIELD(float, MonsterTruckTrafficMultiplier) = 3;
   FIELD(float, WrongWayLineSwitchDistance) = 10;
@@ -279,7 +281,7 @@ struct FirebaseParameters {
   FB_PoliceLevel PoliceLevelProperty;
   FB_Hints_list GameHints;
   CyberLevelTimes CyberTimes;
-  LevelOrders LevelOrder;  // a remote value can replace it: start/remote_config.h
+  LevelOrders LevelOrder;  // a remote value can replace this order (see start/remote_config.h)
   EndlessConfig Endless;
 
   /// Reported when values change. Today this never happens.

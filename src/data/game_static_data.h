@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Where an option is switched on: in the editor, in builds, or in both. Players have a build.
+/// Says if an option is on. In this program, `Both` and `Build` are on, and `Editor` is off.
 NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
 NAMED_ENUM(RemoteConfigActivityStatus, Off, Enabled, EnabledWithoutAutoGeneration_Debug, BuildOnly);
 NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese,
@@ -19,8 +19,9 @@ NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Ca
 
 struct GameStaticData {
   RECORD(GameStaticData);
-  FIELD(std::string, InitialScene) = "Initial";                          // name of the first scene
-  FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;  // labels on traffic cars
+  FIELD(std::string, InitialScene) = "Initial";  // name of the first scene
+  // Labels above the cars of the traffic (see traffic/car_information.h).
+  FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;
   FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
   FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;
   FIELD(RemoteConfigActivityStatus, RemoteConifig) = RemoteConfigActivityStatus::BuildOnly;

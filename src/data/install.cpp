@@ -18,7 +18,8 @@ const Record& Load(engine::Resources& resources) {
   throw engine::ContentError(std::string(name) + ".json is missing");
 }
 
-/// Reads the lists of the classic game's levels from their own files.
+/// Creates the tuning values that are set in the code. Only the lengths and rewards of the classic
+/// game's levels come from files.
 std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& services) {
   auto& resources = services.Get<engine::Resources>();
   return std::make_unique<legacy::FirebaseParameters>(
@@ -29,8 +30,7 @@ std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& se
 }  // namespace
 
 void InstallData(engine::Container& services) {
-  // Reads the static data at once. So an error in the data stops the game before anything else
-  // starts.
+  // Reads the static data at once, so that an error in the data stops the game at its start.
   services.Add<StaticDataService>().Eager();
   services.Add<LevelDescriptionService>();
   services.Add<legacy::FirebaseParameters>(MakeParameters);

@@ -60,17 +60,17 @@ struct MotoStaticData {
   /// The first price decides the order of the bikes. For club bikes, ClubMotoPrices replaces the
   /// first price.
   FIELD(std::vector<Price>, Prices);
-  FIELD(int, StepPriceBase) = 0;  // coins; a share of this is added to each upgrade's price
-  FIELD(float, MaxSpeed) = 90;    // m/s
-  FIELD(items::Upgrades, BaseCharacteristics);  // values that decide how the bike rides
+  FIELD(int, StepPriceBase) = 0;  // in coins; the higher, the more the bike's upgrades cost
+  FIELD(float, MaxSpeed) = 90;    // top speed without upgrades, m/s
+  FIELD(items::Upgrades, BaseCharacteristics);  // points for speed, grip and nitro without upgrades
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
-  FIELD(float, WheelieAngle) = 33;  // degrees
-  FIELD(std::string, Prefab);       // content address
-  FIELD(std::string, IcoSprite);    // content address
+  FIELD(float, WheelieAngle) = 33;  // how far the bike rises in a wheelie, degrees
+  FIELD(std::string, Prefab);       // content address of the template
+  FIELD(std::string, IcoSprite);    // content address of the icon
   FIELD(bool, IsVisibleInGarage) = true;
-  FIELD(MotoFakeValues, FakeValuesBase);          // values on the bike's bars without upgrades
-  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // values on the bike's bars with all upgrades
+  FIELD(MotoFakeValues, FakeValuesBase);          // what the garage's bars show without upgrades
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // what the garage's bars show with all upgrades
 
   MotoData ExportData() const;
   /// Replaces the data of this bike. If `motoData` belongs to another bike, only logs an error.

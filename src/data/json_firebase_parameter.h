@@ -1,4 +1,5 @@
-// Records in FirebaseParameters, for the classic game. Their constructors set the defaults.
+// Settings of the classic game that are more than a number, such as lists of levels. They are part
+// of FirebaseParameters. Their constructors set the defaults.
 #pragma once
 #include <string>
 #include <vector>
@@ -43,7 +44,7 @@ struct LevelSettings {
   std::string ToString() const;
 };
 
-/// Facts about a level of the classic game, for the functions below.
+/// What LevelSettingsList needs to know about a level of the classic game.
 struct CampaignLevel {
   int id = 0;
   bool isBonus = false;
@@ -61,8 +62,8 @@ class LevelSettingsList : public JsonFirebaseParameter {
   /// Creates one entry for each length in the list.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
-  /// Returns the settings of a level. Bonus levels and the modes with `hasOwnRules` (cyber and
-  /// race) have no settings of their own. They get the defaults for `current`.
+  /// Returns the settings of `level`. Bonus levels, and modes with rules of their own, have no
+  /// settings here. For them, returns the default settings with the length of `current`.
   LevelSettings GetSettings(const CampaignLevel& level, const CampaignLevel& current,
                             bool hasOwnRules) const;
   static LevelSettings GetDefaultLevelSettings(const CampaignLevel& current);
@@ -95,7 +96,7 @@ struct BonusLevelSettingsList {
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
-  FIELD(float, _length) = 2300;  // m; `Classic/FirstRide` can set another length
+  FIELD(float, _length) = 2300;  // m, unless the data file Classic/FirstRide sets a length
   // No code reads the fields below.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
@@ -153,7 +154,7 @@ class EndlessConfig : public JsonFirebaseParameter {
  public:
   RECORD(EndlessConfig);
   FIELD(bool, IsEnabled) = true;                      // if true, the menu shows this mode
-  FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
+  FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // police riders appear this far away, m
   FIELD(int, FavoritesCount) = 10;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
   // No code reads the fields below.
@@ -177,8 +178,7 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
-/// Swaps two levels of the classic game: the level at `RawIndex` of its file and the level at
-/// `Order`.
+/// Swaps the levels at two places in the classic game. Places are counted from 0.
 struct LevelOrderPair {
   RECORD(LevelOrderPair);
   FIELD(int, RawIndex) = 0;
@@ -194,7 +194,7 @@ class LevelOrders : public JsonFirebaseParameter {
 
   RECORD(LevelOrders);
   FIELD(std::vector<LevelOrderPair>, _levelOrderPairs);
-  LevelOrders();  // keeps the order of the levels' file
+  LevelOrders();  // leaves all levels in their places
   int ForIndex(int index) const;
   std::string ToJson() const override;
 };

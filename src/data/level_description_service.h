@@ -7,7 +7,7 @@ namespace game {
 class StaticDataService;
 struct ScriptableAccident;
 
-/// Number for a level that is not one of the game's numbered levels. See SetGuest.
+/// Stands for a level that has no number of its own, such as a level of the classic game.
 inline constexpr int GuestLevel = 1000;
 
 /// Returns the level that decides rewards and progress. For the guest level, this is the level that
@@ -26,12 +26,13 @@ class LevelDescriptionService {
   /// Returns how much of the level the player has ridden, in percent.
   int GetProgressOnLevel(int level, float passedDistance) const;
   int TotalLevel() const;
-  /// Sets the level that GuestLevel stands for, until the next call.
+  /// Sets the level that ForLevel(GuestLevel) returns. Used for levels without a number of their
+  /// own, such as those of the classic game.
   void SetGuest(const ScriptableAccident& level);
 
  private:
   StaticDataService& _staticData;
-  // If not set, GuestLevel is treated like any other number.
+  // The level set by SetGuest, if any.
   std::shared_ptr<const ScriptableAccident> _guest;
 };
 

@@ -19,7 +19,7 @@ struct LevelActivity {
   RECORD(LevelActivity);
   FIELD(LevelActivityTypeId, Type) = LevelActivityTypeId::Unknown;
   FIELD(engine::Vector3, Position) = {0, 0, 0};
-  FIELD(int, ActivationDistance) = 200;  // m
+  FIELD(int, ActivationDistance) = 200;  // starts when the player is this close, m
 };
 
 /// The part of a level's data that remote values can replace. Misspelt keys must stay, because
@@ -54,13 +54,13 @@ struct ScriptableAccident {
   FIELD(std::string, Name);
   FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(std::string, SceneName) = "Level 1";
-  FIELD(int, StartDistance) = 0;  // m along the road
+  FIELD(int, StartDistance) = 0;  // m from the beginning of the road to the start line
   FIELD(float, LevelLength) = 0;  // m from the start to the finish
-  FIELD(float, FinishLift) = 0;   // m by which the finish is higher than the road
+  FIELD(float, FinishLift) = 0;   // height of the finish gate above the road, m
   FIELD(bool, HasLight) = false;  // if true, bikes ride with their lights on
   FIELD(bool, HasRedWall) = true;
 
-  // Rivals. The three Rival values are the points of their bikes.
+  // Rivals. The three fields that begin with "Rival" say how good their bikes are, in points.
   FIELD(int, OpponentCount) = 1;
   FIELD(int, RivalSpeed) = 0;
   FIELD(int, RivalHandling) = 0;
@@ -70,27 +70,27 @@ struct ScriptableAccident {
 
   // Rewards on the road.
   FIELD(int, CoinsAddCount) = 1;       // money for each coin
-  FIELD(int, CoinsGroupAddCount) = 5;  // stars for each heap of coins
+  FIELD(int, CoinsGroupAddCount) = 5;  // stars, not money, for each heap of coins
 
   // Traffic.
   FIELD(TrafficType, TrafficType) = TrafficType::Forward;
   FIELD(LineCount, LineCount) = LineCount::Two;
   FIELD(float, ReactionDistanceCoefficient) = 1;
-  FIELD(float, LeftLineSpeed) = 25;   // m/s
-  FIELD(float, RightLineSpeed) = 25;  // m/s
-  FIELD(std::string,
-        // The kinds of cars. This is the name of a file in "StaticData/TrafficAssets".
-        SpecialTraffic);
+  FIELD(float, LeftLineSpeed) = 25;   // speed of cars on the left side, m/s
+  FIELD(float, RightLineSpeed) = 25;  // speed of cars on the right side, m/s
+  // Name of a file in "StaticData/TrafficAssets". It lists the kinds of cars.
+  FIELD(std::string, SpecialTraffic);
   // The traffic pattern: which cars come, and how far apart.
   FIELD(TrafficSettings, NewTrafficSettings);
 
   // Extras on the road.
+
   // If true, cars on the left become ramps while the player uses nitro.
   FIELD(bool, HasNitroRamps) = false;
   // Name of extra decoration; if empty, only the scene's own decoration is used.
   FIELD(std::string, Decor);
   FIELD(std::vector<LevelActivity>, LevelActivities);
-  // Start and end of the elevated section, m.
+  // Where an elevated part of the road begins and ends, m along the road.
   FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};
 
   // Values for the classic game.
@@ -99,9 +99,9 @@ struct ScriptableAccident {
   // Traffic on the rest of the road, outside the stretches below.
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic
-  FIELD(int, TimeOnStart) = 0;                                   // s
+  FIELD(int, TimeOnStart) = 0;  // s that the player has at the start of a level with a time limit
   FIELD(bool, UseTrailer) = false;
-  FIELD(float, GateTimeBonus) = 20;  // s
+  FIELD(float, GateTimeBonus) = 20;  // s that the player gains at a gate
   FIELD(int, GatesCount) = 0;
   FIELD(int, PoliceCount) = 3;
   FIELD(int, OvertakeReward) = 5;

@@ -18,7 +18,7 @@ struct MissionStaticData {
   FIELD(std::string, Name);
   FIELD(std::string, Description);  // text of the mission; {0} is replaced by the target
   FIELD(int, Target) = 1;
-  // Percent of the reward for winning the level that the player has reached.
+  // Money for the mission, as a percentage of the money for winning the player's present level.
   FIELD(int, Reward) = 20;
 };
 
@@ -27,14 +27,14 @@ NAMED_ENUM(RewardKind, CoinReward, TicketReward, StarReward);
 
 struct CountedReward {
   RECORD(CountedReward);
-  // Saved when the player collects the reward; each ID may exist only once in all packs.
+  // Number of the reward. It must be unique, because the save remembers collected rewards by it.
   FIELD(int, ID) = 0;
   FIELD(RewardKind, Reward) = RewardKind::CoinReward;
   FIELD(int, Count) = 0;
 };
 struct RewardSlot {
   RECORD(RewardSlot);
-  FIELD(int, Level) = 0;  // number of completed missions that unlocks this pack
+  FIELD(int, Level) = 0;  // the player gets this reward after so many collected missions
   FIELD(CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {

@@ -18,8 +18,8 @@ struct Limits {
   double least, most;
 };
 
-/// The allowed range of each field. The first line that matches a field is used. The last line
-/// matches all fields.
+/// The allowed range of each field. The first line with the field's name counts. The last line is
+/// for all other fields.
 constexpr Limits All[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},
@@ -28,7 +28,7 @@ constexpr Limits All[] = {
     {"FastReviveCount", 0, 1000},
     {"ReviveForAdsCount", 0, 100},
     {"CountOfOpponentsWithHair", 0, 10},
-    {"CarID", -1, 1000},  // -1 means no car
+    {"CarID", -1, 1000},  // -1 is for no car
     {"RefreshSkillGamePeriodically", 1, 1000},
 
     // --- times, s
@@ -74,7 +74,7 @@ constexpr Limits All[] = {
     {"laneDeviationShift", -10, 10},
 
     // --- how cars drive
-    {"Pace.braking", 0.1, 100},  // m/s2
+    {"Pace.braking", 0.1, 100},  // m/s²
     {"Pace.acceleration", 0.1, 100},
     {"Pace.brakingToPark", 0.1, 100},
     {"honkWhenPassed", 0, 1},

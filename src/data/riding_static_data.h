@@ -1,5 +1,6 @@
 // Values for how bikes ride. All of them are in "StaticData/Balance/Riding". Forces are for a bike
-// of 1250 kg. Where no unit is given, distances are in m, speeds in m/s and angles in degrees.
+// of 1250 kg. Where no unit is given, distances are in m, speeds in m/s and angles in degrees. In
+// the physics, each bike has four wheels: two in front and two behind.
 #pragma once
 #include <vector>
 
@@ -12,22 +13,22 @@ struct RidingSettings {
   RECORD(RidingSettings);
   // --- engine
   FIELD(float, PowerMul) = 0;        // power of the engine; a heavier bike needs more
-  FIELD(float, powerMax) = 0;        // factor of the driving force
-  FIELD(float, air_resistance) = 0;  // divides the driving force above wind_drag_min_speed
+  FIELD(float, powerMax) = 0;        // the engine's force is multiplied by this
+  FIELD(float, air_resistance) = 0;  // weakens the driving force above wind_drag_min_speed
   FIELD(float, wind_drag_min_speed) = 0;
-  FIELD(float, driftsFrom) = 0;  // m/s to the side; a slower slide costs no power
-  // Factor of the power that is lost by sliding to the right.
-  FIELD(float, reduce_power_on_drift) = 0;
-  FIELD(float, driftCostsFrom) = 0;  // m/s; a slower bike loses no power by sliding
-  FIELD(float, fullPullFrom) = 0;    // m/s; at a lower speed the engine is weaker
-  FIELD(float, leastPull) = 0;       // least force of the engine, as a share
-  FIELD(float, revsUp) = 0;          // how fast power rises, 1/s; nitro multiplies this
-  FIELD(float, revsDown) = 0;        // how fast power falls, 1/s
-  // Share of power that is left after each physics step in the air.
+  // Sideways speed above which a bike slides, m/s. Only sliding to the right costs power.
+  FIELD(float, driftsFrom) = 0;
+  FIELD(float, reduce_power_on_drift) = 0;  // how strongly sliding reduces power; 0: not at all
+  FIELD(float, driftCostsFrom) = 0;         // bikes slower than this lose no power by sliding, m/s
+  FIELD(float, fullPullFrom) = 0;           // the engine has its full force from this speed on, m/s
+  FIELD(float, leastPull) = 0;  // share of the engine's force that is left at the lowest speed
+  FIELD(float, revsUp) = 0;     // how fast power rises with open throttle, 1/s
+  FIELD(float, revsDown) = 0;   // how fast power falls with closed throttle, 1/s
+  // A flying bike loses engine power. This share of it is left after each physics step.
   FIELD(float, revsLeftInFlight) = 0;
   // The throttle can be closed for this long on a free road without losing power, s.
   FIELD(float, forgivenRelease) = 0;
-  FIELD(float, coastingPower) = 0;  // share of power with closed throttle
+  FIELD(float, coastingPower) = 0;  // share of the engine's power that is left with closed throttle
   FIELD(float, idlePower) = 0;
 
   // --- drag of the rolling bike, 1/s
@@ -37,44 +38,51 @@ struct RidingSettings {
   // Drag with closed throttle while the bike is held in its lane after the start.
   FIELD(float, keepLineDrag) = 0;
   FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
-  FIELD(float, thickAirFrom) = 0;  // m/s; above this speed the drag grows
+  FIELD(float, thickAirFrom) = 0;  // the drag grows above this speed, m/s
   FIELD(float, thickAir) = 0;      // added drag for each m/s above thickAirFrom
-  // 1/m; with 0.1, the road counts as free if the next car is 10 m beyond the safe distance.
+  // Says when the road counts as free. With 0.1, the next car must be 1 / 0.1 = 10 m farther away
+  // than the safe distance.
   FIELD(float, freeRoad) = 0;
 
-  // --- brakes
+  // --- brakes. In the physics, a bike has two front wheels side by side, each with its own brake.
   FIELD(float, brakePower) = 0;
   FIELD(float, brakeDivePower) = 0;  // pushes the front of the bike down
-  FIELD(float, brakeShare) = 0;      // share of brakePower for each front wheel
-  FIELD(float, brakeTorque) = 0;     // N m on each front wheel
-  FIELD(float, softBrakes) = 0;      // s/m; with 0.1, the brakes are weaker below 10 m/s
-  FIELD(float, coastingBrake) = 0;   // N; slows a bike with closed throttle
-  // Factor of the traffic's speed; a slower bike rolls without braking.
+  FIELD(float, brakeShare) = 0;      // force of each front wheel's brake, as a share of brakePower
+  FIELD(float, brakeTorque) = 0;     // torque of the brake on each front wheel, N m
+  // Sets below which speed the brakes get weaker. With 0.1, they get weaker below 1 / 0.1 = 10 m/s.
+  FIELD(float, softBrakes) = 0;
+  FIELD(float, coastingBrake) = 0;  // force that slows a bike with closed throttle, N
+  // Factor of the traffic's speed. `coastingBrake` only slows bikes that are faster than that.
   FIELD(float, coastingSpeed) = 0;
 
   // --- tyres
-  FIELD(float, friction_update_speed) = 0;  // how fast the grip changes, 1/s
+  FIELD(float, friction_update_speed) = 0;  // how quickly the tyres lose and regain grip, 1/s
   // Factor of the rear wheel's grip when a slow bike stands at an angle to the road.
   FIELD(float, friction_startup_drift_mul) = 0;
-  // The factor above applies from this angle on, 1/degree; 0.05 is 20 degrees.
+  // Sets from which angle friction_startup_drift_mul applies. With 0.05, it applies from
+  // 1 / 0.05 = 20 degrees on.
   FIELD(float, acrossFrom) = 0;
-  FIELD(float, slowUntil) = 0;  // s/m; with 0.1, the factor above fades out between 10 and 20 m/s
-  FIELD(float, fullGripFrom) = 0;  // m/s; a slower bike has less grip
-  FIELD(float, leastGrip) = 0;     // least grip, as a share
-  FIELD(float, fallenGrip) = 0;    // share of grip for a bike that lies on its side
-  // `fallenGrip` applies from this angle on, 1/degree; 0.022 is 45 degrees.
+  // Sets up to which speed friction_startup_drift_mul applies. With 0.1, it applies up to
+  // 1 / 0.1 = 10 m/s.
+  FIELD(float, slowUntil) = 0;
+  FIELD(float, fullGripFrom) = 0;  // tyres have their full grip from this speed on, m/s
+  FIELD(float, leastGrip) = 0;     // share of the tyres' grip that is left at the lowest speed
+  FIELD(float, fallenGrip) = 0;    // share of the tyres' grip that is left when the bike lies down
+  // Sets how far a bike can lean before its tyres lose grip. With 0.022, they lose grip from
+  // 1 / 0.022 = 45 degrees on.
   FIELD(float, fallenFrom) = 0;
 
   // --- balance
-  FIELD(float, stabilizeYFromAngle) = 0;  // degrees; smaller angles are not corrected
+  // If the bike's angle to the road is larger than this, the bike turns back, degrees.
+  FIELD(float, stabilizeYFromAngle) = 0;
   FIELD(float, stabilizeZFromAngle) = 0;
   FIELD(float, stabilizationTorque) = 0;
-  FIELD(float, strongestTurn) = 0;  // strongest correction, N m s for each kg
+  FIELD(float, strongestTurn) = 0;  // strongest torque that turns the bike back, N m for each kg
   FIELD(float, leanBySteerAngleMul) = 0;
   FIELD(float, leaningMaxAngle) = 0;
   FIELD(float, leaningFlipSpeedXCoeff) = 0;
   FIELD(float, levelsInFlight) = 0;             // how fast a flying bike becomes level, 1/s
-  FIELD(float, rigidbodyMaxRotationSpeed) = 0;  // rad/s
+  FIELD(float, rigidbodyMaxRotationSpeed) = 0;  // greatest speed at which the bike can spin, rad/s
   // Drag of the bike's rotation right after a collision, 1/s. A lower value lets the bike spin.
   FIELD(float, looseAngularDrag) = 0;
   // How fast the bike becomes steady after a collision, 1/s.
@@ -82,7 +90,7 @@ struct RidingSettings {
   FIELD(float, motorcycleWobblingReductionDelay) = 0;
   FIELD(float, firstPersonAngularDrag) = 0;
 
-  FIELD(float, emptyDrag) = 0;  // 1/s, for a bike without a rider
+  FIELD(float, emptyDrag) = 0;  // drag of a bike without a rider, 1/s
   FIELD(float, emptyAngularDrag) = 0;
 
   FIELD(engine::Vector3, centerOfMass) = {0, 0, 0};  // m; low, to keep the bike upright
@@ -96,7 +104,7 @@ struct RidingSettings {
 struct SteeringSettings {
   RECORD(SteeringSettings);
   FIELD(float, safe_distance_default) = 0;  // the shortest safe distance
-  // m added to the safe distance for each m/s above the traffic's speed.
+  // Safe distance of a fast bike: m for each m/s by which the bike is faster than the traffic.
   FIELD(float, safe_distance_mul) = 0;
   // Factor of the safe distance in the lane of oncoming cars.
   FIELD(float, safe_distance_opposite) = 0;
@@ -108,17 +116,19 @@ struct SteeringSettings {
   FIELD(float, speedOfActionMinimum) = 0;
   FIELD(float, speedOfActionSpeedMul) = 0;
   FIELD(float, offsetRandomRange) = 0;
-  FIELD(float, laneDeviationRange) = 0;  // m
+  FIELD(float, laneDeviationRange) = 0;  // largest shift within the lane while overtaking, m
   FIELD(float, laneDeviationShift) = 0;
   FIELD(float, steer_max) = 0;
-  FIELD(float, mostSideSpeed) = 0;    // m/s; keeps the bike from overshooting after a fast swipe
+  // Greatest speed to the side, m/s. Keeps the bike from overshooting after a fast swipe.
+  FIELD(float, mostSideSpeed) = 0;
   FIELD(float, align_intensity) = 0;  // how strongly the bike turns to face straight ahead
   FIELD(float, counterSteerRecoverySpeed) = 0;
-  FIELD(engine::Vector3, sensor) = {0, 0, 0};  // point on the bike from which it aims at its target
+  // Point on the bike that the steering leads to the target, m from the bike's middle.
+  FIELD(engine::Vector3, sensor) = {0, 0, 0};
 };
 
-/// Values for Upgrades: what a bike can do with a number of points. The first three values depend
-/// on Speed points, the others on Handle points.
+/// What a bike can do with a certain number of upgrade points. The engine's values depend on the
+/// points for Speed, all others on the points for Handle.
 struct UpgradeRow {
   RECORD(UpgradeRow);
   FIELD(float, enginePower) = 0;
@@ -138,7 +148,7 @@ struct RidingStaticData {
   RECORD(RidingStaticData);
   FIELD(RidingSettings, Bike);
   FIELD(SteeringSettings, Steering);
-  /// One row for each number of points, from 0 to the points of the best bike.
+  /// What a bike can do with 0 points, with 1 point, and so on up to the points of the best bike.
   FIELD(std::vector<UpgradeRow>, Upgrades);
 };
 

@@ -22,11 +22,11 @@ constexpr int MostRivals = 3;   // number of start places besides the player's
 constexpr int BikesOfClub = 3;  // two bikes for coins, one for watching ads
 // After the last level, the levels from this number on repeat.
 constexpr int FirstRepeatedLevel = 5;
-constexpr int ActiveMissions = 5;    // number of missions at a time; at first the missions 1 to 5
-constexpr int LastRewardLevel = 15;  // end of the progress bar for mission rewards
-// Number of prices of a helmet or garment; the shop has no button for more.
+constexpr int ActiveMissions = 5;    // missions that a player has at the same time
+constexpr int LastRewardLevel = 15;  // the progress bar for mission rewards ends here
+// A helmet or garment has at most this many prices, because the shop has no button for more.
 constexpr size_t MostPrices = 2;
-constexpr size_t FewestNames = 1500;  // each race uses several names and repeats none
+constexpr size_t FewestNames = 1500;  // names of rivals; enough for many races without repeats
 constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; the physics only works in this range
 
 class Checker {
@@ -158,7 +158,7 @@ class Checker {
   }
 
   void Options() {
-    // "Build" would show this debugging tool to players.
+    // "Build" would show these debugging tools to players.
     Need(_data.gameConfig->LevelInputFieldStatus != OptionActivityStatus::Build,
          "GameConfig: LevelInputFieldStatus cannot be Build");
     Need(_data.gameConfig->WatermarkStatus != OptionActivityStatus::Build,

@@ -118,7 +118,7 @@ class StaticDataService {
   // --- other data
   const std::vector<LevelPreloaderConfig>& GetLevelPreloadingConfig() const;
   const std::vector<AssetPreloaderConfig>& GetAssetPreloadingConfig() const;
-  /// Returns names for rivals, one for each line of the file.
+  /// Returns the names from which rivals get theirs (see NameGenerator).
   const std::vector<std::string>& RawNames() const;
 
  private:

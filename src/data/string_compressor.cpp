@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view Letters =
     "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-constexpr int GzipFormat = 15 + 16;  // zlib's largest window, plus 16 for a gzip header
+constexpr int GzipFormat = 15 + 16;  // makes zlib use its largest window and a gzip header
 constexpr size_t CountBytes = 4;
 
 std::string ToBase64(std::string_view bytes) {

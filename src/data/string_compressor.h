@@ -14,8 +14,8 @@ std::string CompressString(std::string_view text);
 /// Memory grows only with the data that is really unpacked, because the stated length may be wrong.
 std::string DecompressString(std::string_view compressedText);
 
-/// The longest text that can be unpacked. Without a limit, a few kilobytes could unpack into
-/// gigabytes.
+/// Length of the longest text that can be unpacked, bytes. Without a limit, a few kilobytes could
+/// unpack into gigabytes.
 inline constexpr size_t LongestText = engine::LongestJson;
 
 }  // namespace game::StringCompressor

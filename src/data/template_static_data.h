@@ -1,5 +1,5 @@
-// Finds the template or image for an id. Used for flags, currency icons and items on the road. The
-// addresses are those of the content provider.
+// Says which image or template belongs to each country, each currency and each kind of item on the
+// road. Also describes the red walls beside the road.
 #pragma once
 #include <string>
 #include <vector>
@@ -53,15 +53,15 @@ struct ActivityStaticData {
 struct WallMaterial {
   RECORD(WallMaterial);
   FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
-  FIELD(float, ArrowEvery) = 12;       // m between two arrows; 0 shows no arrows
-  FIELD(float, ArrowLength) = 3;       // m
+  FIELD(float, ArrowEvery) = 12;       // m from one arrow to the next; 0 shows no arrows
+  FIELD(float, ArrowLength) = 3;       // length of an arrow, m
   FIELD(float, ArrowStrength) = 0.7f;  // brightness relative to the wall's edges
 };
 /// The red walls that close the lanes that a level does not use.
 struct WallStaticData {
   RECORD(WallStaticData);
   FIELD(WallMaterial, Material);
-  /// x: number of arrows above each other. y: factor of the number of arrows along the road.
+  /// x: number of rows of arrows, one above the other. y: multiplies the number of arrows in a row.
   FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 

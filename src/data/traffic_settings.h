@@ -23,7 +23,7 @@ struct SwitchLineRule {
   FIELD(float, LightTime) = 2;  // time for which the car blinks before it changes lane, s
 };
 
-/// One car of the pattern.
+/// One car in the traffic pattern of a level.
 struct SpawnOptions {
   RECORD(SpawnOptions);
   FIELD(float, SpaceAfter) = 0;  // m to the next car in the same direction
@@ -41,11 +41,12 @@ struct TrafficSettings {
   FIELD_AS(Tailing, Tailing, "_tailing") = Tailing::End;
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
       {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
-  FIELD(float, SpaceBeforeFirstSpawn) = 300;  // m from the level's start
-  // The same distance on the player's side of two-way roads, m.
+  // Metres from the start to the first car. On two-way roads, to the first oncoming car.
+  FIELD(float, SpaceBeforeFirstSpawn) = 300;
+  // Only for two-way roads: metres from the start to the first car on the player's side.
   FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;
-  FIELD(float, ForwardTrafficSpeed) = 25;   // m/s
-  FIELD(float, BackwardTrafficSpeed) = 25;  // m/s
+  FIELD(float, ForwardTrafficSpeed) = 25;   // speed of cars in the player's direction, m/s
+  FIELD(float, BackwardTrafficSpeed) = 25;  // speed of oncoming cars, m/s
   FIELD(int, TrafficSeed) = 0;
 };
 

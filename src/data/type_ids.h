@@ -66,7 +66,7 @@ NAMED_ENUM(MotoTypeId, SportMoto, Cross, Choper, SiFiMoto, CustomChoper, PoliceC
            SiFiMotoTuning10, PoliceChoperTuning6, PoliceChoperTuning7, PoliceChoperTuning8,
            PoliceChoperTuning9, PoliceChoperTuning10, Dummy);
 
-/// Types of helmets. Nothing is the plain helmet that every player has at first.
+/// Types of helmets. `Nothing` stands for the plain helmet that every player has at first.
 NAMED_ENUM(HelmetTypeId, Nothing, Speed_Marshmellow, Speed_Irokez, Power_Bunny, Power_Bandana,
            Profi_Horns, Profi_Wings, Energy_BigHrons, Energy_kitty, EBike_CowBoyHat, Ebike_Med_Head,
            Retro_Base, Retro_Kitty, Girly_Bow, Girly_DragonHorn, VIP_Ice, VIP_Crown, Triumph,

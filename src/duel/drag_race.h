@@ -1,6 +1,6 @@
-// The duel at the start of a race. The bikes wait on the start line. The player holds a finger on
-// the screen to rev the engine. At GO, the position of the needle on the dial decides how fast the
-// player starts.
+// The duel at the start of a race. The bikes wait on the start line, and the player revs the engine
+// by holding a finger on the screen. At GO, the needle on the dial decides how fast the player
+// starts.
 #pragma once
 #include "duel/drag_race_engines.h"
 #include "duel/tachometer_zones.h"
@@ -15,30 +15,31 @@ class DragRace : public engine::Component {
   // --- set by the template
   engine::Ref<DragRacePlayerEngine> playerEngine;
   engine::Ref<DragRaceRivalEngine> rivalEngine;
-  int secToStart = 4;  // seconds until GO, plus one
+  int secToStart = 4;  // seconds until GO, plus one: 4 counts 3, 2, 1, GO
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
-  float boostTime = 3;  // duration of the boost after the start, s
+  float boostTime = 3;  // seconds for which the player is faster after the start
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Holds the bikes and starts the countdown. The bikes of the player and the rivals must already
-  /// exist. Only the first call has an effect.
+  /// Holds the bikes on the start line and starts the countdown. All bikes of the race must exist
+  /// already. Only the first call has an effect.
   void Initialize();
-  /// Holds the bikes without a countdown. The lesson calls StartWaiter() when the player is ready.
+  /// Holds the bikes without a countdown. The lesson calls StartWaiter() when the player has learnt
+  /// to rev.
   void InitializeTutor();
-  /// Stops the countdown. Call StartWaiter() or StopDragRace() later.
+  /// Stops the countdown. Continue with StartWaiter() or StopDragRace().
   void StopWaiter();
   void StartWaiter() { _countdown = Countdown(); }
-  /// Releases the held bikes. The player gets the boost that the needle's position earned.
+  /// Lets the bikes go. The player's boost depends on the zone in which the needle is.
   void StopDragRace();
   bool IsFinished() const { return _isFinished; }
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
-  /// Returns the factor of the player's engine power after a start in `zone`.
+  /// Returns the factor of the player's engine power after a start in this zone.
   float BoostFactor(ZoneType zone) const;
 
-  /// Reports the seconds until GO. 0 means GO. -1 and -2 hide the countdown.
+  /// Reports the seconds until GO, and 0 at GO. A value below 0 hides the countdown.
   engine::Event<int> TimeToStartChanged;
   engine::Event<ZoneType> DragRaceStopped;
 

@@ -109,7 +109,7 @@ engine::Routine DragRaceRivalEngine::Rev(size_t index) {
 }
 
 engine::Routine DragRaceRivalEngine::Ramp(size_t index, float target) {
-  constexpr float Speed = 2.5f;  // 1/s, from idle to full revs in 0.4 s
+  constexpr float Speed = 2.5f;  // how fast the revs change, 1/s; full revs take 0.4 s
   while (_isRunning && _rivals[index]->rpm != target) {
     Rival& rival = *_rivals[index];
     rival.rpm = engine::MoveTowards(rival.rpm, target, Speed * Time::Delta());

@@ -1,5 +1,5 @@
-// The engines of the bikes during the duel. The bikes stand still while the revs go up and down.
-// The player's finger controls one engine. The rivals' engines rev at random.
+// The engines of the bikes during the duel at the start. The bikes stand still while their engines
+// rev. The player's finger controls one engine, and chance controls those of the rivals.
 #pragma once
 #include <functional>
 #include <vector>
@@ -17,14 +17,14 @@ class Finger;
 
 class Race;
 
-/// A bike that is held on the start line.
+/// One bike that waits on the start line.
 struct HeldBike {
   engine::Ref<CarControl> control;
   engine::Ref<engine::EngineSound> sound;
   engine::Vector3 place{0, 0, 0};
 
-  /// Holds `bike` at its place. The rider's hand opens the throttle while `accelerate` reports
-  /// true.
+  /// Holds `bike` where it is. While `accelerate` reports true, the rider's hand opens the
+  /// throttle.
   void Take(engine::SceneObject& bike, engine::Event<bool>& accelerate);
   void Hold() const;
   void Sound(float rpm) const;
@@ -34,21 +34,24 @@ struct HeldBike {
 class DragRacePlayerEngine : public engine::Component {
  public:
   // --- set by the template
-  float increaseSpeed = 1.25f;  // 1/s, how fast the revs rise near the top; doubled at idle
-  float reduceSpeed = 4.5f;     // 1/s, how fast the revs fall
-  /// Optional. Returns the revs in the next frame, and replaces the two speeds above.
+  // How fast the revs rise near the top, 1/s; from idle they rise twice as fast.
+  float increaseSpeed = 1.25f;
+  float reduceSpeed = 4.5f;  // how fast the revs fall, 1/s
+  /// If set, returns the revs of the next frame. Then the two speeds above have no effect.
   std::function<float(float rpm, bool isHeld)> needle;
 
   void Constructor(Race& race, Finger& finger);
   void Initialize();
   void StopDragRace();
-  /// Slows the rising revs in the tutorial, so that the player has more time.
+  /// In the lesson, lets the revs rise more slowly, so that the player has more time.
   void SetSpeedMult(float value) { _speedMult = value; }
 
-  /// Returns the revs, from 0 (idle) to 1 (the top of the dial).
+  /// Returns the revs, from 0 (idle) to 1 (the end of the dial).
   float Rpm() const { return engine::Clamp01(_rpm); }
-  engine::Event<bool> Accelerate;  // reported each frame; true if the finger is held
-  engine::Event<bool> HoldEvent;   // reported when the finger goes down (true) or up (false)
+  // Reported in every frame; true while the finger is on the screen.
+  engine::Event<bool> Accelerate;
+  // Reported when the finger touches the screen (true) or leaves it (false).
+  engine::Event<bool> HoldEvent;
 
  protected:
   void OnUpdate() override;
@@ -58,7 +61,9 @@ class DragRacePlayerEngine : public engine::Component {
   Race* _race = nullptr;
   Finger* _finger = nullptr;
   HeldBike _bike;
-  float _rpm = 0;  // can exceed 1, so that the needle stays at the top for a moment
+  // The revs. If they are above 1, the needle stays at the end of the dial for a moment after the
+  // finger is lifted.
+  float _rpm = 0;
   float _speedMult = 1;
   bool _isRunning = false;
   bool _isTouched = false;

@@ -7,7 +7,8 @@ namespace game {
 using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
-  constexpr float MoreTime = 0.75f;  // slows the rise of the revs, so that the player has more time
+  // The revs rise at this share of their usual speed, so that the player has more time.
+  constexpr float MoreTime = 0.75f;
   duel->StopWaiter();
   duel->playerEngine->SetSpeedMult(MoreTime);
   co_await Seconds(1);
@@ -15,7 +16,7 @@ engine::Routine DragRaceHint::Teach() {
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
-    // Tells the player to lift the finger if the needle is already past the zone.
+    // If the needle has already reached the zone, also tells the player when to lift the finger.
     if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) ShowInstruction();
     co_await engine::NextFrame();
   }

@@ -1,5 +1,5 @@
-// Teaches the duel: hold until the needle is in the best zone, and keep it there until GO. The
-// countdown only starts when the player has found this zone.
+// Teaches the duel at the start. The player learns to bring the needle into the best zone and to
+// keep it there until GO. The countdown only begins when the needle has been in that zone.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/ui/ui.h"
@@ -25,7 +25,7 @@ class DragRaceHint : public engine::Component {
 
  private:
   engine::Routine Teach();
-  /// Shows what the finger should do now: hold or lift.
+  /// Tells the player what to do now: hold the finger on the screen, or lift it.
   void ShowInstruction();
 
   engine::Texts* _texts = nullptr;

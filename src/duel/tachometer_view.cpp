@@ -38,7 +38,7 @@ void TachometerView::OnStart() {
 
 void TachometerView::OnUpdate() {
   constexpr float IdleRevs = 1000, Range = 8000;
-  constexpr float ColorSpeed = 10;  // how fast the colours change, 1/s
+  constexpr float ColorSpeed = 10;  // how fast the needle's colour changes, 1/s
   if (!_hasZones) ShowZones();
   const float rpm = duel->playerEngine->Rpm();
   needle->turn = 90 - 180 * rpm;
@@ -58,7 +58,7 @@ void TachometerView::Hold(bool isHeld) {
   if (isHeld) arrowGlow->alpha = 1;
 }
 
-/// Draws the zones when the duel has placed them. This happens a moment after this view appears.
+/// Draws the zones as soon as the duel has placed them, a moment after the dial appears.
 void TachometerView::ShowZones() {
   const auto& [settings, excellent, good] = duel->Zones;
   if (good.Range() == 0) return;

@@ -1,5 +1,5 @@
-// Shows the duel: the zones on the dial, the needle, the revs as a number, the countdown and the
-// result.
+// What players see of the duel at the start: the dial with its zones and needle, the revs as a
+// number, the countdown and the result.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/audio/audio_clip.h"
@@ -17,20 +17,21 @@ class TachometerView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<DragRace> duel;
-  engine::Ref<engine::Ring> goodZone, excellentZone;  // a fill of 1 is the whole half circle
+  // Arcs on the dial. An arc with a `fill` of 1 covers the whole dial, which is half a circle.
+  engine::Ref<engine::Ring> goodZone, excellentZone;
   engine::Ref<engine::Ring> revs;
   engine::Ref<engine::Rectangle> needle;
-  // In front of the needle; flashes when the finger goes down.
+  // Glow in front of the needle. It flashes when the finger touches the screen.
   engine::Ref<engine::Image> arrowGlow;
   engine::Ref<engine::Text> rpmText;
   engine::Ref<engine::Text> countdown;
-  // `reason` is the extra power, or why the start was slow.
+  // `reason` says how much power was won, or why the start was slow.
   engine::Ref<engine::Text> result, reason;
   engine::Ref<engine::Rectangle> resultBanner;
-  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // get the colour of the result
+  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // take the colour of the result
   engine::Animation<"Show", "Hide"> dial;
   engine::Animation<"Fall"> figures;
-  engine::Animation<"Get"> zones;  // plays when the needle enters the best zone
+  engine::Animation<"Get"> zones;  // played when the needle enters the best zone
   engine::Animation<"Show"> banner;
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip countdownClip, goClip;

@@ -3,7 +3,8 @@
 namespace game {
 namespace {
 
-constexpr float Cell = 0.08333335f;  // slightly over 1/12, so that neighbouring zones leave no gap
+// A little more than 1/12, so that there is no gap between neighbouring zones.
+constexpr float Cell = 0.08333335f;
 
 float InCells(float share) {
   return static_cast<float>(engine::RoundToInt(share * TachometerZones::Cells)) /

@@ -1,6 +1,6 @@
-// The zones on the dial of the duel: a good zone, and an excellent zone inside it. They have random
-// positions on a grid of twelve cells, so that each duel looks different. Positions are from 0
-// (idle) to 1 (full revs).
+// The zones on the dial of the duel at the start: a good zone, and an excellent zone inside it.
+// Each duel places them elsewhere, on a grid of twelve cells. Positions are from 0 (idle) to 1
+// (full revs).
 #pragma once
 #include <vector>
 
@@ -21,13 +21,13 @@ struct TachometerZone {
 };
 
 struct TachometerZoneByLevel {
-  int ForLevel = 0;            // last level for which these sizes are used
-  float ExcellentZone = 0.5f;  // size as a share of the good zone
-  float GoodZone = 0.45f;      // size as a share of the dial
+  int ForLevel = 0;            // these sizes apply up to this level
+  float ExcellentZone = 0.5f;  // size of the excellent zone, as a share of the good zone
+  float GoodZone = 0.45f;      // size of the good zone, as a share of the dial
 };
 
-/// The sizes of the zones on each level. On the first levels the player can just hold the throttle
-/// for a good start. Later the player must lift the finger in time.
+/// How large the zones are on each level. On the first levels, players can simply hold the throttle
+/// for a good start. Later they must lift the finger in time.
 struct TachometerZoneSettings {
   std::vector<TachometerZoneByLevel> zones = {{3, 0.5f, 0.58f}, {9, 0.5f, 0.5f}, {24, 0.5f, 0.42f}};
   TachometerZoneByLevel otherwise = {0, 0.5f, 0.34f};

@@ -24,8 +24,8 @@ void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
 }
 
-/// True if this bike plays the sound of a collision. When two bikes touch, only the player's bike
-/// plays it.
+/// True if this bike plays the sound of a collision. If two bikes touch and one is the player's,
+/// only the player's bike plays it.
 bool BikeImpacts::IsHeard(const Collision& collision) const {
   if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
   const auto other = collision.rigidbody->Get<CarControl>();
@@ -90,9 +90,11 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  // `Kept`: share of the bike's speed. Other values: m/s.
+  // `Kept`: share of the bike's speed that the sparks keep. The other values are the sparks' own
+  // speeds in m/s: upward, away from the touched surface, and apart from each other.
   constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;
-  constexpr float Streak = 0.035f;  // a spark is as long as its way in this time, s
+  // Each spark is a streak. It is as long as the way that the spark flies in this many seconds.
+  constexpr float Streak = 0.035f;
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

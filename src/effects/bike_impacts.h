@@ -14,12 +14,13 @@ class FallSparks;
 class MotoDeath;
 class SlowMotion;
 
-/// Limits for impacts. Impulses are in N s. 1250 N s slow the bike by 1 m/s.
+/// How hard an impact must be for each effect. Impulses are in N s: 1250 N s change the speed of a
+/// bike by 1 m/s.
 struct ImpactSettings {
   float heardFrom = 600;
-  float hardest = 15000;  // hits from this force on have full volume
+  float hardest = 15000;  // impulse from which a hit has full volume
   float slowMotionFrom = 10000, strongSlowMotionFrom = 22000;
-  float scrapesFrom = 3;  // m/s along the touched object; slower bikes do not scrape
+  float scrapesFrom = 3;  // speed from which sliding along something sounds like scraping, m/s
 };
 
 class BikeImpacts : public engine::Component, public engine::TouchListener {
@@ -32,12 +33,12 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   engine::Ref<SlowMotion> slowMotion;         // only set on the player's bike
   engine::Ref<engine::ParticleSystem> burst;  // sparks of a hit
   engine::Ref<engine::ParticleSystem> scraping;
-  engine::Ref<FallSparks> fall;  // while these sparks fly, the bike shows no others
+  engine::Ref<FallSparks> fall;  // sparks of a crash; while they fly, the bike shows no others
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
   void OnCollisionExit(const engine::Collision& collision) override;
-  /// Plays the sound of objects that give way at once, such as cones.
+  /// Plays the sound of things that fall over at a touch, such as cones.
   void OnTriggerEnter(engine::Collider& other) override;
 
  protected:
@@ -49,11 +50,11 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   bool IsHeard(const engine::Collision& collision) const;
   void Hear(CollisionSound& thing);
   void Scrape(const engine::Collision& collision);
-  /// Moves sparks to the point of contact. They fly along with the bike for a while.
+  /// Moves sparks to the point where the bike touches something. They fly along with the bike.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;
 
   bool _isSeen = false;
-  float _scrapingLeft = 0;  // s
+  float _scrapingLeft = 0;  // time for which the bike still scrapes, s
 };
 
 }  // namespace game

@@ -11,15 +11,16 @@ namespace game {
 
 class CarControl;
 
-/// The brake light of a bike. It goes on when a fast bike slows down, and off when the bike is fast
-/// again.
+/// The brake light of a bike. It goes on when a fast bike becomes slow, and off when the bike is
+/// fast again.
 class MotoTailLights : public engine::Component {
  public:
-  static constexpr float OffAbove = 50, OnBelow = 35;  // m/s
+  // Speeds of the bike at which the light goes off and on, m/s.
+  static constexpr float OffAbove = 50, OnBelow = 35;
 
   // --- set by the template
   engine::Ref<CarControl> carControl;
-  std::shared_ptr<engine::Material> material;  // paint of the bike
+  std::shared_ptr<engine::Material> material;  // paint of the bike, which includes the brake light
 
  protected:
   void OnStart() override { Show(false); }
@@ -38,8 +39,8 @@ class MotoLight : public engine::Component {
   engine::Ref<engine::GroundGlow> headlight, tailGlow;
   std::shared_ptr<engine::Material> material;
 
-  /// Changes the lamps to those of a rival: no light beam at the front, and the rival's colour at
-  /// the back. So rivals look different from cars.
+  /// Makes these the lamps of a rival: no beam at the front, and the rival's colour at the back.
+  /// That way players can tell rivals from cars.
   void BecomeRivals(engine::Color tail);
   void TurnOn() { Switch(true); }
   void TurnOff() { Switch(false); }

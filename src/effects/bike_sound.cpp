@@ -17,10 +17,13 @@ namespace {
 constexpr const char* NitroStart = "sounds/NitroStart.ogg";
 constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
 constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
-constexpr float NitroPause = 0.4f, NitroDiesDown = 0.5f;  // s
-// `NitroSettleTime`: s; `NitroSettleRate`: 1/s.
-constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;
-constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
+// The sound at the end of nitro plays at most once in this many seconds.
+constexpr float NitroPause = 0.4f;
+constexpr float NitroDiesDown = 0.5f;      // time in which the sound of the flame fades, s
+constexpr float NitroSettleTime = 0.3f;    // time for which the revs fall after nitro, s
+constexpr float NitroSettleRate = 1;       // how fast the revs fall after nitro, 1/s
+constexpr float LandingSettleTime = 0.2f;  // time for which the revs fall after a landing, s
+constexpr float LandingSettleRate = 1.6f;  // how fast the revs fall after a landing, 1/s
 }  // namespace
 
 // --- the gearbox
@@ -33,8 +36,9 @@ float Gearbox::Rpm() const {
   return Lerp(_settings->minRpm, _settings->redline * _settings->maxRpm, Share());
 }
 
-/// Simulates the gearbox for some seconds. `_amount` stops growing in the last gear. Otherwise the
-/// sound would fall too late after a long ride at full speed.
+/// Shifts gears and changes the revs. Called each frame; `seconds` is the length of the frame. In
+/// the last gear, the revs stop rising at a limit. Otherwise they would fall too late after a long
+/// ride at full speed.
 void Gearbox::Pass(float seconds, bool isThrottling) {
   const GearboxSettings& s = *_settings;
   if (Share() >= s.maxRpmShare && _gear < s.maxGear) {
@@ -69,10 +73,9 @@ void BikeSound::OnStart() {
   carControl->SpeedZoneEntered.Add(this, &BikeSound::SpeedZoneEntered);
 }
 
-/// Adjusts the sound to the bike's upgrades. A strong engine sounds higher and louder than a weak
-/// one.
+/// Fits the sound to the bike's upgrades: a strong engine sounds higher and louder than a weak one.
 void BikeSound::TuneToUpgrades() {
-  // Values of a bike with 15 points of Speed.
+  // Pitch and volume of a bike with 15 points of Speed.
   constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;
   const auto& upgrades = *carControl->upgrades;
   _pitch = enginePitch * Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
@@ -102,8 +105,8 @@ BikeSound::Ride BikeSound::HowItRides() {
   return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
 }
 
-/// Returns a small change of the sound. Without it, the sound would stay the same for half a race
-/// at top speed.
+/// Returns a factor that changes the revs a little all the time. Without it, a bike at top speed
+/// would sound the same for half a race.
 float BikeSound::Breath() const {
   constexpr float Depth = 0.02f;
   const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
@@ -151,8 +154,8 @@ void BikeSound::UpdateShift() {
   realisticEngine->isShifting = _shiftLeft > 0;
 }
 
-/// True if the player can hear this bike. False after the player's crash, so that the player hears
-/// the fall and not the other bikes.
+/// True if the player can hear this bike. After the player's crash, rivals are silent, so that the
+/// player hears the fall.
 bool BikeSound::IsHeard() {
   if (!_hasVolume || Time::Scale() == 0) return false;
   const auto player = carControl->mind->PlayerBike();
@@ -160,7 +163,7 @@ bool BikeSound::IsHeard() {
 }
 
 void BikeSound::UpdateVolume() {
-  constexpr float FadeTime = 0.3f;  // s
+  constexpr float FadeTime = 0.3f;  // seconds in which the sound fades in or out
   const bool isHeard = IsHeard();
   if (nitroSource) nitroSource->isMuted = nitroPuffs->isMuted = !isHeard;
   const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
@@ -168,7 +171,7 @@ void BikeSound::UpdateVolume() {
   volume = engine::MoveTowards(volume, wanted, Time::RealDelta() / FadeTime);
 }
 
-/// Makes the sound brighter while the throttle is open.
+/// Makes the engine sound brighter while the throttle is open.
 void BikeSound::UpdateMixer() {
   const bool isOpen = carControl->accelerate;
   engine::MixerGroup& mixer = realisticEngine->Mixer();
@@ -177,8 +180,8 @@ void BikeSound::UpdateMixer() {
   mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
 }
 
-/// Starts the sound of the flame, unless it is still playing. Otherwise quick taps would start the
-/// sound many times a second.
+/// Starts the sound of the nitro flame, unless it is still playing. Otherwise quick taps would
+/// start it many times a second.
 void BikeSound::NitroStarted() {
   if (!nitroSource || nitroSource->IsPlaying()) return;
   nitroSource->clip = NitroStart;

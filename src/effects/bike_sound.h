@@ -1,5 +1,6 @@
-// Sets the revs of a bike's engine sound. The revs rise with each gear and fall when the throttle
-// is closed. They also rise in the air and while nitro burns. EngineSound creates the sound itself.
+// Makes a bike's engine sound as the bike rides. The revs rise in each gear and fall when the
+// throttle is closed. While nitro burns, they are at their highest. EngineSound turns revs into
+// sound.
 //
 // During the duel at the start, other code sets the revs.
 #pragma once
@@ -17,29 +18,32 @@ class CarControl;
 class GameService;
 class Nitro;
 
-/// Settings of the gearbox. The engine of every bike runs at 1000 to 10,000 revs.
+/// Settings of the gearbox. It exists only for the sound. Every engine runs at 1000 to 10,000 revs.
 struct GearboxSettings {
-  // There are few gears, so that players hear each shift. The sound falls by ten half-tones at the
+  // There are few gears, so that players hear each shift. The pitch falls by ten half-tones at the
   // first shift, then by six, four and three.
   int minGear = 1, maxGear = 5;
-  float rpmUpSensitivity = 1.5f;    // s in first gear; second gear takes twice as long, and so on
-  float rpmDownSensitivity = 1.8f;  // gears a second while the throttle is closed
+  // Seconds that first gear lasts; second gear lasts twice as long, and so on.
+  float rpmUpSensitivity = 1.5f;
+  // How many gears the engine goes down in a second while the throttle is closed.
+  float rpmDownSensitivity = 1.8f;
   float minRpm = 1000, maxRpm = 10000;
-  float redline = 0.9f;      // share of maxRpm; only nitro and jumps go higher
-  float maxRpmShare = 0.9f;  // shifts up above this share
-  float minRpmShare = 0.6f;  // shifts down below this share
+  float redline = 0.9f;      // highest revs as a share of maxRpm; only nitro and jumps go higher
+  float maxRpmShare = 0.9f;  // shifts up when the gear is revved up this far, 0 to 1
+  float minRpmShare = 0.6f;  // shifts down when the gear is revved up only this far, 0 to 1
   float shiftTime = 0.3f;    // duration of a shift, s
 
-  // Filter in Hz and volume in dB, with the throttle closed and open.
+  // Low-pass filter with closed and with open throttle, Hz. A higher value sounds brighter.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
-  float minVolume = 0, maxVolume = 0;
-  float mixerRate = 6;  // 1/s
+  float minVolume = 0, maxVolume = 0;  // volume with closed and with open throttle, dB
+  float mixerRate = 6;                 // how fast filter and volume change, 1/s
 
   float rivalVolume = 0.4f;
-  float launchTime = 1.5f;  // s after the duel; then the gearbox sets the revs
+  // For this many seconds after the duel, the result of the start sets the revs, not the gearbox.
+  float launchTime = 1.5f;
 };
 
-/// Calculates gear and revs from the throttle.
+/// Works out gear and revs from the throttle.
 class Gearbox {
  public:
   explicit Gearbox(const GearboxSettings& settings) : _settings(&settings) {}
@@ -47,22 +51,23 @@ class Gearbox {
   void Pass(float seconds, bool isThrottling);
   float Rpm() const;
   int Gear() const { return _gear; }
-  /// Returns the progress within the gear, 0 to 1.
+  /// Returns how far the present gear is revved up, 0 to 1.
   float Share() const;
-  /// Returns the progress through all gears, 0 to 1.
+  /// Returns 0 at the start of a ride, and 1 at full revs in the highest gear.
   float Strain() const { return _amount / static_cast<float>(_settings->maxGear); }
 
  private:
   const GearboxSettings* _settings;
   int _gear = 1;
-  float _amount = 0;  // grows from 0 to the number of the present gear
+  // How far the engine is revved up: 0 to 1 in first gear, 0 to 2 in second gear, and so on.
+  float _amount = 0;
 };
 
 class BikeSound : public engine::Component {
  public:
   // --- set by the template
   GearboxSettings settings;
-  float enginePitch = 1;  // pitch of this bike, compared with the usual pitch
+  float enginePitch = 1;  // factor of the pitch; makes each model of bike sound different
   engine::Ref<CarControl> carControl;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;
@@ -70,8 +75,7 @@ class BikeSound : public engine::Component {
 
   void Constructor(GameService& game, engine::Input& input);
 
-  /// Turn the engine's sound on and off. A pause needs neither, because a paused game is silent
-  /// anyway.
+  /// Turn the engine's sound on and off. Not needed for a pause, because a paused game is silent.
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
 
@@ -106,14 +110,15 @@ class BikeSound : public engine::Component {
   Gearbox _gearbox{settings};
   float _pitch = 1;
   int _heardGear = 1;
-  float _shiftLeft = 0;   // s
-  float _settleLeft = 0;  // s; after nitro or a jump the revs fall before the gearbox sets them
+  float _shiftLeft = 0;  // time until the shift is done, s
+  // Seconds for which the revs still fall after nitro or a jump, before the gearbox sets them.
+  float _settleLeft = 0;
   float _settleRate = 0;
-  float _launchLeft = 0;  // s
+  float _launchLeft = 0;  // time until the gearbox sets the revs after the start, s
   bool _wasHeld = false;
   bool _isSlowStart = false;
   bool _hasVolume = true;
-  double _nitroEnded = -10;  // s, game time
+  double _nitroEnded = -10;  // game time when nitro last ended, s
   Ride _last = Ride::Held;
 };
 

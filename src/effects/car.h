@@ -1,4 +1,4 @@
-// Plays a bang and gives a bike burnt paint when the bike has no health left. The bike can still
+// When a bike has no health left, plays a bang and makes its paint look burnt. The bike can still
 // ride.
 #pragma once
 #include <memory>
@@ -21,7 +21,7 @@ class Car : public engine::Component {
   std::shared_ptr<engine::Material> material;  // paint of the whole bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
-  /// `left` is the remaining health.
+  /// Called after a hit. `left` is the remaining health, 0 to 1.
   void OnDamaged(float left);
   void Repair(float left);
 

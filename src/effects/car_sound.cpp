@@ -8,8 +8,10 @@ using engine::Clamp01;
 using engine::Time;
 
 namespace {
-constexpr float ReferenceMass = 3500;                     // kg; lighter bikes sound higher
-constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;  // least time between two sounds, s
+// A bike of this mass has sounds of normal pitch, kg. Lighter bikes sound higher.
+constexpr float ReferenceMass = 3500;
+// Least time between two hits, and between two scrapes, s.
+constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;
 constexpr std::array HeadOnClips{"sounds/Hit1.ogg", "sounds/Hit2.ogg", "sounds/Hit3.ogg"};
 }  // namespace
 
@@ -32,10 +34,11 @@ void CarSound::PowerOff() {
   gravel->Stop();
 }
 
-/// Plays the sound of gravel while the bike is on it, and fades it out afterwards. Several short
-/// contacts sound like one.
+/// Plays the sound of gravel while the bike rides on it, and fades the sound out afterwards. That
+/// way, several short contacts sound like one.
 void CarSound::Gravel(bool isOnGravel) {
-  constexpr float Loudness = 0.22f, FadeTime = 0.5f;  // s
+  // Volume of the gravel, and seconds until it has faded.
+  constexpr float Loudness = 0.22f, FadeTime = 0.5f;
   float& volume = gravel->volume;
   volume =
       isOnGravel ? Loudness : engine::MoveTowards(volume, 0, Loudness * Time::Delta() / FadeTime);
@@ -51,7 +54,7 @@ void CarSound::ExhaustPop(float power, float pitch) {
 }
 
 void CarSound::Idle(float speed) {
-  constexpr float ScreechesFrom = 55;  // m/s; slower tyres do not screech
+  constexpr float ScreechesFrom = 55;  // speed from which tyres screech, m/s
   if (speed <= ScreechesFrom || tyres->IsPlaying()) return;
   tyres->pitch = engine::random::Range(0.92f, 1.08f);  // a little different each time
   tyres->PlayOneShot("sounds/Chirp.ogg", 0.37f);
@@ -65,8 +68,8 @@ void CarSound::AddNitro() {
   PlayOnce("sounds/NitroTaken.ogg", 1.85f);
 }
 
-/// Plays a sound at its normal pitch. Uses its own source, because ExhaustPop changes the pitch of
-/// the other one.
+/// Plays a sound at its normal pitch. Uses the source `gains`, because ExhaustPop changes the pitch
+/// of the source `other`.
 void CarSound::PlayOnce(const char* clip, float volume) {
   gains->PlayOneShot(clip, volume);
 }
@@ -95,7 +98,7 @@ engine::AudioSource& CarSound::NextCollisionSource() {
 
 /// Vibrates the player's device. The vibration is much stronger and longer for hard hits.
 void CarSound::Shake(float level) {
-  constexpr float Longest = 0.2f;  // longest vibration, s
+  constexpr float Longest = 0.2f;  // duration of the vibration after the hardest hit, s
   if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);
 }
 

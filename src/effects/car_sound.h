@@ -1,5 +1,4 @@
-// Plays all sounds of a bike except its engine, such as hits, scratches, gravel, brakes and the
-// exhaust.
+// Plays all sounds of a bike except its engine: hits, scratches, gravel, brakes, the exhaust.
 //
 // Other components report what happens. CarSound picks the clip, volume and pitch. Hits also cause
 // vibration, through the event Felt.
@@ -28,27 +27,27 @@ class CarSound : public engine::Component {
   void Gravel(bool isOnGravel);
   void ExhaustPop(float power, float pitch);
   void PlayExplosion();
-  /// Plays squealing tyres when the throttle closes at high speed.
+  /// Plays a short squeal of the tyres when the throttle closes at high speed.
   void Idle(float speed);
   void OnGate();
   void AddNitro();
 
-  /// Plays the brakes as the bike comes close to slower cars. `share` is the cars' speed as a share
-  /// of the bike's speed.
+  /// Plays the sound of the brakes when the bike comes close to slower cars. Does nothing if the
+  /// sound still plays. `share` is the speed of those cars, divided by the bike's speed.
   void PlayNormalBrake(float speed, float share);
-  /// Stops the sound of the brakes, so that it can be played again.
+  /// Stops the sound of the brakes, so that PlayNormalBrake() can start it again.
   void EnablePlayNormalBrake();
 
-  /// Plays a hit on a car or bike. Ignores further hits within 0.2 s.
+  /// Plays the sound of hitting a car or a bike. Ignores further hits within 0.2 s.
   void HeadOn(float level, float pitch);
-  /// Starts or ends scraping along a wall or car.
+  /// Call this when the bike starts or stops scraping along a wall or a car.
   void ScratchToggle(bool isScratching);
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
   /// Plays the sound of a fist, boot or bat that hits a rider.
   void Blow(float pitch);
 
   /// Reported when the player's device should vibrate. Passes the strength, 0 to 1, and the
-  /// duration, s.
+  /// duration in seconds.
   engine::Event<float, float> Felt;
 
  protected:
@@ -62,7 +61,8 @@ class CarSound : public engine::Component {
   bool _isOn = false;
   int _currentCollisionSource = 0;
   float _pitchFromMass = 1;
-  double _lastHeadOn = -10, _lastScratch = -10;  // s, game time
+  // Game time of the last hit and of the last scrape, s.
+  double _lastHeadOn = -10, _lastScratch = -10;
 };
 
 }  // namespace game

@@ -12,11 +12,11 @@ class CollisionSound : public engine::Component {
   // --- set by the template
   std::vector<engine::AudioClip> sounds;
   float soundLevel = 0.6f;
-  float cooldown = 0.2f;  // least time between two sounds, s
+  float cooldown = 0.2f;  // for this many seconds after a hit, further hits make no sound
 
   const engine::AudioClip& Clip() const { return sounds.at(_selected); }
-  /// Returns the volume of a hit. Returns 0 during the cooldown, so call this only once for each
-  /// hit.
+  /// Returns the volume for a hit, or 0 if the last hit was just before. Call this once for each
+  /// hit, because each call counts as one.
   float Level();
 
  protected:

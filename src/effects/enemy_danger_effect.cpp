@@ -17,7 +17,7 @@ void EnemyDangerEffect::NearMissProcess(NearMissRegistrar::Car car, bool isActiv
   if (isActive || !car || car == _car) _isActive = isActive;
 }
 
-/// Stops the glow if the car is a wreck or no longer exists.
+/// Lets the glow fade if the car is a wreck or no longer exists.
 void EnemyDangerEffect::OnUpdate() {
   if (!_car || _car->IsKilled()) _isActive = false;
   _strength = engine::MoveTowards(_strength, _isActive ? 1 : 0, 6 * Time::Delta());
@@ -30,7 +30,9 @@ engine::Bounds EnemyDangerEffect::WorldBounds() const {
 
 void EnemyDangerEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0 || !_car) return;
-  constexpr float Height = 0.7f, Before = 0.3f;  // m; farther back, the car would hide the glow
+  // Height of the glow, and its distance from the front of the car, m. Any closer, the car would
+  // hide it.
+  constexpr float Height = 0.7f, Before = 0.3f;
   const Vector3 half = _car->CarBody().Size() / 2.f;
   const float front = half.z + Before;
   const bool isOncoming = _car->MoveDirection() == Direction::Backward;

@@ -1,5 +1,5 @@
-// Makes the front of a car glow while the player passes very close to it. There is one effect for
-// all cars, because the player passes only one car at a time.
+// Makes the front of a car glow while the player passes dangerously close to it. All cars share one
+// effect, because the player passes only one car at a time.
 #pragma once
 #include "bike/overtake_register.h"
 #include "engine/render/scene_renderer.h"
@@ -24,7 +24,7 @@ class EnemyDangerEffect : public engine::SceneRenderer {
 
   NearMissRegistrar::Car _car;
   bool _isActive = false;
-  float _strength = 0;  // 0 to 1
+  float _strength = 0;  // brightness of the glow, 0 to 1
 };
 
 }  // namespace game

@@ -20,17 +20,18 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      // A bike without a rider does not pop.
+      // After a crash, the bike does not pop.
       if (!popping.empty() && !control->IsDead()) _pops = Pop();
     }
     co_await engine::Seconds(pfx_update_period);
   }
 }
 
-/// Plays pops at the exhaust, faster and faster, until the throttle opens again.
+/// Lets the exhaust pop, quickly at first and then more slowly, until the throttle opens again.
 engine::Routine ExhaustEffect::Pop() {
   const int count = engine::RoundToInt(_accumulated);
-  // Makes each pop of a long series quieter. Otherwise a long series would be too loud.
+  // The more pops follow each other, the quieter each one is. Otherwise a long series would be too
+  // loud.
   const float share = 1 / std::sqrt(std::max(1.f, static_cast<float>(count) / 2));
   for (int left = count; left >= 1 && !_isReady; --left) {
     for (const auto& flame : popping) flame->Play(false);

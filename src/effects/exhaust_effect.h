@@ -1,5 +1,5 @@
-// Shows smoke from the exhaust while the throttle is open, and plays pops when it closes. The
-// longer the throttle was open, the more pops follow.
+// Smoke comes out of the exhaust while the throttle is open, and pops when it closes. The longer
+// the throttle was open, the more pops there are.
 #pragma once
 #include <vector>
 
@@ -16,13 +16,13 @@ class ExhaustEffect : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
-  /// Flames for the pops. Empty for electric bikes, which don't pop.
+  /// One flame for each exhaust, shown with every pop. Empty for electric bikes, which don't pop.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
   std::vector<engine::Ref<engine::ParticleSystem>> smoke;
-  float pfx_update_period = 0.12f;          // s
-  float popping_accumulation_rate = 1.55f;  // pops for each second of throttle
+  float pfx_update_period = 0.12f;          // seconds between two checks of the throttle
+  float popping_accumulation_rate = 1.55f;  // number of pops for each second with open throttle
   float mostPops = 9;
-  // Below 0, so that opening the throttle very briefly gives no pop.
+  // The number of pops starts below 0, so that opening the throttle for a moment gives no pop.
   float popping_delay_offset = -1;
 
  protected:

@@ -10,12 +10,12 @@ void FallSound::OnStart() {
   ragdoll->Struck.Add(this, &FallSound::Thump);
 }
 
-/// Plays a thump when the rider hits the road. Ignores arms and legs that hit the road shortly
-/// afterwards.
+/// Plays a thump when the rider hits the road. Arms and legs that hit the road just afterwards make
+/// no sound.
 void FallSound::Thump(float speed) {
-  // Speeds of the quietest and the loudest thump, m/s.
+  // A fall slower than `Softest` makes no sound. At `Hardest`, the thump has full volume. In m/s.
   constexpr float Softest = 2, Hardest = 12;
-  constexpr float Pause = 0.15f;  // least time between two thumps, s
+  constexpr float Pause = 0.15f;  // for this many seconds after a thump, there is no other
   if (speed < Softest || Time::Now() - _last < Pause) return;
   _last = Time::Now();
   const float strength = engine::InverseLerp(0, Hardest, speed);

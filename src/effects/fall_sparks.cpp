@@ -21,7 +21,7 @@ void FallSparks::Fall() {
   sparks->Play();
 }
 
-/// Hides the bike's shadow and its skid mark. For the low camera of a crash, they would look like
+/// Hides the bike's shadow and its skid mark. Seen by the low camera after a crash, they look like
 /// dark rings and sticks.
 void FallSparks::TakeShadow() {
   GiveShadowBack();
@@ -45,8 +45,8 @@ void FallSparks::OnUpdate() {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // The sparks start under the front wheel and fly to the side, past the car. They move along with
-  // the bike, because the camera does so, too.
+  // The sparks start under the front wheel and fly to the side. They also move along with the bike,
+  // as the camera does.
   constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);

@@ -1,5 +1,5 @@
-// Shows sparks and fire at the player's bike after a crash. They last while the camera shows the
-// rider and the bike together. While the camera is low, the bike has no shadow.
+// Sparks and fire at the player's bike after a crash. They last while rider and bike are close
+// together. At first the camera is low, and the bike has no shadow.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
@@ -17,11 +17,12 @@ class FallSparks : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
-  engine::Ref<engine::ParticleSystem> sparks;  // sparks, together with their child effects
+  engine::Ref<engine::ParticleSystem> sparks;  // the sparks, with the fire as their child
   engine::Ref<SkidMark> mark;
-  float lasts = CloseTogether;       // duration of the sparks, s
-  float rises = 0.5f, ahead = 0.1f;  // speed upward and ahead, as a share of the speed to the side
-  float low = SeenTogether;          // time for which the camera is low, s
+  float lasts = CloseTogether;  // duration of the sparks, s
+  // How far the sparks fly up and ahead for each metre that they fly to the side.
+  float rises = 0.5f, ahead = 0.1f;
+  float low = SeenTogether;  // seconds after the crash for which the camera is low
 
  protected:
   void OnStart() override;
@@ -32,7 +33,7 @@ class FallSparks : public engine::Component {
   void TakeShadow();
   void GiveShadowBack();
 
-  float _left = 0;  // s
+  float _left = 0;  // time until the sparks end, s
   std::vector<std::pair<engine::Ref<engine::MeshRenderer>, engine::Shade>> _shades;
 };
 

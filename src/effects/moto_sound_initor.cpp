@@ -32,17 +32,17 @@ void MotoSoundInitor::OnNearMiss() {
   _feedback->NearMiss();
 }
 
-/// Plays a sound if the player taps for nitro and the tank does not hold enough. Plays nothing on
-/// levels without nitro. Quick taps do not repeat the sound.
+/// Plays a sound if the player taps for nitro but has too little. Levels without nitro have no such
+/// sound, and quick taps do not repeat it.
 void MotoSoundInitor::OnEmptyNitro() {
-  constexpr float Pause = 0.8f;  // a tap within this time after the last one makes no sound, s
+  constexpr float Pause = 0.8f;  // for this many seconds after a tap, further taps make no sound
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
   const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
   _lastEmptyNitro = engine::Time::Now();
   if (!isNervous) _soundEffect->EmptyNitro();
 }
 
-/// Plays the sound of a blow. A punch sounds higher than a kick.
+/// Plays the sound of a blow by the player. A punch sounds higher than a kick.
 void MotoSoundInitor::OnBlow(AttackTypeId typeId) {
   sound->Blow(typeId == AttackTypeId::Punch ? 1.4f : 1.1f);
 }

@@ -1,5 +1,5 @@
-// Starts the sounds and vibrations for the player's own actions, such as a near miss, a hit or a
-// tap for nitro with an empty tank.
+// Plays sounds and starts vibrations for what the player does: a near miss, a blow, or a tap for
+// nitro with an empty tank.
 #pragma once
 #include "data/balance_static_data.h"
 #include "effects/car_sound.h"
@@ -50,7 +50,7 @@ class MotoSoundInitor : public engine::Component {
   SoundEffectService* _soundEffect = nullptr;
   VibrationService* _vibration = nullptr;
   Race* _race = nullptr;
-  double _lastEmptyNitro = -10;  // s, game time
+  double _lastEmptyNitro = -10;  // game time of the last tap with an empty tank, s
 };
 
 }  // namespace game

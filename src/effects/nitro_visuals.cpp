@@ -24,19 +24,21 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const float bright = strength * share;
   if (bright < 0.01f) return;
   const float time = static_cast<float>(shot.time);
-  // Lets the left flame flicker differently from the right one.
+  // Bikes can have two flames. The left one flickers differently from the right one.
   const float side = aside < 0 ? 1.7f : 0;
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
-  // The wind bends the flame back, so that it does not touch the road during a wheelie. Two flames
-  // spread a little, so that the tyre is visible between them.
+  // The wind bends the flame backward, so that it does not touch the road during a wheelie. Two
+  // flames point a little apart, so that players see the tyre between them.
   Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
                                    engine::Up * 0.45f + engine::Right * (0.5f * aside));
-  // Makes the flame longer if the camera is zoomed in, because the camera is then farther away.
+  // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
+  // shorter.
   const float reach = length * strength * flicker * shot.view.lens;
-  // Ends the flame above the road. Otherwise the road would cut it off.
-  constexpr float Above = 0.12f, End = 1.15f;  // `Above`: m; `End`: factor of the flame's length
+  // Bends the flame up if the road would cut it off.
+  constexpr float Above = 0.12f;  // least height of the flame's end above the road, m
+  constexpr float End = 1.15f;    // the visible flame is this many times as long as `reach`
   const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
   way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
   const void* whole = engine::WholeOf(object);
@@ -48,7 +50,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .glow = glow * bright,
                            .whole = whole});
   };
-  // First covers the background with blue. Light alone would look white on a sunny road.
+  // Covers the background with blue first. Light alone would look white on a sunny road.
   Color cover = color;
   cover.a = 0.5f * bright;
   add(0.05f, 0.75f, 0.17f, cover, 0);
@@ -100,8 +102,8 @@ void VisualNitroController::OnUpdate() {
   ShowDefaultTrails();
 }
 
-/// Shows light trails on the road while nitro burns. The fuller the tank was, the longer and
-/// brighter the trails.
+/// Shows light trails on the road while nitro burns. The fuller the tank was when nitro started,
+/// the longer and brighter they are.
 void VisualNitroController::ShowNitroTrails() {
   if (nitro->IsActive()) _trailLook = &LookOf(nitro->NitroStates.StartNitroState);
   const float goal = nitro->IsActive() ? _trailLook->trailStrength : 0;
@@ -109,7 +111,7 @@ void VisualNitroController::ShowNitroTrails() {
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
-    // Longer trails would look like wires at the bottom of the screen.
+    // Longer trails look like wires at the bottom of the screen.
     constexpr float Longest = 1.3f;  // longest trail, m
     trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
@@ -117,10 +119,10 @@ void VisualNitroController::ShowNitroTrails() {
   }
 }
 
-/// Shows the light trails of the tail lights. The trails grow with speed and throttle. The more
-/// nitro the bike has, the brighter they are.
+/// Shows the trails that the tail lights draw while no nitro burns. They grow with speed and
+/// throttle. The fuller the tank, the brighter they are.
 void VisualNitroController::ShowDefaultTrails() {
-  constexpr float SlowestSeen = 20;  // m/s; slower bikes have no trails
+  constexpr float SlowestSeen = 20;  // slower bikes have no trails, m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
   // Rivals have weaker trails, because they are closer to the camera.
   const float strength =
@@ -134,10 +136,10 @@ void VisualNitroController::ShowDefaultTrails() {
   }
 }
 
-/// True if the camera looks at the bike from behind. From other sides, the trails would only be
-/// lines across the screen.
+/// True if the camera is behind the bike. The player's trails are then hidden, because they would
+/// only be lines across the screen.
 bool VisualNitroController::IsSeenFromBehind() const {
-  // Cosine of the greatest angle between the line of sight and the road.
+  // Cosine of the largest angle to the road at which the camera still counts as behind the bike.
   constexpr float Behind = 0.8f;
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
   if (!eye) return false;
@@ -160,12 +162,12 @@ void NitroWorldSpeedEffect::OnUpdate() {
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 
-/// Draws the same few lines again and again. Each line stays in its place until the camera has
-/// passed it.
+/// Draws the lines. There are only a few: when the camera has passed one, it appears again far
+/// ahead.
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
   constexpr int Lines = 36;
-  constexpr float Depth = 70;  // m ahead of the camera that the lines fill
+  constexpr float Depth = 70;  // metres ahead of the camera in which there are lines
   const Vector3 eye = shot.view.eye.position;
   for (int i = 0; i < Lines; ++i) {
     const auto chance = [&](float salt) {

@@ -10,20 +10,20 @@ namespace game {
 
 class CarControl;
 
-/// The flame of one exhaust. It points backward and is brightest at its start.
+/// The nitro flame of one exhaust. It points backward and is brightest at its start.
 class ExhaustFlame : public engine::SceneRenderer {
  public:
   engine::Color color = engine::Color::Hex(0x3FA8FF);
   engine::Color heart = engine::Color::Hex(0xE8F6FF);
-  float length = 1.2f;  // m
-  float aside = 0;      // m to the right of the bike's middle
-  float strength = 0;   // 0 to 1
+  float length = 1.2f;  // length of the flame, m
+  float aside = 0;      // distance of the exhaust to the right of the bike's middle, m
+  float strength = 0;   // how strongly the flame burns, 0 to 1
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
 };
 
-/// Shows flames and trails of a bike. The fuller the tank was, the longer and whiter they are.
+/// Shows a bike's flames and light trails. More nitro in the tank makes them longer and brighter.
 class VisualNitroController : public engine::Component {
  public:
   // --- set by the template
@@ -41,23 +41,25 @@ class VisualNitroController : public engine::Component {
  private:
   struct Look {
     NitroState fill;
-    float length;  // m
+    float length;  // length of the flame, m
     engine::Color color;
     engine::Color trail;
-    float trailStrength, trailTime;  // `trailStrength`: 0 to 1; `trailTime`: s
+    float trailStrength;  // brightness of the trail, 0 to 1
+    float trailTime;      // time after which the trail fades, s
   };
   static const Look& LookOf(NitroState fill);
   void ShowNitroTrails();
   void ShowDefaultTrails();
   bool IsSeenFromBehind() const;
 
-  float _burning = 0, _nitroTrails = 0;  // 0 to 1
+  // Strength of the flames and of the trails on the road, 0 to 1.
+  float _burning = 0, _nitroTrails = 0;
   const Look* _trailLook = &LookOf(NitroState::Low);
   float _accelerating = 1;
 };
 
-/// Shows lines of light beside the road, close to the ground. They appear in three cases: nitro
-/// from a full tank, an excellent start, and a boost by the arrows on the road.
+/// Lines of light that rush past beside the road. They appear after starting nitro with a full
+/// tank, after an excellent start, and on the arrows that speed bikes up.
 class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template
@@ -73,8 +75,8 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
   void OnUpdate() override;
 
  private:
-  float _strength = 0;   // 0 to 1
-  float _startLeft = 0;  // s for which the effect of an excellent start still lasts
+  float _strength = 0;   // brightness of the lines of light, 0 to 1
+  float _startLeft = 0;  // seconds for which the lines of an excellent start are still shown
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Stops the brakes' sound once the player has passed the car ahead.
+/// Ends the sound of the brakes as soon as the player has overtaken the car ahead.
 void RideSounds::OnStart() {
   overtakes->Overtake.Add(this, [this](auto) { DisableBrakeSound(); });
 }
@@ -27,7 +27,8 @@ void RideSounds::OnPhysicsStep() {
 }
 
 void RideSounds::BrakeCreak() {
-  // If the throttle is closed for less than this, the player is tapping for nitro, not braking, s.
+  // For this many seconds after the throttle closes, the brakes are silent, because the player may
+  // be double tapping for nitro.
   constexpr float Tap = 0.15f;
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();
@@ -46,13 +47,15 @@ void RideSounds::DisableBrakeSound() {
   sound->EnablePlayNormalBrake();
 }
 
-/// Plays a sound for each car that the player passes. The sound starts a little early, so that it
-/// is loudest when the car is beside the player.
+/// Plays a sound for each car that the player passes. It starts a little early, so that it is
+/// loudest when the car is beside the player.
 void RideSounds::PassingCars() {
-  constexpr float Swells = 0.1f;     // s from the start of a clip to its loudest moment
-  constexpr float Sight = 40;        // m ahead of and behind the player; farther cars are ignored
-  constexpr float FallsBack = 10;    // m; a car that gets this far ahead again can be passed again
-  constexpr float LeastClosing = 5;  // m/s; slower passing makes no sound
+  constexpr float Swells = 0.1f;  // seconds from the start of the sound to its loudest moment
+  constexpr float Sight = 40;     // ignores cars more than this many metres ahead or behind
+  // A passed car that gets this many metres ahead again can be passed a second time.
+  constexpr float FallsBack = 10;
+  // A car makes a sound only if the player is at least this many m/s faster.
+  constexpr float LeastClosing = 5;
   const engine::Vector3 bike = control->transform.Position();
   std::swap(_passed, _passedBefore);
   _passed.clear();
@@ -69,9 +72,10 @@ void RideSounds::PassingCars() {
 }
 
 void RideSounds::Pass(const CarOnRoad& car, float aside, float closing) {
-  // m to the side; a nearer oncoming car makes the sound of a near miss.
+  // An oncoming car that passes less than this many metres away sounds like a near miss.
   constexpr float Near = 2.6f;
-  constexpr float OncomingFast = 130, SameWayFast = 65;  // m/s
+  // Difference in speed at which a car is loudest, m/s.
+  constexpr float OncomingFast = 130, SameWayFast = 65;
   const bool isOncoming = car.speed < 0, isNear = std::abs(aside) < Near;
   const float share = engine::Clamp01(closing / (isOncoming ? OncomingFast : SameWayFast));
   engine::AudioSource& source = aside < 0 ? *passingLeft : *passingRight;

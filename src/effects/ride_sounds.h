@@ -1,5 +1,5 @@
-// Plays sounds of the player's ride: gravel, brakes close to slower cars, and each car that passes
-// on the left or right.
+// Sounds that depend on where the player rides: gravel, brakes behind slower cars, and cars that
+// pass on the left or right.
 #pragma once
 #include <vector>
 
@@ -26,9 +26,9 @@ class RideSounds : public engine::Component {
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
-  // Sounds of cars on the player's left and right.
+  // One source for cars that pass on the left, one for the right.
   engine::Ref<engine::AudioSource> passingLeft, passingRight;
-  float passesWithin = 6;  // m to the side
+  float passesWithin = 6;  // cars more than this many metres to the side make no sound
 
   void Constructor(IRoadTraffic& traffic) { _traffic = &traffic; }
 
@@ -46,8 +46,8 @@ class RideSounds : public engine::Component {
   IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;
   bool _wasOpen = false;
-  float _letGo = 0;  // seconds since the throttle was closed
-  // Cars near the player, in this step and the step before.
+  float _letGo = 0;  // time since the throttle was closed, s
+  // Cars that the player has passed and that are still near, in this step and in the last one.
   std::vector<const void*> _passed, _passedBefore;
 };
 

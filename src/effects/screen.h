@@ -1,4 +1,4 @@
-// Tells whether the game draws to a screen. If it does not, purely visual effects are left out.
+// Tells whether the game draws pictures at all. If not, components skip purely visual effects.
 #pragma once
 #include "engine/render/graphics.h"
 

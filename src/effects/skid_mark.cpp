@@ -6,7 +6,8 @@ using engine::Time;
 using engine::Vector3;
 
 void SkidMark::Rub(Vector3 place, float strength) {
-  constexpr float Shortest = 0.15f, Longest = 4;  // m between two points of a line
+  // Smallest and largest distance between two points of a line, m.
+  constexpr float Shortest = 0.15f, Longest = 4;
   while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
   const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
   if (strength <= 0 && !wasRubbing) return;
@@ -25,7 +26,9 @@ engine::Bounds SkidMark::WorldBounds() const {
 
 void SkidMark::Gather(engine::Shot& shot) {
   if (_way.size() < 2) return;
-  const Vector3 aside = engine::Right * (width / 2);  // roads lead almost straight ahead
+  // From the middle of the line to its right edge. Ignores bends, because roads lead almost
+  // straight ahead.
+  const Vector3 aside = engine::Right * (width / 2);
   engine::Ribbon ribbon{.glow = 0};
   for (const Step& step : _way) {
     engine::Color tint = color;

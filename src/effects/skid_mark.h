@@ -12,8 +12,8 @@ class SkidMark : public engine::SceneRenderer {
   float lasts = 4;      // seconds until the line has faded
   engine::Color color = engine::Color::Hex(0x0A0810);
 
-  /// Adds the tyre's position to the line. `strength` is 0 to 1, and 0 ends the line. Call this
-  /// every frame.
+  /// Call this every frame with the tyre's position. `strength` is how black the line is, 0 to 1. A
+  /// strength of 0 ends the line.
   void Rub(engine::Vector3 place, float strength);
 
   engine::Bounds WorldBounds() const override;
@@ -25,7 +25,7 @@ class SkidMark : public engine::SceneRenderer {
     float strength;
     double when;
   };
-  std::deque<Step> _way;  // the oldest point comes first
+  std::deque<Step> _way;  // points of the line, the oldest first
 };
 
 }  // namespace game

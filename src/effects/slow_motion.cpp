@@ -9,12 +9,12 @@ using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
   if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
-  // Does nothing while a tester has changed the game's speed.
+  // Does nothing if a tester has changed the speed of the game.
   if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;
   constexpr struct {
     float scale;
     double seconds;
-    // Seconds of game time before slow motion starts, so that the rider leaves the bike first.
+    // Seconds of game time until slow motion starts. By then, the rider has left the bike.
     double after = 0;
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];
@@ -34,7 +34,7 @@ void SlowMotion::OnUpdate() {
     return Time::SetScale(1);
   }
   if (Time::RealNow() >= _until) _target = 1;
-  // Slows down quickly. Otherwise the hit would be over before slow motion begins.
+  // Slow motion starts quickly. Otherwise the hit would be over before players see it.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
   float scale = engine::Lerp(Time::Scale(), _target, share);
   if (_target == 1 && scale > Done) {

@@ -14,15 +14,14 @@ class SlowMotion : public engine::Component {
   enum class Pulse { Light, Strong, Victory, Thrown };
 
   // --- set by the template
-  float blendSpeed = 6.3f;  // 1/s of game time; so the change starts slowly and speeds up
+  float blendSpeed = 6.3f;  // how fast the game changes to slow motion and back, 1/s
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters) {
     _game = &game;
     _parameters = &parameters;
   }
 
-  /// Starts slow motion. If slow motion is already running, changes from its present speed to the
-  /// new one.
+  /// Starts slow motion. If it is already running, changes from the present speed to the new one.
   void SlomoEffect(Pulse pulse);
   bool IsRunning() const { return _isActing; }
 
@@ -34,8 +33,8 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
-  double _from = 0;                 // game time at which slow motion starts
-  double _seconds = 0, _until = 0;  // real time
+  double _from = 0;                 // game time when slow motion starts, s
+  double _seconds = 0, _until = 0;  // duration and end of slow motion, in real time, s
   bool _isActing = false;
 };
 

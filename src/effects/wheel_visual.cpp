@@ -13,7 +13,8 @@ using engine::Lerp;
 using engine::Time;
 
 void WheelVisual::OnStart() {
-  constexpr float RivalReach = 6;  // m; the same distance as for a rival's other sounds
+  // A rival's tyres have full volume up to this distance, in metres. Its engine has the same limit.
+  constexpr float RivalReach = 6;
   _isSeen = HasScreen(world);
   if (skid && !control->IsPlayer()) skid->reach = RivalReach;
 }
@@ -21,7 +22,8 @@ void WheelVisual::OnStart() {
 void WheelVisual::OnUpdate() {
   const bool isGrounded = wheel->IsGrounded();
   engine::WheelHit hit;
-  // The visible tyres are in the middle of the bike, the physics wheels at its sides.
+  // In the physics, the wheels are at the sides of the bike. The tyres that players see are in its
+  // middle.
   const engine::Vector3 middle{0, 0, transform.LocalPosition().z};
   _isOnGravel = !_road->IsPaved(control->transform.PointToWorld(middle));
   _skidSideValue = wheel->GetGroundHit(hit) ? look.slipCounts * std::abs(hit.sidewaysSlip) : 0;
@@ -59,18 +61,19 @@ void WheelVisual::Effects(bool isGrounded) {
 }
 
 void WheelVisual::Blacken(float strength) {
-  constexpr float AboveRoad = 0.02f;  // m
+  // The skid mark is this many metres above the road. Otherwise the road would hide it.
+  constexpr float AboveRoad = 0.02f;
   const engine::Vector3 middle{0, AboveRoad, transform.LocalPosition().z};
   mark->Rub(control->transform.PointToWorld(middle), strength);
 }
 
-/// Starts and fades the squeal of a tyre. If the tyre slides again soon, the sound continues
-/// instead of starting again.
+/// Starts the squeal of a sliding tyre, and fades it afterwards. If the tyre slides again before
+/// the squeal has faded, the squeal goes on.
 void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (!skid) return;
   if (isSliding && !_isSliding) {
     const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
-    // The sound is high, because the tyres are narrow.
+    // A tyre that slides to the side squeals higher than one that only spins.
     skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;
     skid->volume =
         (isBurningOut ? 0.3f : 0.5f) * control->upgrades->tyres_skid_snd_mul * control->health;

@@ -1,6 +1,6 @@
-// Shows and plays the effects of a wheel: spray, dust, smoke, skid marks and squeals. In the
-// physics a bike has four wheels, but its model has only two. So only the left wheels have this
-// component. RollingParts turns the wheels of the model.
+// What players see and hear of a wheel: spray, dust, smoke, skid marks and squeals. In the physics
+// a bike has four wheels, but its model has only two, so only the left wheels have this component.
+// RollingParts turns the wheels of the model.
 #pragma once
 #include "effects/skid_mark.h"
 #include "engine/audio/audio_source.h"
@@ -18,10 +18,12 @@ class LevelRoadService;
 class MotoWheelie;
 
 struct WheelLook {
-  float slides = 0.2f;      // m to the side for each metre ahead; a tyre that slides more squeals
-  float slipCounts = 3;     // factor of the measured slip, because tyres slip very little
-  float burnoutBelow = 17;  // m/s; a slower bike with open throttle burns its tyre
-  float puffAfter = 0.3f;   // seconds in the air after which a landing raises dust
+  // A tyre squeals if it slides more than this many metres to the side for each metre ahead.
+  float slides = 0.2f;
+  float slipCounts = 3;  // multiplies the slip, because tyres in the physics slip very little
+  // With open throttle, the rear tyre spins and smokes below this speed, m/s.
+  float burnoutBelow = 17;
+  float puffAfter = 0.3f;  // a landing raises dust after this many seconds in the air
 };
 
 class WheelVisual : public engine::Component {
@@ -34,14 +36,14 @@ class WheelVisual : public engine::Component {
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;
-  /// Lets the tyre smoke in the wheelie after an excellent start.
+  /// Makes the tyre smoke during the wheelie after an excellent start.
   engine::Ref<MotoWheelie> wheelie;
 
-  bool grinds = false;  // a bent wheel rubs and smokes
+  bool grinds = false;  // true if the wheel is bent; it then rubs and smokes
 
   void Constructor(const LevelRoadService& road) { _road = &road; }
 
-  /// True on sand and beside the road.
+  /// True if the wheel is on sand or beside the road.
   bool IsOnGravel() const { return _isOnGravel; }
 
  protected:
@@ -57,8 +59,8 @@ class WheelVisual : public engine::Component {
   const LevelRoadService* _road = nullptr;
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
-  float _skidSideValue = 0;  // m to the side for each metre ahead
-  float _inAir = 0;          // s
+  float _skidSideValue = 0;  // how far the tyre slides to the side for each metre ahead, m
+  float _inAir = 0;          // time since the wheel left the ground, s
 };
 
 }  // namespace game

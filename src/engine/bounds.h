@@ -1,5 +1,5 @@
-// A box around an object, parallel to the axes of the world. It helps to test quickly whether
-// objects can touch or can be visible.
+// An axis-aligned bounding box. With it, the game tells quickly whether two objects can touch, or
+// whether an object can be visible.
 #pragma once
 #include "engine/math.h"
 
@@ -8,7 +8,7 @@ namespace engine {
 struct Bounds {
   Vector3 min{0, 0, 0}, max{0, 0, 0};
 
-  /// Returns an empty box. The first point added to the box sets its size.
+  /// Returns a box that contains no point yet. It grows with each Add.
   static Bounds Empty() {
     return {{INFINITY, INFINITY, INFINITY}, {-INFINITY, -INFINITY, -INFINITY}};
   }
@@ -31,7 +31,7 @@ struct Bounds {
     min = glm::min(min, other.min);
     max = glm::max(max, other.max);
   }
-  /// Returns the box around this box after moving, turning and scaling it.
+  /// Moves, turns and scales the box. Returns the axis-aligned box around the result.
   Bounds Moved(const Matrix4& pose) const {
     if (IsEmpty()) return *this;
     const Vector3 center = Vector3(pose * Vector4(Center(), 1)), half = Size() * 0.5f;

@@ -1,7 +1,7 @@
 // Enumerations that know the names of their values. Assets and messages can then say "Cross"
 // instead of 1.
 //
-//   NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);     // at the level of a namespace
+//   NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);     // outside of classes
 //   NameOf(CurrencyTypeId::Cup)                                    // "Cup"
 #pragma once
 #include <cstdint>

@@ -1,5 +1,5 @@
-// Refers to a function for the length of one call. It stores two pointers and copies nothing, so
-// the function must outlive the call.
+// A reference to a function or lambda, for parameters. Unlike std::function, it copies nothing. So
+// the function must outlive the reference.
 #pragma once
 #include <memory>
 #include <type_traits>

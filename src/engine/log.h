@@ -34,8 +34,8 @@ void PrintAll(bool isWanted);
 /// Returns the number of errors logged since the program started.
 int ErrorCount();
 
-/// Collects the log lines as long as it exists. The lines are not printed, and errors are not
-/// counted. For tests that expect errors.
+/// Collects all log lines while it exists. They are not printed, and errors are not counted. Tests
+/// use it when they expect errors.
 class Capture {
  public:
   Capture();

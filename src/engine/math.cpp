@@ -43,8 +43,7 @@ float MoveTowardsAngle(float current, float target, float maxDelta) {
 
 namespace {
 
-// Moves like a critically damped spring. Replaces the exponential function by a series that stays
-// stable in long frames.
+// Moves `current` toward `target` like a spring that never swings past it (critical damping).
 template <class Value, class Size>
 Value Spring(Value current, Value target, Value& velocity, float smoothTime, float deltaTime,
              float maxSpeed, Size size, Value (*clampLength)(Value, float)) {
@@ -141,7 +140,7 @@ Quaternion FromEuler(float x, float y, float z) {
 }
 
 Vector3 ToEuler(Quaternion q) {
-  // Reads the angles from the turned axes: forward gives x and y, and right and up give z.
+  // Reads x and y from the turned forward axis, and z from the other two axes.
   const Vector3 forward = q * Forward, right = q * Right, up = q * Up;
   const float x = std::asin(Clamp(-forward.y, -1, 1));
   float y, z;
@@ -173,7 +172,7 @@ Quaternion FromToRotation(Vector3 from, Vector3 to) {
   to = Normalized(to);
   const float cosine = glm::dot(from, to);
   if (cosine > 0.999999f || from == Zero || to == Zero) return NoRotation;
-  if (cosine < -0.999999f) {  // for opposite directions, half a turn about any axis at right angles
+  if (cosine < -0.999999f) {  // opposite directions: half a turn about any perpendicular axis
     Vector3 axis = glm::cross(Right, from);
     if (glm::dot(axis, axis) < 1e-6f) axis = glm::cross(Up, from);
     return AngleAxis(180, axis);

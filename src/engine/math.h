@@ -19,7 +19,7 @@ namespace engine {
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Vector4 = glm::vec4;
-using Quaternion = glm::quat;  // written (w, x, y, z)
+using Quaternion = glm::quat;  // its constructor takes w, x, y, z
 using Matrix4 = glm::mat4;
 
 inline constexpr float Pi = 3.14159265358979f;
@@ -56,7 +56,7 @@ struct Pose {
   }
 };
 
-// --- numbers. Blend factors are clamped to 0..1.
+// --- numbers. `t` is clamped to 0..1.
 
 constexpr float Clamp(float value, float low, float high) {
   return value < low ? low : value > high ? high : value;
@@ -68,7 +68,7 @@ constexpr float Lerp(float from, float to, float t) { return from + (to - from) 
 constexpr float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
-/// Returns 1 or -1. Returns 1 for 0.
+/// Returns -1 for negative values, otherwise 1.
 constexpr float Sign(float value) { return value < 0 ? -1.f : 1.f; }
 float MoveTowards(float current, float target, float maxDelta);
 /// Rounds to the nearest integer. Halves go to the even number: 0.5 -> 0, 1.5 -> 2.
@@ -76,7 +76,7 @@ int RoundToInt(float value);
 float Repeat(float value, float length);
 float PingPong(float value, float length);
 float SmoothStep(float from, float to, float t);
-/// Returns the shorter turn from one angle to another, -180 to 180.
+/// Returns the shorter turn from one angle to another, -180 to 180 degrees.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
 float MoveTowardsAngle(float current, float target, float maxDelta);
@@ -89,7 +89,7 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
 
 inline float Length(Vector3 v) { return glm::length(v); }
 inline float Distance(Vector3 a, Vector3 b) { return glm::length(a - b); }
-/// Returns the vector with length 1. Returns a zero vector unchanged.
+/// Returns a vector of length 1 in the same direction. Returns a zero vector unchanged.
 Vector3 Normalized(Vector3 v);
 Vector3 Lerp(Vector3 from, Vector3 to, float t);
 Vector2 Lerp(Vector2 from, Vector2 to, float t);
@@ -115,7 +115,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis);
 Quaternion LookRotation(Vector3 forward, Vector3 up = Up);
 /// Returns the shortest rotation from one direction to the other.
 Quaternion FromToRotation(Vector3 from, Vector3 to);
-/// Return a rotation between two others. Both take the shorter way round.
+/// Interpolates between two rotations, always the shorter way round.
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 Quaternion Lerp(Quaternion from, Quaternion to, float t);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);

@@ -1,5 +1,5 @@
-// Returns names and unique keys of types, for messages and tables. Works for types that are only
-// declared.
+// Gives every type a name, for messages, and a unique key, for tables. Also works for types that
+// are only declared.
 #pragma once
 #include <string_view>
 
@@ -8,7 +8,7 @@ namespace engine {
 /// Returns the name with its namespace: "core::WalletService".
 template <class T>
 constexpr std::string_view TypeName() {
-  std::string_view text = __PRETTY_FUNCTION__;  // "… [T = core::WalletService]"
+  std::string_view text = __PRETTY_FUNCTION__;  // such as "… [T = core::WalletService]"
   text.remove_prefix(text.find("T = ") + 4);
   return text.substr(0, text.size() - 1);
 }

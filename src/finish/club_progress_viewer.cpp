@@ -37,7 +37,8 @@ void ClubProgressViewer::Init(const Report& report, int place) {
 }
 
 void ClubProgressViewer::DrawBar(float points) {
-  constexpr float Narrowest = 24;  // units, so that even a single point is visible
+  // Smallest width of the filled part, in units, so that players see even a single point.
+  constexpr float Narrowest = 24;
   const float whole = static_cast<float>(_report.PointsToUnlock);
   const float share = points / whole;
   progressText->text = fmt::format("{}/{}", engine::RoundToInt(points), _report.PointsToUnlock);
@@ -46,21 +47,21 @@ void ClubProgressViewer::DrawBar(float points) {
 
 // --- cup
 
-// The Russian error text says that the cup is already flying. Keep the text, so that one search
-// finds this error in the reports of every version.
+// The Russian text says that the cup is already flying. Don't translate it: one search must find
+// this error in the reports of all versions.
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
     throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
   return _cupRoutine = FlyCup();
 }
 
-/// Moves the cup to its target and makes it smaller. The cup speeds up at first and slows down at
-/// the end.
+/// Moves the cup to its target and shrinks it on the way. The cup speeds up at first and slows down
+/// at the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  // Factor of the speed at the start, and how much this factor grows in a second.
-  constexpr float FirstPush = 0.25f, PushGrowth = 5;
-  // Units from the target where the cup slows down, and where it stops.
-  constexpr float Braking = 250, Near = 0.5f;
+  constexpr float FirstPush = 0.25f;  // the cup starts with this share of `cupSpeed`
+  constexpr float PushGrowth = 5;     // how much this share grows each second
+  constexpr float Braking = 250;      // the cup slows down this far from its target, units
+  constexpr float Near = 0.5f;        // the cup stops this far from its target, units
   cup->object.SetActive(true);
   const Vector2 firstSize = cup->Size();
   const float way = glm::length(cupTarget->ScreenPosition() - cup->ScreenPosition());

@@ -1,6 +1,6 @@
-// Shows how much closer a race has brought the next club. A cup flies into the panel, and then the
-// progress bar fills. If the club opens, a message celebrates it until the player closes the
-// message.
+// Shows how much closer a race has brought the player to the next club. A cup flies into the panel,
+// then the progress bar fills. If the club opens, a message celebrates this until the player closes
+// it.
 //
 //   viewer->Init(report, place);
 //   viewer->ShowCupAnimation();
@@ -25,17 +25,18 @@ class ClubProgressViewer : public engine::Component {
   using Report = ClubProgressProcessor::Report;
 
   // --- set by the template
-  // Name on the panel, and name in the popup.
+  // The name on the panel, and the name in the message.
   std::array<engine::Ref<engine::Text>, 2> nextClubNames;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Image> cup;            // starts at the text with the player's place
-  engine::Ref<engine::Rectangle> cupTarget;  // the cup flies to this place and gets this size
+  // Flies to `cupTarget`. It starts at the large cup at the top of the window.
+  engine::Ref<engine::Image> cup;
+  engine::Ref<engine::Rectangle> cupTarget;  // where the cup flies, and how large it is then
   engine::Ref<engine::SceneObject> popup;
   engine::Ref<engine::Button> closePopup;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Hide"> popupMotion;
-  float cupSpeed = 500;  // units/s; a growing factor multiplies this speed
+  float cupSpeed = 500;  // first speed of the cup, units/s; the cup gets faster on the way
 
   void Constructor(ClubService& clubs, StaticDataService& staticData,
                    LocalizationService& localization, FeedbackService& feedback);

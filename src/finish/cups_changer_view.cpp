@@ -18,7 +18,7 @@ void CupsChangerView::Constructor(Race& race, PlayerCupService& cups,
   _progressService = &progress;
 }
 
-/// Hides the view if the race has no trophies, for example because the player rides alone.
+/// Hides this view if the race changes no trophies, for example because there are no rivals.
 void CupsChangerView::OnStart() {
   if (_race->HasTrophies())
     ShowChange();
@@ -27,7 +27,7 @@ void CupsChangerView::OnStart() {
 }
 
 engine::Routine CupsChangerView::ShowChange() {
-  constexpr float CountTime = 0.5f;  // s
+  constexpr float CountTime = 0.5f;  // seconds in which the number counts to its new value
   const int old = _playerCupService->OldValue(), now = _progressService->Player().Profile.Cup;
   cupsCountBar->ForceChangeCount(old);
   changedValueText->text = "";

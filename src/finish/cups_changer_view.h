@@ -1,5 +1,5 @@
-// Shows how a race has changed the player's trophies. Trophies appear on the rider's card. They are
-// not the cups that the player can spend.
+// Shows how many trophies the player has won or lost in a race. Trophies are the number on the
+// rider's card. They are not the cups that the player can spend.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -16,7 +16,7 @@ namespace game::LevelStates {
 
 namespace {
 
-/// Protects the bike from crashes and lets it roll to a stop.
+/// Lets the bike roll to a stop, safe from crashes.
 void Stop(engine::SceneObject& bike) {
   bike.Get<MotoDeath>()->SetEnabled(false);
   bike.Get<CarControl>()->DisableAccelerateSound();

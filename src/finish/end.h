@@ -1,5 +1,5 @@
-// The state after a race is decided. The bikes roll to a stop without throttle. Their engines can
-// be heard until the result window opens.
+// The state of a level after the race is decided. The bikes roll to a stop. Players hear the
+// engines until the result window opens.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"
@@ -17,7 +17,7 @@ class TrafficFactory;
 
 namespace LevelStates {
 
-/// Stops the sound of all engines. Called when the result window opens.
+/// Switches the sound of all engines off. Called when the result window opens.
 void SilenceEngines(const RaceState& race);
 
 class End final : public IState {

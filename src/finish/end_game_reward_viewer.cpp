@@ -12,8 +12,8 @@
 namespace game {
 
 namespace {
-constexpr float CountTime = 0.6f;  // s
-constexpr float PurseTime = 1.1f;  // time in which the purse counts up, s
+constexpr float CountTime = 0.6f;  // seconds in which the money of the race counts up
+constexpr float PurseTime = 1.1f;  // seconds in which the total counts up
 }  // namespace
 
 void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
@@ -62,7 +62,8 @@ void EndGameRewardViewer::CleanReward() {
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  // Starts with a few coins. More coins follow while the money counts down.
+  // One coin flies for every `MoneyPerCoin`, but at most `MostAtOnce` at first. More follow while
+  // the money counts down.
   constexpr int MoneyPerCoin = 100, MostAtOnce = 6;
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();
@@ -79,10 +80,10 @@ void EndGameRewardViewer::FlyPrizes() {
   }
 }
 
-/// Fades the money out after it has counted down. A remaining 0 would look as if the player had won
+/// Fades the number out when it has counted down to 0. A 0 would look as if the player had won
 /// nothing.
 void EndGameRewardViewer::OnUpdate() {
-  constexpr float FadeTime = 0.2f;  // s
+  constexpr float FadeTime = 0.2f;  // seconds until the number is invisible
   if (!_isPaid || moneys->IsCounting()) return;
   float& alpha = Get<engine::Rectangle>()->alpha;
   alpha = engine::MoveTowards(alpha, 0, engine::Time::RealDelta() / FadeTime);

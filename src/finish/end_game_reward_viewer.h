@@ -1,6 +1,6 @@
-// Shows the money of a race as a large number. The number counts up to the money that the player
-// earned. If a video multiplies the money, it counts further. Then it counts down while coins fly
-// into the purse. The cup and the stars of this race fly with them.
+// Shows the money of a race as a large number that counts up. If the player watches a video, the
+// money is multiplied and counts up further. Then it counts down while coins fly into the purse,
+// together with the cup and the stars of this race.
 #pragma once
 #include <vector>
 
@@ -21,33 +21,34 @@ class TextCountRenderer;
 
 class EndGameRewardViewer : public engine::Component {
  public:
-  /// A cup or stars. Videos do not multiply them.
+  /// The cup or the stars that the player has won. A video can multiply the money, but not these.
   struct Prize {
     CurrencyTypeId currency;
-    // Hidden when the prize starts to fly, or if the player won no such prize.
+    // The visible parts of the prize. Hidden if the player has not won it, and when it starts to
+    // fly into the counter.
     std::vector<engine::Ref<engine::SceneObject>> seen;
-    // Number that the player won. Not set for the cup, because its icon is enough.
+    // Number of stars that the player has won. Not set for the cup, because there is only one.
     engine::Ref<engine::Text> earned;
-    engine::Ref<TextCountRenderer> purse;  // number of all cups or stars that the player has
+    engine::Ref<TextCountRenderer> purse;  // how many cups or stars the player has in total
     engine::Ref<FlyCurrencyParticleGenerator> flying;
     engine::Animation<"Paying", "Add"> motion;
   };
 
   // --- set by the template
   engine::Ref<TextCountRenderer> moneys;
-  engine::Ref<TextCountRenderer> purse;  // the total that the player has
+  engine::Ref<TextCountRenderer> purse;  // how much money the player has in total
   engine::Ref<FlyCurrencyParticleGenerator> coins;
-  engine::Animation<"Paying", "Add"> motion;  // "Paying" shows the purse
+  engine::Animation<"Paying", "Add"> motion;  // "Paying" shows the player's total
   std::vector<Prize> prizes;
 
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress);
 
-  /// Counts up from 0 to the money earned.
+  /// Counts up from 0 to the money that the player has earned.
   void ShowMoney();
-  /// Counts down to 0 while coins fly to the purse. This is only an animation, because the money is
-  /// already paid.
+  /// Counts down to 0 while coins fly into the purse. This is only an animation: the money has
+  /// already been paid.
   void CleanReward();
-  /// True while a number counts or an icon flies.
+  /// True while a number counts or a coin flies.
   bool IsActive() const;
 
  protected:

@@ -74,7 +74,8 @@ void EndGameWindow::Initialize() {
 }
 
 void EndGameWindow::AutoSkip() {
-  if (rewardMultiplier->IsAwaitingVideo()) return;  // wait for the video, which changes the money
+  // Ignores the skip button while a video plays, because the video changes the money.
+  if (rewardMultiplier->IsAwaitingVideo()) return;
   rewardMultiplier->Hide();
   skipButton->Clicked.RemoveAll(this);
   _process.Stop();
@@ -126,8 +127,8 @@ engine::Routine EndGameWindow::ShowClubProgress() {
   co_await RealSeconds(0.25);
 }
 
-/// Waits until the player has watched a video or declined it. The player can't decline while a
-/// video loads or runs. If the video is cancelled, the player can choose again.
+/// Waits until the player has watched the video or declined it. While a video loads or runs, the
+/// player cannot decline. After a cancelled video, the player can choose again.
 engine::Routine EndGameWindow::WaitForDecision() {
   while (!_rewardMultiplierGetted && (!_isDeclined || rewardMultiplier->IsAwaitingVideo())) {
     continueButton->interactable = !rewardMultiplier->IsAwaitingVideo();

@@ -1,6 +1,6 @@
-// The window after a race that the player won or narrowly lost. The money counts up, and a video
-// may multiply it. Then the progress toward the next club is shown, and coins fly into the purse.
-// At the end it shows the next bike and leads to the next race. This window only shows rewards.
+// The window after a race that the player has won or narrowly lost. It counts the money, which a
+// video can multiply, and shows the progress toward the next club. Then coins fly into the purse.
+// At the end it shows the next bike and leads to the next race. It only shows the rewards:
 // race_results.h has already saved them.
 //
 //   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);
@@ -36,17 +36,17 @@ class StaticDataService;
 class EndGameWindow : public WindowBase {
  public:
   // --- set by the template
-  engine::Ref<engine::Image> cup;  // cup in front of the sun
-  engine::Ref<Plate> place;        // beside the cup, hidden for the winner
+  engine::Ref<engine::Image> cup;  // large cup in front of the sun
+  engine::Ref<Plate> place;        // the player's place, beside the cup; hidden for the winner
   engine::Ref<ConfityGenerator> confityGenerator;
-  engine::Ref<engine::Button> continueButton;  // continues without the video
-  engine::Ref<engine::Button> skipButton;      // skips the whole window
+  engine::Ref<engine::Button> continueButton;  // declines the video that would multiply the money
+  engine::Ref<engine::Button> skipButton;      // closes the window and skips its other pages
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<FirstPrizes> firstPrizes;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
-  engine::Animation<"StepID"> steps;  // the value 2 hides the page with the money
+  engine::Animation<"StepID"> steps;  // 2 hides the page with the money
 
   void Constructor(Race& race, IRaceRewardService& reward, PersistenceProgressService& progress,
                    GarageService& garage, IAdsService& ads, GameStateMachine& machine,
@@ -54,15 +54,15 @@ class EndGameWindow : public WindowBase {
                    FeedbackService& feedback, engine::PublisherSdk& sdk,
                    StaticDataService& staticData);
 
-  // --- called right after the window opened
+  // --- call these right after the window has opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
                const std::optional<MotoProgressionViewer::Report>& moto = {});
-  /// Asks the player to rate the app after the rewards were shown.
+  /// Asks the player to rate the app, after all rewards have been shown.
   void AskForRating() { _asksForRating = true; }
 
-  /// Starts to count the money. Called by the opening animation when the money is visible.
+  /// Starts to count the money. The opening animation calls it when players can see the money.
   void CheckReward() { _process = EndGameProcess(); }
-  /// Leaves the window at once. The player loses nothing, because the money is already paid.
+  /// Leaves the window at once. The player loses nothing, because everything has already been paid.
   void AutoSkip();
 
  protected:
@@ -73,7 +73,7 @@ class EndGameWindow : public WindowBase {
   engine::Routine ShowClubProgress();
   engine::Routine WaitForDecision();
   void ClickNoThanksButton();
-  /// Opens the garage. If the player does not know the garage yet, starts the next race.
+  /// Opens the garage. Starts the next race if the player does not know the garage yet.
   void Exit();
 
   Race* _race = nullptr;
@@ -90,9 +90,9 @@ class EndGameWindow : public WindowBase {
   engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;
-  int _clubPoints = 0;  // points that the player won in this race
+  int _clubPoints = 0;  // club points that the player has won in this race
   bool _asksForRating = false;
-  bool _isDeclined = false;  // the player declined the video
+  bool _isDeclined = false;  // true if the player does not want to watch the video
   bool _rewardMultiplierGetted = false;
 };
 

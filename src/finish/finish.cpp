@@ -30,8 +30,8 @@ void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataServi
   _windows = &windows;
 }
 
-/// Ends the race when a rider reaches the finish. Checks the player first, so the player wins a
-/// tie.
+/// Ends the race when a rider reaches the finish. If two arrive in the same frame, the player comes
+/// first.
 void Finish::OnUpdate() {
   if (_race->IsOver() || !_race->player) return;
   if (HasPlayerArrived()) return PlayerArrived();
@@ -52,8 +52,8 @@ int Finish::WayLeft() const {
   return std::max(engine::RoundToInt(left), 1);
 }
 
-/// True if the player has reached the finish on the bike. False if the bike slides over the line
-/// without its rider.
+/// True if the player has ridden over the finish line. After a crash, a bike that slides over it
+/// without its rider does not count.
 bool Finish::HasPlayerArrived() const {
   const auto& player = *_race->player;
   return HasPassed(player) && !player.Get<MotoDeath>()->IsDied();
@@ -68,8 +68,8 @@ void Finish::SeeRivals() {
   }
 }
 
-/// True if a rival has reached the finish. False while the first rival of the race lies on the
-/// road.
+/// True if a rival has reached the finish. One exception: while the first rival in the race's list
+/// lies on the road after a crash, no rival has won yet.
 bool Finish::HasRivalWon() const {
   if (_arrivedRivals.empty()) return false;
   const auto first = _race->rivals.empty() ? nullptr : _race->rivals.front();
@@ -83,13 +83,13 @@ void Finish::PlayerArrived() {
   ShowEndGameWindow(_results->ApplyFinish()).Forget();
 }
 
-/// Celebrates the player's win. The camera shows the player from the front.
+/// Celebrates the player who has arrived: slow motion, a raised arm and a free road.
 void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
   if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
   if (const auto wall = player.Get<RedWallIntensity>()) wall->SetEnabled(false);
-  if (const auto paint = player.Get<Car>()) paint->Repair(0);  // removes burn marks
+  if (const auto paint = player.Get<Car>()) paint->Repair(0);  // removes burnt paint
   if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
 }
 

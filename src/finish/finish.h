@@ -1,9 +1,9 @@
 // The finish line. It decides who arrives first and how the race ends:
 //
 //   the player before all rivals   won
-//   a rival first                  lost; on the first levels the player rides on and loses narrowly
+//   a rival first                  lost; on the first levels the player may still finish
 //
-// Opens the window with the result. race_results.h pays the rewards.
+// Then it opens the window with the result. RaceResults pays the rewards.
 #pragma once
 #include <vector>
 
@@ -20,15 +20,15 @@ class StaticDataService;
 class Finish : public engine::Component {
  public:
   // Set by the template.
-  float welcomeTime = 1.6f;  // duration of the fireworks before the result window opens, s
-  float defeatTime = 0.7f;   // time for the player to see who has won, s
+  float welcomeTime = 1.6f;  // seconds of fireworks before the result window opens
+  float defeatTime = 0.7f;   // seconds in which players see who has won, before the window opens
 
   void Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                    RaceResults& results, IWindowService& windows);
 
   // --- result
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
-  /// True if a rival was first but the player could still finish. This happens on the first levels.
+  /// True if a rival was first, but the player was allowed to finish. Only on the first levels.
   bool WasSoftLose() const { return _wasSoftLose; }
 
  protected:
@@ -36,7 +36,7 @@ class Finish : public engine::Component {
 
  private:
   bool HasPassed(const engine::SceneObject& bike) const;
-  int WayLeft() const;  // m from the player to the finish
+  int WayLeft() const;  // distance from the player to the finish, m
   bool HasPlayerArrived() const;
   void SeeRivals();
   bool HasRivalWon() const;

@@ -31,8 +31,8 @@ engine::Routine FinishGateFireworks::Fire() {
       rocket->transform.SetLocalPosition({random::Range(-spread, spread),
                                           random::Range(height[0], height[1]),
                                           random::Range(-spread, spread)});
-      // Waits a frame until the rocket has moved. Otherwise the burst would start at the rocket's
-      // old place.
+      // Waits for the next frame, in which the rocket has moved. Otherwise the burst would be at
+      // its old place.
       co_await engine::NextFrame();
       rocket->Play();
       PlayShot(*rocket);
@@ -51,7 +51,7 @@ void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
        engine::Lerp(1, Quietest, distance / hearing));
 }
 
-/// Plays the sound on a free audio source. If all sources are busy, plays nothing.
+/// Plays a sound if one of the audio sources is free.
 void FinishGateFireworks::Play(const engine::AudioClip& clip, float volume) {
   if (!_canPlaySound) return;
   for (const auto& source : audioSources) {

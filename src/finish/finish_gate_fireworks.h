@@ -1,4 +1,4 @@
-// Fires rockets and confetti behind the finish when the player has won or narrowly lost.
+// Fires rockets and confetti behind the finish after the player has won or narrowly lost.
 #pragma once
 #include <vector>
 
@@ -14,19 +14,20 @@ class SettingsService;
 class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::ParticleSystem>> firework;  // the burst of each rocket
+  // One for each rocket; shows its burst.
+  std::vector<engine::Ref<engine::ParticleSystem>> firework;
   engine::Ref<engine::ParticleSystem> confetti;
   std::vector<engine::Ref<engine::AudioSource>> audioSources;
   std::vector<engine::AudioClip> shotSounds;
   engine::AudioClip finishSound;
 
-  float waitForStartTimer = 0.05f;  // s before the first salvo
-  float shotsTimeDelay = 0.1f;      // s between two rockets of a salvo
-  float timeDelayToNext = 0.25f;    // s between two salvos
+  float waitForStartTimer = 0.05f;  // seconds until the first salvo
+  float shotsTimeDelay = 0.1f;      // seconds between two rockets of a salvo
+  float timeDelayToNext = 0.25f;    // seconds between two salvos
   int zalpCount = 6;                // number of salvos
-  float height[2] = {22, 44};       // lowest and highest burst, m above the launcher
-  float spread = 9;                 // how far rockets spread to each side, m
-  float hearing = 160;              // m; farther shots have a quarter of the volume
+  float height[2] = {22, 44};       // lowest and highest burst, measured from this object, m
+  float spread = 9;                 // farthest that a rocket flies to each side, m
+  float hearing = 160;              // from this distance on, shots have a quarter of the volume, m
 
   void Constructor(SettingsService& settings, Race& race);
 

@@ -1,5 +1,5 @@
-// Explains cups, stars and club points when the player wins the first of each. Appears when the
-// money is in the purse. The saved progress remembers which ones the player knows.
+// Explains what cups, stars and club points are for when the player wins the first of each. Appears
+// after the money has been paid. The save remembers what the player has read.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -13,14 +13,14 @@ class PersistenceProgressService;
 class FirstPrizes : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // one line of text for each kind of prize
+  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // a line of text for each
   engine::Ref<engine::Button> button;                     // closes the explanation
 
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress,
                    ISaveLoadService& saving);
 
-  /// True if the player won one of these for the first time. `points` are the points for the next
-  /// club.
+  /// True if the player has just won the first cup, star or club point. `points` is how many club
+  /// points this race gave.
   bool HasNews(int points);
   /// Shows the explanation until the player closes it.
   engine::Routine Show();

@@ -1,4 +1,4 @@
-// Registers the services of this folder. Called by the installer of the game.
+// Registers the services of this folder. The game's installer calls it at the start.
 #pragma once
 
 namespace engine {

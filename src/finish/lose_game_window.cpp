@@ -16,7 +16,7 @@ void LoseGameWindow::Constructor(LevelDescriptionService& levels, GarageService&
   _race = &race;
 }
 
-/// Ends the race. A rival who arrives later no longer changes the result.
+/// Ends the race, so that riders who arrive now no longer change the result.
 void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
@@ -36,7 +36,7 @@ bool LoseGameWindow::HasStepsLeft() const {
          _upgrades->Nitro().IsUpgradable(moto);
 }
 
-/// True if the window shows the garage button. False until the player knows the garage, and during
+/// True if the window has a button to the garage. False until the player knows the garage, and in
 /// the riding lessons.
 bool LoseGameWindow::LeadsToGarage() const {
   if (!_garage->IsGarageKnown()) return false;

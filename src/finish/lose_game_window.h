@@ -1,4 +1,4 @@
-// Shows that the race is lost. Offers to try again or to upgrade the bike.
+// The window after a lost race. The player can try again or upgrade the bike.
 #pragma once
 #include <string>
 
@@ -18,8 +18,8 @@ class LoseGameWindow : public WindowBase {
   engine::Ref<engine::SceneObject> upgradeButton;
   engine::Ref<engine::Text> reason;
 
-  /// Shows the name of the rival who won. Call it right after the window has opened. `wayLeft` is
-  /// the player's distance to the finish, m.
+  /// Shows who has won. Call it right after the window has opened. `wayLeft` is how many metres the
+  /// player was from the finish.
   void NameWinner(const std::string& name, int wayLeft) {
     reason->Say("{0} won. You were {1} m from the finish", name, wayLeft);
   }
@@ -32,7 +32,7 @@ class LoseGameWindow : public WindowBase {
 
  private:
   bool LeadsToGarage() const;
-  /// True if the player's bike can still be upgraded.
+  /// True if there are upgrades left for the player's bike.
   bool HasStepsLeft() const;
   void SayHowFar();
 

@@ -41,7 +41,7 @@ void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService&
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
-    *percent = std::min(*percent, Whole);  // the player may have more points than needed
+    *percent = std::min(*percent, Whole);  // players can have more points than they need
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
@@ -57,7 +57,7 @@ engine::Task<> MotoProgressionViewer::ShowPicture() {
   motoImage->photo = motoImageFiller->photo = icon->Get<MotoIcon>()->Picture();
 }
 
-/// Marks the bike as new. The garage shows it on the next visit.
+/// Marks the bike as new, so that the garage shows it on the next visit.
 void MotoProgressionViewer::MarkAsNew() {
   auto& motos = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
   if (std::ranges::count(motos, _report.NextMoto)) return;
@@ -84,7 +84,9 @@ engine::Routine MotoProgressionViewer::StartShow() {
 }
 
 engine::Routine MotoProgressionViewer::ShowProgress() {
-  constexpr double Pause = 0.25, BeforeTheWayOut = 0.75;  // s
+  // `Pause`: seconds between two steps. `BeforeTheWayOut`: seconds until the player can decline the
+  // video.
+  constexpr double Pause = 0.25, BeforeTheWayOut = 0.75;
   Draw(static_cast<float>(_report.ProgressBeforeAdd));
   co_await RealSeconds(Pause);
   co_await FillPicture();
@@ -108,11 +110,11 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
   confityGenerator->StopEmmit();
 }
 
-/// Fills the image of the bike with colour, slowly at first.
+/// Fills the picture of the bike with colour, slowly at first and then faster.
 engine::Routine MotoProgressionViewer::FillPicture() {
   const auto target = static_cast<float>(_report.ProgressAfterAdd);
   float shown = static_cast<float>(_report.ProgressBeforeAdd);
-  // Speed in percent a second.
+  // `speed` is how many percent of the picture are filled in a second.
   for (float speed = 5; shown != target; speed += 10 * Time::RealDelta()) {
     shown = engine::MoveTowards(shown, target, speed * Time::RealDelta());
     Draw(shown);

@@ -1,6 +1,5 @@
-// Shows the next bike that the player can win. Each race fills more of the bike's image with
-// colour. When the image is full, the player gets the bike. The player can get the bike earlier by
-// watching a video.
+// Shows the next bike that the player can win. Each race fills more of the bike's picture with
+// colour. When the picture is full, the player gets the bike. Watching a video gives it at once.
 //
 //   viewer->Init(report);
 //   co_await viewer->StartShow();
@@ -27,9 +26,9 @@ class MotoProgressionViewer : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Image> motoImage;        // dark outline of the bike
-  engine::Ref<engine::Image> motoImageFiller;  // the bike in colour, over the outline
+  engine::Ref<engine::Image> motoImageFiller;  // the same bike in colour, in front of the outline
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Button> button;  // gives the player the bike for watching a video
+  engine::Ref<engine::Button> button;  // gives the player the bike at once, for watching a video
   engine::Ref<engine::Button> noThanksButton, collectButton;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Show", "Collected"> motion;
@@ -39,12 +38,12 @@ class MotoProgressionViewer : public engine::Component {
                    ISaveLoadService& saving, FeedbackService& feedback, InfoPopups& popups);
 
   void Init(const Report& report);
-  /// Shows the progress until the player continues.
+  /// Shows the progress until the player goes on.
   engine::Routine StartShow();
   bool IsMotoCollected() const { return _report.ProgressAfterAdd == Whole; }
 
  private:
-  static constexpr int Whole = 100;  // percent
+  static constexpr int Whole = 100;  // progress with which the player gets the bike, in percent
 
   engine::Task<> ShowPicture();
   engine::Routine ShowProgress();

@@ -1,4 +1,4 @@
-// Places the finish at the end of the level when a race starts.
+// Builds the finish at the end of the level when a race starts.
 #pragma once
 #include "engine/container/container.h"
 

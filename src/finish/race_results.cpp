@@ -19,8 +19,8 @@
 
 namespace game {
 
-/// Pays and saves everything that the player has won. Gives a new bike last. The bike is saved at
-/// once, and this save must contain everything else, too.
+/// Pays the player and saves everything. Gives a new bike last, because that saves the game at
+/// once, and this save must already contain everything else.
 RaceResults::Reports RaceResults::ApplyFinish() {
   constexpr int CupsForWin = 1;
   const bool isWon = _race.result == RaceResult::Won;
@@ -55,8 +55,8 @@ void RaceResults::CountForRivals(bool isWon) {
   isWon ? _skill.RegisterWin() : _skill.RegisterLose();
 }
 
-/// Opens the next level if the player has not won this one before. Always adds points for the next
-/// club and the next bike.
+/// Opens the next level if the player has finished this one for the first time. Also adds points
+/// toward the next club and the next bike, even for older levels.
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
@@ -64,7 +64,7 @@ RaceResults::Reports RaceResults::MoveOn() {
     _items.UnlockItemsOf(++player.Progress.Level);
     player.Progress.HaveLevelIntroduseToShow = true;
   }
-  player.Moto.Rivals.clear();  // the next level has new rivals
+  player.Moto.Rivals.clear();  // the next level has other rivals
   const ClubReport club = AddClubPoints();
   return {club, knewGarage ? AddMotoPoint(club) : MotoReport()};
 }
@@ -80,7 +80,7 @@ RaceResults::ClubReport RaceResults::AddClubPoints() {
   return report;
 }
 
-/// Adds a point for the next bike. Adds none if a club opens, because one new thing at a time is
+/// Adds a point toward the next bike. If a club opens, adds none: one new thing at a time is
 /// enough.
 RaceResults::MotoReport RaceResults::AddMotoPoint(const ClubReport& club) {
   if (club && club->IsUnlocked()) return {};

@@ -1,6 +1,6 @@
-// Applies the result of a race: money, next level, points for club and bike, and the skill of later
-// rivals. Saves everything together in the frame of the finish. So the player loses nothing by
-// closing the game right after it.
+// What a race changes for the player: money, the next level, points toward clubs and bikes, and the
+// skill of later rivals. Everything is saved in the frame of the finish, so the player can close
+// the game right after it and loses nothing.
 #pragma once
 #include <optional>
 
@@ -25,7 +25,7 @@ class RaceResults {
  public:
   using ClubReport = std::optional<ClubProgressProcessor::Report>;
   using MotoReport = std::optional<MotoProgressProcessor::Report>;
-  /// Progress that the result window shows. Parts that have not changed are empty.
+  /// What the result window shows. A part that has not changed is empty.
   struct Reports {
     ClubReport club;
     MotoReport moto;
@@ -48,8 +48,8 @@ class RaceResults {
         _items(items),
         _analytics(analytics) {}
 
-  /// Pays the player and returns the progress. Call this when the player reaches the finish, even
-  /// if a rival was first.
+  /// Pays the player. Returns the progress toward the next club and the next bike. Call this when
+  /// the player reaches the finish, even if a rival was faster.
   Reports ApplyFinish();
   /// Call this when a rival has won. The player gets no money.
   void ApplyLoss();

@@ -58,9 +58,9 @@ engine::Routine RewardMultiplierViewer::Swing() {
   }
 }
 
-/// Flashes the zone that the arrow enters. The button is grey while no video is available.
+/// Flashes a zone when the arrow enters it. The button is grey while there is no video.
 void RewardMultiplierViewer::OnUpdate() {
-  constexpr float Brighter = 12, Darker = 3;  // change of brightness, 1/s
+  constexpr float Brighter = 12, Darker = 3;  // how fast a flash gets brighter and fades, 1/s
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
@@ -88,8 +88,8 @@ void RewardMultiplierViewer::ShowRewardVideo() {
 }
 
 engine::Routine RewardMultiplierViewer::ShowVideo() {
-  // `SeeWhereItStopped`: s for the player to see the result. `LongestVideo`: longest wait for a
-  // video, s.
+  // `SeeWhereItStopped`: seconds in which the player sees the stopped arrow. `LongestVideo`:
+  // seconds after which the window no longer waits for the video.
   constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;
   co_await engine::RealSeconds(SeeWhereItStopped);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);

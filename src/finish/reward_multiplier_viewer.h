@@ -1,5 +1,5 @@
-// Multiplies the money of a race. An arrow swings over three zones, and the player stops it. After
-// a video, the player gets the money times the number of the zone.
+// Multiplies the money of a race. An arrow swings over three zones until the player stops it. After
+// watching a video, the player gets the money times the number on that zone.
 #pragma once
 #include <array>
 
@@ -15,38 +15,38 @@ class LocalizationService;
 
 class RewardMultiplierViewer : public engine::Component {
  public:
-  /// Where a zone ends, and its multiplier. The arrow starts on the left, at +70 degrees.
+  /// A zone over which the arrow swings. The list of zones goes from left to right.
   struct Zone {
-    float until;  // end of the zone, degrees from upright
+    float until;  // right end of the zone, in degrees from upright; positive values are on the left
     float multiplier;
   };
-  static constexpr float ArrowClamps = 70;  // degrees to both sides
+  static constexpr float ArrowClamps = 70;  // farthest that the arrow swings to each side, degrees
 
   // --- set by the template
   std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 2}, {-ArrowClamps, 3}}};
-  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // flashes over the zones
+  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // brighten a zone for a moment
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
   engine::Ref<engine::Button> button;
-  engine::Ref<engine::Text> text;  // the text "Get"
+  engine::Ref<engine::Text> text;  // says "Get"
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 
   void Constructor(IRaceRewardService& reward, IAdsService& ads, LocalizationService& localization,
                    InfoPopups& popups);
-  /// Sets the money to multiply.
+  /// Sets the money that can be multiplied.
   void Init(int rewardAmount);
   void StartMultiplier();
-  /// Hides the arrow after the player has decided.
+  /// Hides the arrow. Called when the player has decided.
   void Hide();
 
-  /// True if the player has pressed the button.
+  /// True if the player has stopped the arrow.
   bool IsStopped() const { return _isStopped; }
-  /// True while a video starts or runs.
+  /// True from the request for a video until the video has ended.
   bool IsAwaitingVideo() const { return _video.IsRunning(); }
   float CurrentMultiplier() const { return zones[_zone].multiplier; }
   int CurrentReward() const;
-  /// Reported when the video has ended and the money was added.
+  /// Reported after the video, when the player has got the money.
   engine::Event<> MultiplierRewardCollected;
 
  protected:
@@ -66,8 +66,8 @@ class RewardMultiplierViewer : public engine::Component {
   InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;
-  size_t _zone = 0;                // zone under the arrow
-  std::array<bool, 3> _flashes{};  // zones whose flash is still growing
+  size_t _zone = 0;                // index of the zone to which the arrow points
+  std::array<bool, 3> _flashes{};  // true while the flash of the zone gets brighter
   bool _isStopped = false;
   bool _isRewarded = false;
 };

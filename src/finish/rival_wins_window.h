@@ -1,4 +1,4 @@
-// Shows the name of the rival who won.
+// The window that says which rival has won.
 #pragma once
 #include "engine/async/event.h"
 #include "ui/window_base.h"
@@ -13,7 +13,7 @@ class RivalWinsWindow : public WindowBase {
   engine::Ref<engine::Text> label;
   engine::Ref<engine::Button> othersButton;
 
-  /// Reported when the player asks for different opponents.
+  /// Reported when the player wants other opponents.
   engine::Event<> OthersWanted;
 
   void Constructor(IMatchMakingService& opponents) { _matchMakingService = &opponents; }

@@ -45,7 +45,8 @@ int LanesOf(LineCount lines) {
 /// Returns how far ahead of the player a rival tries to ride, m. A weak rival rides behind the
 /// player. A strong rival can only be beaten with nitro.
 float RivalLead(float skill) {
-  constexpr float EvenSkill = 0.77f, LeadForSkill = 27;  // m
+  constexpr float EvenSkill = 0.77f;  // a rival with this skill rides beside the player
+  constexpr float LeadForSkill = 27;  // a skill that is higher by 1 adds this many metres
   return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
 }
 
@@ -96,9 +97,9 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// Calculates the speed and power of a bike from its upgrade bars in the garage. Each bar that the
-/// bike came with adds a little less than the one before. Each bar that the player bought adds a
-/// little more.
+/// Calculates the speed and power of a bike from its upgrade bars in the garage. A bar that the
+/// bike came with adds a little less than the bar before it. A bar that the player bought adds a
+/// little more than the bar before it.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
@@ -170,7 +171,7 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 }
 
 /// Gives the rival a recorded path of this level that no other rival follows. If no path is left,
-/// the rival follows the lane rules.
+/// the rival chooses its lanes itself.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
@@ -189,8 +190,8 @@ bool BikeFactory::IsLookTaken(int seed) const {
   });
 }
 
-/// Prepares the rival to race and fight against the player. Afterwards, BattleService switches
-/// these components on and off.
+/// Prepares the rival to race and fight against the player. During the race, BattleService switches
+/// RivalBehaviour and RivalSlowDowner on and off.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto player = _race.player->Get<CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
@@ -212,7 +213,10 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
 /// Calculates the speed and power of a rival's bike from the level's values. If the player's bike
 /// gets better, the rivals' bikes get better, too, but less.
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
-  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; above 32 the engine's values jump
+  // Range of a rival's points for speed, grip and nitro. Above 32, the engine would suddenly be
+  // twice as strong.
+  constexpr int Least = 1, Most = 32;
+  constexpr int MostMore = 5;  // rivals of a good player get at most this many extra points
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);

@@ -43,8 +43,8 @@ class BikeFactory final {
   using Object = engine::Ref<engine::SceneObject>;
   using Making = engine::Task<Object>;
 
-  /// Prefixes for the address of a bike's template. They select the version for a rival, or for a
-  /// bike outside of races.
+  /// Each bike has three templates: "Moto/Cross" for the player, "RivalMoto/Cross" for rivals, and
+  /// "BareMoto/Cross" for use outside of races. These are the prefixes.
   static constexpr const char *RivalPrefix = "Rival", *BarePrefix = "Bare";
 
   BikeFactory(GameFactory& factory, StaticDataService& staticData,
@@ -64,7 +64,7 @@ class BikeFactory final {
   /// Creates a rival's bike. Needs the player's bike. Add each rival to Race::rivals before you
   /// create the next one, because the length of this list is the next rival's number.
   Making CreateOpponent(BikeOrder order);
-  /// Creates a bike outside of the race, without player input or AI, name and rewards.
+  /// Creates a bike that takes no part in the race. It has no player input, AI, name or rewards.
   Making CreateBare(BikeOrder order);
 
  private:
@@ -72,11 +72,11 @@ class BikeFactory final {
   /// The abilities of a bike.
   struct Ride {
     items::Upgrades points;
-    float usualSpeed;     // m/s; the speed for which the engine was made
-    float topSpeed;       // m/s; a higher value also strengthens the engine
-    float push = 0;       // share added to the engine's power
-    float startPush = 0;  // share added to the power at the start
-    float nitroPush = 0;  // share added to the power of nitro
+    float usualSpeed;     // top speed without upgrades, m/s
+    float topSpeed;       // top speed with upgrades, m/s; the engine gets stronger to match it
+    float push = 0;       // makes the engine stronger; 0.1 adds 10%
+    float startPush = 0;  // makes the engine stronger at the start; 0.1 adds 10%
+    float nitroPush = 0;  // makes nitro stronger; 0.1 adds 10%
   };
   Ride RideOf(MotoTypeId type) const;
   Ride RivalRide(float playerSkill) const;

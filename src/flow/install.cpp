@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-// This file lists all ways to start a race: which state follows which, and how they differ.
+// The functions below list all kinds of levels, with the states that each kind goes through.
 
 template <class State, class Race>
 void AddLoading(GameStateFactory& states) {

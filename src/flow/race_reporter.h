@@ -33,7 +33,7 @@ class RaceReporter : public engine::Component {
 
  private:
   using BikeEvent = engine::Event<engine::Ref<engine::SceneObject>>;
-  /// Reports `told` in Race whenever `happened` is reported on this bike.
+  /// Passes an event of this bike on to Race. Whenever `happened` is reported, reports `told`, too.
   template <class... Values>
   void PassOn(engine::Event<Values...>& happened, const BikeEvent& told);
 

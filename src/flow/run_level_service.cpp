@@ -34,8 +34,8 @@ T Draw(const std::vector<T>& things) {
              : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
 }
 
-/// Returns the x of a rival on the start line: to the player's left, between the player and that
-/// rival, or at the far side.
+/// Returns the x of a rival on the start line. With the player at 1.5 m, the three rivals stand at
+/// -1.5, 0 and -3 m.
 float RivalX(size_t number, float playerX) {
   constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
   if (number >= std::size(Places))
@@ -51,9 +51,8 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {
-    // Turns the bike a little, as if it came from the side of the road. Not used with a duel, which
-    // would straighten the bike.
-    constexpr float TurnedIn = -8.5f;  // degrees by which the bike is turned
+    // Turns the bike a little, as if it came from the side of the road.
+    constexpr float TurnedIn = -8.5f;  // degrees
     player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
     // Hides the player's name, because there are no other riders.
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);

@@ -17,9 +17,9 @@ class Race;
 struct ClotheSet;
 struct ItemsPack;
 
-/// All bikes keep their lane for this distance from the start line after a duel, m.
+/// After a duel, no bike may change lane until it has ridden this far from the start line, m.
 inline constexpr float KeepLineDistance = 200;
-/// Marks on the road that show this distance.
+/// Address of the template for the marks on the road that show where the lanes must be kept.
 inline constexpr const char* StartMarksAddress = "StartMarks";
 
 class RunLevelService {
@@ -73,7 +73,7 @@ class RunLevelService {
   GarageService& _garage;
   LevelRoadService& _road;
   engine::World& _world;
-  int _firstLook = 0;  // random number for this race; decides helmets and hair
+  int _firstLook = 0;  // random number that decides the rivals' helmets and hair in this race
   ClothTypeID _lastTop = ClothTypeID::Nothing;
 };
 

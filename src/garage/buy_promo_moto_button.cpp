@@ -61,7 +61,7 @@ void BuyPromoMotoButton::RefreshButton() {
 }
 
 engine::Task<> BuyPromoMotoButton::ShowIcon(MotoTypeId moto) {
-  constexpr int Width = 440;  // pixels
+  constexpr int Width = 440;  // width of the bike's image, pixels
   const auto icon =
       co_await _factory->Create(_staticData->ForCar(moto).IcoSprite, engine::Ref(object));
   if (_shown != moto) {

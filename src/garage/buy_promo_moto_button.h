@@ -1,5 +1,5 @@
-// Offers a bike of a later level early, for watching videos. Each watched video counts. The last
-// video gives the bike to the player. The offer depends on the bike that the player rides.
+// A button that offers a bike for watching videos. Otherwise the player would get this bike much
+// later, from a level. Which bike is offered depends on the bike that the player rides.
 #pragma once
 #include <optional>
 

@@ -81,7 +81,7 @@ void CharacteristicMenu::UpdateBars() {
   _hadOffer = hasOffer;
 }
 
-/// True if only a video can pay the next upgrade, and the player has not watched that video yet.
+/// True if the player has too few coins for the next upgrade but can get it for a video.
 bool CharacteristicMenu::HasOffer(Characteristic characteristic) const {
   const auto& upgrade = _upgrades->Of(characteristic);
   return upgrade.IsUpgradable(_moto) && !upgrade.CanBuy(_moto) &&
@@ -132,7 +132,7 @@ void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteri
   _upgrades->ForVideos.WatchAdForUpgrade(moto, characteristic);
   upgrade.FreeUpgrade(moto);
   _sounds->UpdateParam();
-  _hadOffer = false;  // so that the remaining offers are reported again
+  _hadOffer = false;  // makes UpdateBars report the remaining video offers again
   UpdateBars();
   ShowNewPoint(characteristic);
 }

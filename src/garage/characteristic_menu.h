@@ -23,8 +23,10 @@ class WalletService;
 /// The row of one characteristic.
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
-  engine::Ref<engine::Dashes> current, next, limit;  // three bars, drawn over each other
-  engine::Ref<engine::Rectangle> newPoint;           // glows over the dash of the newest upgrade
+  // Three bars drawn over each other: the value now, after the next upgrade, and after all
+  // upgrades.
+  engine::Ref<engine::Dashes> current, next, limit;
+  engine::Ref<engine::Rectangle> newPoint;  // glows over the dash of the newest upgrade
   engine::Animation<"CharacteristicButton_Click"> animation;
   engine::Ref<LabelButton> buyButton, freeButton;
   engine::Ref<engine::Rectangle> maxMarker;
@@ -35,7 +37,7 @@ class CharacteristicMenu : public engine::Component {
   // --- set by the template
   std::array<CharacteristicBar, 3> bars;
   engine::Ref<engine::Rectangle> panel;
-  engine::Ref<engine::Button> closeButton;  // covers everything above the panel
+  engine::Ref<engine::Button> closeButton;  // covers the screen above the panel
   engine::Animation<"CharactersticMenu_Open", "CharactersticMenu_Hide"> animation;
 
   void Constructor(GarageService& garage, UpgradeService& upgrades,

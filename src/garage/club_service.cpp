@@ -141,10 +141,11 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
   return motos;
 }
 
-// --- places beside the clubs
+// --- bikes that levels give
 
-/// Returns the place of a bike that levels give. The first bike is beside the first club, and the
-/// second beside the second club. After that, each club gets two bikes.
+/// Returns the club that sets the upgrade prices of a bike from a level. No club sells such a bike.
+/// The first bike belongs to the first club, and the second to the second club. After that, each
+/// club gets two bikes.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};

@@ -1,9 +1,8 @@
 // Manages the clubs, which sell bikes. Clubs open one after another as the player earns club
 // points. Each club has three bikes: two for coins, the third for watching ads. Bikes that levels
-// give belong to no club. Each of them has a place beside a club, which decides what its upgrades
-// cost.
+// give belong to no club, but their upgrades are priced as if they did.
 //
-// Functions throw if a bike does not have the price or limit that they return.
+// Functions that return a price or a limit throw if the bike has none.
 #pragma once
 #include <string>
 #include <vector>
@@ -28,7 +27,7 @@ struct ClubProgression {
 class ClubService {
  public:
   static constexpr int AdsForMoto = 3;
-  static constexpr int AdsOnlyIndex = 2;  // index of the club's bike that is won by watching ads
+  static constexpr int AdsOnlyIndex = 2;  // the last of a club's three bikes is won by watching ads
 
   ClubService(StaticDataService& staticData, PersistenceProgressService& progress,
               PriceService& prices)
@@ -68,7 +67,8 @@ class ClubService {
   int GetGlobalSerial(MotoTypeId moto) const;
 
  private:
-  /// A bike's place: the index of its club and its index beside that club's bikes.
+  /// The position of a bike in the order of upgrade prices: first the index of its club, then its
+  /// index among the bikes of this club.
   struct Place {
     int club = 0;
     int index = 0;

@@ -1,5 +1,5 @@
-// A button at the bottom of the lobby or the shop: start, buy, or locked. Only one of them is shown
-// at a time.
+// A button at the bottom of the lobby or the shop, such as START or BUY. Only one of these buttons
+// is shown at a time.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
@@ -8,7 +8,7 @@ namespace game {
 
 class GarageLowerMenuButton : public engine::Component {
  public:
-  // --- set by the template; the object starts switched off
+  // --- set by the template
   engine::Ref<engine::Button> button;
 
   /// Shows the button in front of the other buttons.

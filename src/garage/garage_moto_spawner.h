@@ -21,7 +21,7 @@ namespace game {
 class GameFactory;
 class MotoBikerSitPosition;
 
-/// Part of each bike that is shown. Contains its type, seat and material.
+/// Holds the type, seat and material of a bike that is shown but not ridden.
 class GarageMotoVisual : public engine::Component {
  public:
   // --- set by the template

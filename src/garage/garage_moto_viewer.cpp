@@ -73,7 +73,8 @@ void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
                          [](unsigned char letter) { return toupper(letter); });
   ShowLevels();
   if (!_stage) return;
-  if (moto == _shown) return SeatRider();  // the player may just have bought this bike
+  // The bike is already shown. If it was just bought, it still needs its rider.
+  if (moto == _shown) return SeatRider();
   _shown = moto;
   _loading.reset();
   if (_garage->IsLoaded(moto))

@@ -27,11 +27,13 @@ class UpgradeService;
 class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  float offsetX = 500;             // drag that turns the bike at full speed, units
-  float autoSlowDownPower = 1000;  // units/s²
-  // After the finger lifts, the bike slows down this many times as fast.
+  float offsetX = 500;  // a drag over this distance turns the bike at full speed, units
+  // The turning slows down as if the drag got shorter by this many units each second.
+  float autoSlowDownPower = 1000;
+  // After the finger has lifted, the turning slows down this many times as fast.
   float afterStopSlowDownPower = 3;
-  engine::Event<float> Turned;  // reported each frame while the bike turns, -1 to 1
+  // Reported each frame while the bike turns, with its speed from -1 to 1.
+  engine::Event<float> Turned;
 
   void OnPress(const engine::Touch& touch) override;
   void OnDrag(const engine::Touch& touch) override { _current = touch.position.x; }
@@ -51,11 +53,11 @@ class GarageMotoViewer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Image> motoViewImage;
   engine::Ref<engine::Text> motoName;
-  engine::Ref<engine::Rectangle> wrench;   // button over the image's upper right corner
+  engine::Ref<engine::Rectangle> wrench;  // the upgrade button, over the image's upper right corner
   engine::Ref<engine::Rectangle> loading;  // its filled part shows the download's progress
   engine::Ref<MotoViewRotator> rotator;
-  // Speed, Power and Nitro of the player's bike. They are children of `levels`. For any other bike,
-  // `comparison` is shown instead.
+  // Bars for Speed, Power and Nitro. They are shown only for the bike that the player rides. For
+  // any other bike, `comparison` is shown instead.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;

@@ -21,8 +21,11 @@ struct ScriptableAccident;
 
 class GarageService {
  public:
-  static constexpr int PointsOfPromoMoto = 3;  // free upgrades of each characteristic
-  static constexpr float StandX = 1.5f;        // m from the middle of the road
+  // A bike that was won by watching videos starts with this many upgrades of Speed, Power and
+  // Nitro.
+  static constexpr int PointsOfPromoMoto = 3;
+  // Distance between the bike in the lobby and the middle of the road, m.
+  static constexpr float StandX = 1.5f;
 
   GarageService(StaticDataService& staticData, PersistenceProgressService& progress,
                 ISaveLoadService& saving, SendAnalyticService& analytics,
@@ -33,21 +36,21 @@ class GarageService {
         _analytics(analytics),
         _preloader(preloader) {}
 
-  /// Reported when another bike is shown or ridden.
+  /// Reported when another bike is shown or chosen for the next race.
   engine::Event<> SelectedChanged;
   engine::Event<MotoTypeId> MotoBought;
 
   /// Returns the bike that is shown.
   MotoTypeId SelectedMoto() const { return _selected; }
   /// Gives the player a bike without taking money. MotoSales handles the payment. With
-  /// `forceSelect` the player also rides the bike. Does nothing if the player already owns it.
+  /// `forceSelect`, the player uses this bike from now on.
   void TakeMotoForFree(MotoTypeId moto, bool forceSelect);
   bool IsBought(MotoTypeId moto) const;
-  /// Returns how many free upgrades of each characteristic the bike comes with.
+  /// Returns the number of free upgrades of Speed, Power and Nitro that come with the bike.
   int FreeUpgradesOf(MotoTypeId moto) const;
-  /// Shows a bike. If the player owns it, the player also rides it.
+  /// Shows a bike. If the player owns this bike, it is also used in the next race.
   void ChooseMoto(MotoTypeId moto);
-  /// Shows the bike that the player rides. Called when the lobby opens.
+  /// Shows the bike that the player uses in races. Called when the lobby opens.
   void Initialize();
 
   const MotoStaticData& GetCarConfig(MotoTypeId moto) const;

@@ -26,7 +26,7 @@ void GarageTutor::NextHint() {
 }
 
 void GarageTutor::OnUpdate() {
-  constexpr float Acceleration = 40;  // 1/s²
+  constexpr float Acceleration = 40;  // how much the highlight speeds up on its way, 1/s²
   if (_currentHint < 0 || IsClosing()) return;
   const float seconds = engine::Time::RealDelta();
   if (!_isMoving) {

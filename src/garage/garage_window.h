@@ -33,7 +33,7 @@ class GarageWindow final : public WindowBase {
   engine::Ref<LabelButton> upgradeButton;    // shown only for owned bikes
   engine::Ref<TutorialsList> tutorialsList;  // optional
   std::vector<GarageTutor::TutorialPart> tour;
-  engine::Ref<engine::Rectangle> horizon;  // the horizon behind the bike
+  engine::Ref<engine::Rectangle> horizon;  // the texts of lessons stay above this line
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
                    ISaveLoadService& saving, GarageService& garage, StaticDataService& staticData,
@@ -58,7 +58,7 @@ class GarageWindow final : public WindowBase {
   PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saving = nullptr;
   engine::Ref<engine::Camera> _lobbyCamera;
-  uint32_t _lobbySight = 0;  // the usual layers of the lobby's camera, to restore them
+  uint32_t _lobbySight = 0;  // what the lobby's camera draws; restored when the garage closes
   engine::Ref<engine::SceneObject> _lobbyHud;
 };
 

@@ -73,7 +73,7 @@ void MotoCard::OnDisabled() {
 }
 
 engine::Task<> MotoCard::DrawIcon() {
-  constexpr int Width = 440;  // pixels; enough for a small card
+  constexpr int Width = 440;  // width of the bike's image, pixels
   _isDrawing = true;
   const auto icon =
       co_await _factory->Create(_staticData->ForCar(motoTypeId).IcoSprite, engine::Ref(object));

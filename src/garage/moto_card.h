@@ -69,7 +69,8 @@ class ClubInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> nameLabel, nameLabelProgress, progressText;
-  engine::Ref<engine::Rectangle> filler, box;  // progress bar; box with the bar and its texts
+  // `filler`: the progress bar. `box` contains the bar and its texts.
+  engine::Ref<engine::Rectangle> filler, box;
 
   void Constructor(ClubService& clubs, LocalizationService& texts);
   void Init(MotoClubsViewer& viewer);

@@ -10,12 +10,16 @@ using engine::Vector2, engine::Vector3;
 
 namespace {
 
-// Limits in the image, from -1 to 1. `Edge`: the bike's ends. `Lowest`: the nearest tyre. The last
-// two: the top of the helmet, below or beside the bike's name.
-constexpr float Edge = 0.9f, Lowest = -0.97f, BelowName = 0.7f, BesideName = 0.88f;
-constexpr float Closest = 24.5f;  // degrees, the smallest vertical field of view
-constexpr float Air = 0.06f;      // free space between the bike and a button
-constexpr float Pace = 0.35f;     // how fast the view gets wider or narrower, 1/s
+// Limits that the bike must not cross in the image, from -1 (left or bottom) to 1 (right or top).
+constexpr float Edge = 0.9f;         // for the bike's left, right and upper end
+constexpr float Lowest = -0.97f;     // for the nearest tyre
+constexpr float BelowName = 0.7f;    // for the top of a helmet below the bike's name
+constexpr float BesideName = 0.88f;  // for the top of a helmet beside the bike's name
+
+constexpr float Closest = 24.5f;  // smallest vertical field of view, degrees
+// Gap between the bike and a button, as a share of half the image's height.
+constexpr float Air = 0.06f;
+constexpr float Pace = 0.35f;  // how fast the view gets wider or narrower, 1/s
 
 /// Projects points like a camera that looks horizontally at the stage.
 struct Look {
@@ -25,7 +29,8 @@ struct Look {
     ahead = engine::Normalized({stage.x - place.x, 0, stage.z - place.z});
     aside = glm::cross(engine::Up, ahead) * hand;
   }
-  /// Returns the position of the point on a plane one metre in front of the camera.
+  /// Returns where the camera sees the point: how far to the side and how far up, as shares of the
+  /// point's distance.
   Vector2 At(Vector3 point) const {
     point -= place;
     return Vector2{glm::dot(point, aside), point.y} / glm::dot(point, ahead);
@@ -34,8 +39,8 @@ struct Look {
 
 }  // namespace
 
-/// Stores the bike's outline. For each direction, seen from above, stores the farthest and the
-/// highest point.
+/// Finds the bike's outline. Divides the space around the bike into directions, like slices of a
+/// cake, and stores the farthest and the highest point of each.
 void MotoCloseUp::Begin(const engine::SceneObject& moto) {
   constexpr size_t Sides = 24;
   _outline.assign(2 * Sides, {0, 0, 0});
@@ -45,7 +50,8 @@ void MotoCloseUp::Begin(const engine::SceneObject& moto) {
     for (const engine::Vertex& corner : part->mesh->vertices) {
       const Vector3 place =
           moto.transform.PointToLocal(part->transform.PointToWorld(corner.position));
-      const float turn = std::atan2(place.x, place.z) / (2 * engine::Pi) + 0.5f;  // 0 to 1
+      // The direction from the bike's middle to this point, as a share of a full circle.
+      const float turn = std::atan2(place.x, place.z) / (2 * engine::Pi) + 0.5f;
       const size_t side = std::min(static_cast<size_t>(turn * Sides), Sides - 1);
       Vector3 &farthest = _outline[side], &highest = _outline[Sides + side];
       if (away(place) > away(farthest)) farthest = place;
@@ -54,7 +60,8 @@ void MotoCloseUp::Begin(const engine::SceneObject& moto) {
 }
 
 void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float seconds) {
-  constexpr float Tyres = 0.75f;  // share of the bike's length where the tyres touch the ground
+  // Where the tyres touch the ground, from 0 (middle of the bike) to 1 (its front or rear end).
+  constexpr float Tyres = 0.75f;
   if (_outline.empty()) return;
   engine::Camera& eye = *stage.camera;
   const Look look(eye.transform, stage.object.transform.Position(), picture.hand);
@@ -76,8 +83,8 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
         wanted, std::min(seen.x / (picture.shape * free.x), (seen.y - ground) / (free.y - Lowest)));
   }
   if (const auto head = stage.RidersHead()) {
-    // Metres: `Helmet` above the neck. `Half` is half the helmet's width.
-    constexpr float Helmet = 0.25f, Half = 0.14f;
+    constexpr float Helmet = 0.25f;  // height of the helmet's top above the neck, m
+    constexpr float Half = 0.14f;    // half the helmet's width; the whole image is 2 wide
     const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);
     const bool isBelowName = top.x / (picture.shape * wanted) - Half < picture.nameEnd;
     wanted = std::max(wanted, (top.y - ground) / ((isBelowName ? BelowName : BesideName) - Lowest));

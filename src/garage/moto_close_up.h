@@ -31,8 +31,8 @@ class MotoCloseUp {
   void Move(MotoPreviewService& stage, const Picture& picture, float seconds);
 
  private:
-  std::vector<engine::Vector3> _outline;  // m, relative to the bike's stand
-  float _half = 0;                        // half the view's height at a distance of one metre
+  std::vector<engine::Vector3> _outline;  // points around the bike, relative to its stand, m
+  float _half = 0;  // half the height that the camera sees at a distance of one metre, m
 };
 
 }  // namespace game

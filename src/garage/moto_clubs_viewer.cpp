@@ -24,8 +24,9 @@ using engine::Clamp;
 namespace {
 
 constexpr size_t MotosInCollection = 3;
-constexpr float SwipeLength = 288;  // units: a fifth of the screen
-constexpr float Sight = 1500;  // units; columns farther away from the current one are switched off
+constexpr float SwipeLength = 288;  // a swipe this long moves the row by one column, units
+// Columns farther than this from the current one are switched off, units.
+constexpr float Sight = 1500;
 
 }  // namespace
 
@@ -174,8 +175,8 @@ void MotoClubsViewer::ViewNextBetter() {
     }
 }
 
-/// Moves to the player's collection. If the player has a new bike, moves to this bike. In the
-/// collection, moves back to the clubs.
+/// Moves to the player's collection, first to a new bike if there is one. If the collection is
+/// already in front and has no new bike, moves back to the clubs.
 void MotoClubsViewer::MoveToLegendary() {
   _feedback->Click();
   const auto news = ColumnWithNews(), first = FirstLegendary();
@@ -206,7 +207,7 @@ void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
   auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  // Also removes bikes without a column.
+  // These bikes are no longer news: the bikes of this column, and bikes that no column shows.
   const auto seen = std::erase_if(news, [&](MotoTypeId moto) {
     return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
   });
@@ -275,7 +276,8 @@ void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
 }
 void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
   _onlyMoto.reset();
-  ViewingMotoChanged();  // the player must tap a bike's card again before its price works
+  // Updates the price button. From now on, the player must tap the bike before buying it.
+  ViewingMotoChanged();
 }
 
 void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {

@@ -37,11 +37,11 @@ class WalletService;
 /// The content of one column.
 struct ClubViewContainer {
   std::string Name, NameKey;  // `Name` is used if there is no translation for `NameKey`
-  bool IsLegendary = false;   // true for the player's collection, which is not sold for coins
+  bool IsLegendary = false;   // true for the player's collection and for bikes that cost videos
   game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
   std::vector<MotoTypeId> Motos;
   engine::Color CardColor{};           // colour of the cards of a club
-  std::optional<MotoTypeId> NextMoto;  // the last bike of Motos, if the player has not won it yet
+  std::optional<MotoTypeId> NextMoto;  // the next bike to win, if it is in this column
 };
 std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
                                            const MotoProgressionLevelService& progression,
@@ -59,7 +59,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   std::vector<Column> columns;
   engine::Ref<engine::Rectangle> clubsContainer;  // holds all columns
   engine::Ref<LabelButton> goBackButton, legendaryButton, nextButton, prevButton;
-  // Shown if the player has not looked at a won bike yet.
+  // A mark on `legendaryButton`, shown if the player has not looked at a won bike yet.
   engine::Ref<engine::SceneObject> legendaryButtonIndicator;
   float contentMoveSpeed = 1000;  // highest speed of the row, units/s
 
@@ -93,7 +93,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void GoToEquippedMotoClub();
   void MoveToLegendary();
   void ShowClub(ClubTypeId club);
-  /// Moves from the player's collection to the last open club. Does nothing if a club is in front.
+  /// Moves to the last open club, unless the column of a club is already in front.
   void LeaveCollection();
   void ViewRidden();
   /// Selects the next bike for sale that can become better than the bike that the player rides.
@@ -127,8 +127,8 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   /// Returns the first column with a won bike that the player has not looked at yet.
   std::optional<size_t> ColumnWithNews() const;
   size_t LastOpenClub() const;
-  /// True if the collection's button leads back to the clubs. This is the case in the collection,
-  /// after the player has looked at all its bikes.
+  /// True if `legendaryButton` says CLUBS and leads back to the clubs. Otherwise it says
+  /// COLLECTION.
   bool LeadsToClubs() const;
   MotoTypeId FirstToView(const ClubViewContainer& club) const;
   static float LeftOf(const Column& column);
@@ -150,7 +150,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   bool _isTouched = false;  // true if the player has tapped the selected bike
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
-  float _home = 0;  // x of the row while its first column is in front
+  float _home = 0;  // x of the row when its first column is in front, units
   float _pace = 0, _addedSpeed = 1;
   bool _isSwiped = false;
 };

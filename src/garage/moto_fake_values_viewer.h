@@ -1,6 +1,6 @@
-// Compares the selected bike with the bike that the player rides, including all upgrades. Light:
-// the part that both bikes have. Green: what the player would gain. Dark red: what the player would
-// lose. Dim green: what upgrades can add to the selected bike.
+// Compares Speed, Power and Nitro of the selected bike with the bike that the player rides. Each
+// bar has four colours. Light is what both bikes have. Green is what the player would gain, and
+// dark red what the player would lose. Dim green is what upgrades can add to the selected bike.
 #pragma once
 #include <array>
 
@@ -13,7 +13,7 @@ namespace game {
 class PersistenceProgressService;
 class UpgradeService;
 
-/// Four bars drawn over each other. The length of each bar shows its value.
+/// Four bars drawn over each other, one for each colour.
 struct MotoFakeValueBar {
   engine::Ref<engine::Dashes> limitFiller, badFiller, goodFiller, currentFiller;
 

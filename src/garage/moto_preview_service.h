@@ -33,7 +33,7 @@ class MotoPreviewService : public engine::Component {
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::ParticleSystem> boughtEffect;
   engine::Animation<"Buy"> turntable;
-  float rotatePower = 180;  // degrees/s
+  float rotatePower = 180;  // highest speed at which the bike turns, degrees/s
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror,
                    engine::Graphics& graphics) {
@@ -50,7 +50,8 @@ class MotoPreviewService : public engine::Component {
   /// return false.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
-  /// Turns the bike for one frame. `power` is between -1 and 1.
+  /// Turns the bike a little. Call this in each frame. `power` is the speed, from -1 to 1; below 0,
+  /// the bike turns the other way.
   void RotateMoto(float power);
 
   /// Puts a rider in these clothes on the bike. The rider is removed together with the bike.
@@ -70,8 +71,8 @@ class MotoPreviewService : public engine::Component {
   RHDFlipper* _mirror = nullptr;
   engine::Ref<GarageMotoVisual> _ridden;  // the bike that has a rider, or will soon have one
   engine::Ref<engine::SceneObject> _head;
-  float _turned = 0;                   // degrees
-  engine::Vector2 _pictureSize{0, 0};  // units
+  float _turned = 0;                   // angle of the turntable, degrees
+  engine::Vector2 _pictureSize{0, 0};  // width and height of the image in the window, units
 };
 
 }  // namespace game

@@ -68,8 +68,8 @@ int& MotoProgressionLevelService::Points(MotoTypeId) const {
   return _progress.Player().Moto.Progression.Points;
 }
 
-/// Returns the number of levels between the last bike and the next one. This number is the same for
-/// all bikes.
+/// Returns how many points the next bike needs: the number of levels between the last bike and the
+/// next one. Ignores its parameter, because all bikes share one counter.
 int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
   const auto next = NextMoto();
   if (!next) return 0;

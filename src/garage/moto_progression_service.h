@@ -1,7 +1,7 @@
-// Counts the progress toward bikes that the player earns. There are two ways. Each race gives a
-// point toward the next bike, and an ad can give this bike at once. Promo bikes are earned by
-// watching ads, and each of them has its own points. This service does not save points, but it
-// saves new bikes.
+// Counts the player's points toward new bikes. Most bikes are earned by riding: each race gives a
+// point toward the next one, and an ad can give it at once. Promo bikes are earned by watching ads,
+// and each of them has its own points. New bikes are saved at once, but the caller must save the
+// points.
 //
 //   if (auto next = _progression.NextMoto()) {
 //     _progression.AddPoint(*next);
@@ -20,7 +20,7 @@ class GarageService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// The common part of the two ways to earn a bike.
+/// The base class for both ways to earn a bike: by riding, and by watching ads.
 class MotoProgressionService {
  public:
   MotoProgressionService(StaticDataService& staticData, PersistenceProgressService& progress,
@@ -33,7 +33,7 @@ class MotoProgressionService {
   int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> GetAllMotoIds() const = 0;
-  /// Returns the first bike that the player does not own, or none.
+  /// Returns the next bike that the player can earn, or none if the player owns them all.
   std::optional<MotoTypeId> NextMoto() const;
   bool IsOpened(MotoTypeId moto) const;
   void AddPoint(MotoTypeId moto) { ++Points(moto); }
@@ -52,8 +52,8 @@ class MotoProgressionService {
   GarageService& _garage;
 };
 
-/// Bikes that are earned by riding. All of them share one counter, and only the next bike can be
-/// opened.
+/// Bikes that are earned by riding. They share one counter, and the player gets them in a fixed
+/// order.
 class MotoProgressionLevelService final : public MotoProgressionService {
  public:
   using MotoProgressionService::MotoProgressionService;

@@ -52,7 +52,7 @@ bool MotoSales::AddVideo(MotoTypeId moto) {
     return false;
   }
   _promo.ResetPoints(moto);
-  _garage.TakeMotoForFree(moto, true);  // also saves the points
+  _garage.TakeMotoForFree(moto, true);  // also saves the points, which are now 0
   return true;
 }
 

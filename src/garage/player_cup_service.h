@@ -1,5 +1,6 @@
-// Counts the cups on the player's racer card. These are not the cups in the wallet. They change
-// after each race against rivals. This service does not save them.
+// Counts the cups on the player's racer card. A win against rivals adds cups, and a loss takes some
+// away. They cannot be spent: the cups that buy outfits are a separate number, see
+// money/race_reward_service.h. The new number is stored with the next saved game.
 #pragma once
 #include "engine/container/container.h"
 
@@ -17,7 +18,7 @@ class PlayerCupService final : public engine::IInitializable {
 
   int CupIncreaseStep() const { return 10; }
   int CupReduceStep() const { return 5; }
-  /// Returns the number of cups before the last race. The card counts up from this number.
+  /// Returns the number of cups before the last race. The window after the race shows it first.
   int OldValue() const { return _oldValue; }
   void RegisterWin() { Change(CupIncreaseStep()); }
   void RegisterLose() { Change(-CupReduceStep()); }

@@ -1,5 +1,5 @@
-// Add the progress of a finished race toward the next club and the next bike. Each class returns a
-// report for the result window.
+// Two classes that count a finished race: one toward the next club, the other toward the next bike.
+// Each returns a report for the result window.
 //
 //   const auto club = ClubProgressProcessor(_clubs).Process(points);
 //   if (club && club->IsUnlocked()) …

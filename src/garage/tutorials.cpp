@@ -146,7 +146,7 @@ Routine TutorialViewer::Teach() {
     navigator->SetLocked(true);
     co_await NavigateToTarget(part);
     navigator->SetLocked(false);
-    // Follows the target, because it may move.
+    // Keeps the highlight on the element, which may move.
     while (!part->IsFinished()) {
       navigator->SetHole(BoxOf(*part->target));
       co_await NextFrame();
@@ -199,7 +199,7 @@ void TutorialsList::OnDisabled() {
 
 void TutorialsList::OnAppQuit() {
   _showing.Stop();
-  tutorials.clear();  // nothing is left for OnDisabled to count and save
+  tutorials.clear();  // prevents OnDisabled from counting the open lesson as done
 }
 
 Routine TutorialsList::ShowAll() {

@@ -23,7 +23,7 @@ class PersistenceProgressService;
 class Spotlight;
 class UpgradeService;
 
-/// Conditions for a lesson. "First" means the first bike that the player can buy.
+/// Conditions for the start of a lesson. `FirstMoto` is the first bike that the player can buy.
 enum class ShowConditionType {
   ThisTutorialNotShowedBefore,
   NeedShowGarage,  // the garage has something new
@@ -41,8 +41,8 @@ class TutorialPart : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> target;
-  float moveSpeed = 1;         // factor of the speed at which the highlight moves to this element
-  float preStartWaitTime = 0;  // s before this part of the lesson starts
+  float moveSpeed = 1;  // the highlight moves to this element this many times as fast as usual
+  float preStartWaitTime = 0;  // pause before this part of the lesson starts, s
 
   virtual void StartTutorialPart() { _isFinished = false; }
   virtual void Complete() { _isFinished = true; }
@@ -77,9 +77,9 @@ class BuyMotoTutorial final : public ClickButtonTutorial {
 /// Shows an element for a few seconds. A tap ends it early.
 class WaitTimeTutorialPart : public TutorialPart {
  public:
-  // --- set by the template, in seconds
-  float waitTime = 3;
-  // Earlier taps are ignored, because they were meant for the last step, s.
+  // --- set by the template
+  float waitTime = 3;  // how long the element is shown, s
+  // Taps are ignored for this many seconds, because they were meant for the previous step.
   float takesTapAfter = 0.5f;
 
   void StartTutorialPart() override;
@@ -119,9 +119,9 @@ class TutorialViewer : public engine::Component {
   std::vector<ShowConditionType> showConditions;
   std::vector<engine::Ref<TutorialPart>> tutorialParts;
   engine::Ref<Spotlight> navigator;
-  // Skip button; optional; without it the lesson ends by itself.
+  // The skip button. Without it, the lesson must end by itself.
   engine::Ref<engine::Button> wayOut;
-  float preStartWaitTime = 0.3f;  // s before the lesson starts
+  float preStartWaitTime = 0.3f;  // pause before the lesson starts, s
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                    ClubService& clubs, UpgradeService& upgrades);
@@ -154,7 +154,7 @@ class TutorialsList : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which players get them
-  int mostAtOnce = 1;                                  // number of lessons that this list may start
+  int mostAtOnce = 1;                                  // highest number of lessons on one visit
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }
@@ -163,7 +163,7 @@ class TutorialsList : public engine::Component {
   void OnEnabled() override;
   /// Counts an interrupted lesson as done.
   void OnDisabled() override;
-  /// Gives an open lesson again at the next start.
+  /// Does not count an open lesson as done. The player gets it again at the next start.
   void OnAppQuit() override;
 
  private:

@@ -18,9 +18,10 @@ namespace game {
 
 namespace {
 
-/// Two upgrades of the game's second bike cost 25% more.
+/// The second and third upgrades of this bike cost more. Bikes are counted from 0, so this is the
+/// second bike of the game.
 constexpr int DearerMoto = 1;
-constexpr float DearerFactor = 1.25f;
+constexpr float DearerFactor = 1.25f;  // the price of these upgrades is multiplied by this
 
 constexpr CharacteristicUpgrade::Kind Kinds[] = {
     {Characteristic::Speed, "SPEED", &items::Upgrades::Speed, &MotoFakeValues::Speed,

@@ -1,6 +1,5 @@
-// Upgrades Speed, Power and Nitro of the player's bikes, up to the limit of each bike. An upgrade
-// costs an ad, or coins. Each upgrade costs more coins than the last one. Upgrades are saved at
-// once.
+// Upgrades Speed, Power and Nitro of the player's bikes, up to the limit of each bike. Each upgrade
+// costs more coins than the last, or the player watches an ad for it. Upgrades are saved at once.
 //
 //   auto& speed = _upgrades.Speed();
 //   if (speed.CanUpgrade(moto)) speed.Upgrade(moto);
@@ -31,8 +30,8 @@ struct Upgrades;
 
 NAMED_ENUM(Characteristic, Speed, Power, Nitro);
 
-/// Counts videos that pay for upgrades. Each bike can get one upgrade of each characteristic this
-/// way, in all menus together.
+/// Remembers which upgrades were paid with a video. Each bike can get one upgrade of Speed, Power
+/// and Nitro this way.
 class MotoUpgradeForAdsInfo {
  public:
   explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
@@ -63,17 +62,19 @@ struct UpgradeCollaborators {
   PriceService& prices;
 };
 
-/// The number of dashes in each bar of the garage. This is the highest value of the best bike.
+/// The number of dashes in each bar of the garage. The best bike can fill all of them.
 constexpr int DashesOfBar = 11;
 constexpr float ShareOfBar(int steps) {
   return static_cast<float>(steps) / DashesOfBar;
 }
 
+/// Upgrades either Speed, Power or Nitro. The value of a bike is the number of dashes that its bar
+/// for this characteristic shows.
 class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
 
-  /// The differences between Speed, Power and Nitro.
+  /// What differs between Speed, Power and Nitro.
   struct Kind {
     Characteristic characteristic;
     const char* name;
@@ -102,21 +103,20 @@ class CharacteristicUpgrade {
   /// True if no upgrade is left. Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  /// Returns the value as a share of its limit, from 0 to 1.
+  /// Returns the bike's value divided by the highest value that this bike can reach.
   float Progress(MotoTypeId moto) const;
 
-  /// Returns the bike's value with its upgrades. Older saved games may contain more upgrades than
-  /// the limit. Additional upgrades have no effect.
+  /// Returns the bike's value with its upgrades. Upgrades beyond the limit do not count. Older
+  /// saved games may contain some.
   int Current(MotoTypeId moto) const;
   /// Returns the value of the bike that the player rides.
   int Current() const;
   int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
   /// Returns the bike's value without upgrades.
   int Base(MotoTypeId moto) const;
-  /// Returns the value that a new bike has, including its free upgrades.
+  /// Returns the value of the bike when the player gets it. This includes its free upgrades.
   int InitialValue(MotoTypeId moto) const;
-  /// Returns the present value if the player owns the bike. Otherwise returns the value that a new
-  /// bike would have.
+  /// Returns Current for a bike that the player owns, and InitialValue for any other bike.
   int ValueWhenOwned(MotoTypeId moto) const;
 
  private:
@@ -134,7 +134,7 @@ class UpgradeService {
                  ClubService& clubs, PriceService& prices);
 
   engine::Event<Characteristic> CharacteristicUpgraded;
-  /// Videos watched since the game started. This list is not saved.
+  /// Upgrades that were paid with a video since the game started. This list is not saved.
   MotoUpgradeForAdsInfo ForVideos;
 
   CharacteristicUpgrade& Speed() { return _speed; }

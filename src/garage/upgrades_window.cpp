@@ -10,7 +10,7 @@ void UpgradesWindow::Initialize() {
   garageMotoViewer->Init(_garage->SelectedMoto());
   _garage->SelectedChanged.Add(this, &UpgradesWindow::AnotherMoto);
 }
-/// Shows the bike that the player has just won.
+/// Shows a bike that the player gets while this window is open, for example for a video.
 void UpgradesWindow::AnotherMoto() {
   garageMotoViewer->ShowMoto(_garage->SelectedMoto());
   garageMotoViewer->MotoTaken();

@@ -37,7 +37,7 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
   if (signs.empty()) return false;
   const Vector2 screen = eye.world.System<engine::Interface>().ScreenSize();
   const float units =
-      // Screen units for 1 m, seen from 1 m away.
+      // How many screen units 1 m covers, as seen from 1 m away.
       screen.y / 2 / std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);
   const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
   const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
@@ -46,9 +46,10 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  // `Overhead`: m to a sign above the player; `Readable`: m from which its text can be read.
+  // A sign less than `Overhead` metres away is above the player. Its text can be read up to
+  // `Readable` metres away.
   constexpr float Overhead = 18, Readable = 90;
-  constexpr float Fade = 8;  // change of the text's opacity, 1/s
+  constexpr float Fade = 8;  // how fast the text fades in and out, 1/s
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
   _areReadable = false;
@@ -59,15 +60,15 @@ void RoadWords::OnLateUpdate() {
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
       const float step = Fade * engine::Time::Delta();
-      // Shows the text again on a sign above the player. The sign is too near to read, but an empty
-      // board would look strange.
+      // On a sign right above the player, shows the text again. Nobody can read it there, but an
+      // empty board would look strange.
       if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < Overhead || low.z > Readable) continue;
       _areReadable = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
-      // Text only fades in on signs above the player. Otherwise it would appear for a moment
-      // between two parts of the interface.
+      // Hides the text if the interface covers it. Then it stays hidden until the player is below
+      // the sign. Otherwise it could appear for a moment between two parts of the interface.
       if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
         words.share = engine::MoveTowards(words.share, 0.f, step);
     }

@@ -1,4 +1,4 @@
-// Hides riders' names and the text on road signs where the interface would cover them.
+// Hides riders' names and the text on road signs where the interface covers them.
 #pragma once
 #include "engine/render/camera.h"
 #include "engine/ui/rectangle.h"
@@ -7,31 +7,31 @@ namespace game {
 
 class RHDFlipper;
 
-/// Marks a part of the interface that may be in front of the road. Names over riders and text on
-/// road signs hide behind this part.
+/// Marks a part of the interface. Names and road signs hide their text where this part covers it.
 class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
 
-  /// Returns the covered area. It is updated ten times a second, and empty while the part is
-  /// hidden.
+  /// Returns the area that this part covers on the screen. Measured ten times a second. Empty while
+  /// the part is hidden.
   const engine::Box& Area();
-  /// Returns the screen area of a part. For a text, returns only the area of its letters.
+  /// Returns the area of a part on the screen. For a text, this is the area of its letters.
   static engine::Box AreaOf(const engine::Rectangle& sign);
 
-  /// True if any marked part covers `seen`. `seen` is an area 1 m in front of the camera, in m.
+  /// True if a marked part covers the area `seen` of the picture. The area is measured in metres,
+  /// as if it were 1 m in front of the camera.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
 
  private:
   engine::Box _place;
-  int64_t _placedUntil = -1;  // number of the frame until which the area is valid
+  int64_t _placedUntil = -1;  // number of the frame in which `_place` is measured again
 };
 
-/// Hides the text on road signs while a part of the interface covers it.
+/// Hides the text on road signs while the interface covers it.
 class RoadWords : public engine::Component {
  public:
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// True while a road sign is near enough to read.
+  /// True while a road sign is close enough to read.
   bool AreReadable() const { return _areReadable; }
 
  protected:

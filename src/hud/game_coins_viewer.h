@@ -1,5 +1,5 @@
-// Shows the money that the player has earned in this race. Appears with the first coin, and hides
-// three seconds after the last one. On a bonus level it is always visible.
+// Shows the money that the player earns during a race. Appears with the first coin and hides three
+// seconds after the last one. On a bonus level it stays.
 #pragma once
 #include "data/type_ids.h"
 #include "ui/text_count_renderer.h"

@@ -13,8 +13,7 @@ void PauseButton::Constructor(LevelStateMachine& machine, GameService& game) {
   _game = &game;
 }
 
-/// Pauses the race. Does nothing during a crash and after the finish, because the race is not
-/// running.
+/// Pauses the race. Does nothing after a crash or after the finish.
 void PauseButton::Pause() {
   if (_machine->IsIn<LevelStates::Death>() || _machine->IsIn<LevelStates::End>()) return;
   if (_game->IsDebug)

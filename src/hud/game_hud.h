@@ -1,4 +1,5 @@
-// The root of the HUD. The states of a race switch its parts on and off.
+// Everything that lies over the picture during a race. The states of a level switch its parts on
+// and off.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -29,7 +30,7 @@ class PauseButton : public engine::Component {
   GameService* _game = nullptr;
 };
 
-/// Changes the camera, for testers on a phone without keys.
+/// Switches to the next camera, for testers whose phone has no keys.
 class DebugCameraButton : public engine::Component {
  public:
   // Set by the template.
@@ -65,12 +66,12 @@ class GameHUD : public engine::Component {
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Darkens the screen for a moment, while the player is moved to another place.
+  /// Darkens the screen for a moment, in which the player is moved to another place.
   void CutInTheDark() { darkness.Play("Cut"); }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
-  /// Shows the coins from now on. On a bonus level the counter never hides.
+  /// Shows the coins during the whole race. Used on bonus levels.
   void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
   void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
@@ -79,7 +80,7 @@ class GameHUD : public engine::Component {
   void OnStart() override;
 
  private:
-  /// Hides the HUD while the player lies on the road after a crash.
+  /// Hides the HUD while the thrown rider flies and lies on the road.
   void HideAfterCrash() { animator.SetBool("Away", true); }
   void ShowAfterRevive() { animator.SetBool("Away", false); }
 

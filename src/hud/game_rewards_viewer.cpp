@@ -45,22 +45,22 @@ void GameRewardViewer::Hide() {
 }
 
 void GameRewardViewer::CreateNitroReward() {
-  constexpr double Rest = 0.3;  // s until the token flies to the tank
+  constexpr double Rest = 0.3;  // seconds until the token flies to the tank
   _coins.Stop();
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
   if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // the tank is full
-  // The token is not a child of this line of text, because the line may disappear before the token
-  // flies.
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();
+  // Takes the token out of this part of the HUD, which may disappear before the token flies.
   flying->token->MoveInto(*_nitroView->sky);
   flying->Init(_nitroView, _nitroPoints);
   flying->StartFly(Rest);
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
-  // The line begins to disappear when this share of the time for the next trick is left.
+  // The next trick must follow within some time. The money fades out when less than this share of
+  // that time is left.
   constexpr float Leaves = 0.2f;
   coinsReward.Play("Show");
   co_await engine::Until([this] { return filler->fill < Leaves; });
@@ -82,7 +82,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
     chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
-    // Hides the line after a crash. The streak itself lasts until its time is over.
+    // Hides the line after a crash, even if there is still time for the next trick.
     death->Died.Add(&viewer, &GameRewardViewer::Hide);
   };
   follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);

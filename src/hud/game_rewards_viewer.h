@@ -1,6 +1,6 @@
-// Shows what the player earns with tricks during the race. Each kind of trick has one line. The
-// line shows the length of the streak, its money, and the time left for the next trick. Each trick
-// also sends a token to the nitro tank.
+// Shows what tricks earn during a race. Each kind of trick has a line with the length of its
+// streak, the money, and the time left for the next trick. Each trick also sends a token to the
+// nitro tank.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -11,24 +11,24 @@ namespace game {
 class Race;
 class StaticDataService;
 
-/// Shows one kind of trick.
+/// The line on the screen that shows one kind of trick, such as overtakes.
 class GameRewardViewer : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Dashes> filler;  // time left for the next trick
+  engine::Ref<engine::Dashes> filler;  // shows the time left for the next trick
   engine::Ref<engine::Text> rewardCount, streakCount;
-  engine::Ref<engine::Rectangle> nitroRewardField;  // tokens appear here
+  engine::Ref<engine::Rectangle> nitroRewardField;  // where the nitro tokens appear
   void (*nitroReward)(engine::SceneObject&) = nullptr;
-  /// The animations call CreateNitroReward ("Show" and "Add") and Deactivate ("Hide").
+  /// The template must make "Show" and "Add" call CreateNitroReward, and "Hide" call Deactivate.
   engine::Animation<"Show", "Hide", "Add", "Signal"> animator;
   engine::Animation<"Show", "Hide"> coinsReward;
 
-  /// Sets how much nitro each trick adds. Without a `nitroView`, tricks only pay money.
+  /// Sets how much nitro each trick gives. Without `nitroView`, tricks only give money.
   void Initialize(engine::Ref<NitroView> nitroView, float nitroPoints);
   /// Shows a new trick. `totalValue` is the money of the whole streak. `streak` is the number of
-  /// this trick, from 0.
+  /// the trick in the streak, from 0.
   void Add(int totalValue, int streak);
-  /// Sets the time left for the next trick, from 1 down to 0.
+  /// Shows the time left for the next trick, from 1 (all of it) to 0.
   void Filler(float value);
   void Show();
   void Hide();
@@ -53,8 +53,9 @@ class GameRewardsViewer : public engine::Component {
   // --- set by the template
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
-  engine::Ref<engine::Rectangle> lines;  // holds all three lines
-  float gateInView = 280;  // m to the finish; the lines are hidden from this distance on
+  engine::Ref<engine::Rectangle> lines;  // the parent of the three lines
+  // The lines are hidden when the finish is less than this many metres away. They would cover it.
+  float gateInView = 280;
 
   void Constructor(Race& race, StaticDataService& staticData);
 

@@ -23,7 +23,8 @@ void HealthBar::Display(float value) {
   bar->color = value <= RedLevel ? Danger : value <= YellowLevel ? GoodStart : White;
 }
 
-/// Shows repaired health. If the bar is still moving down after a hit, it stops at the new value.
+/// Shows the new health after a repair. If the bar is still sinking after a hit, stops it at the
+/// new health.
 void HealthBar::Mended(float value) {
   slider->Display(value);
   Display(value);
@@ -31,7 +32,7 @@ void HealthBar::Mended(float value) {
 }
 
 void HealthBar::Hurt(float value) {
-  constexpr float Seen = 4;  // time for which the bar stays visible, s
+  constexpr float Seen = 4;  // how long players see the bar after a hit, s
   slider->Display(value);
   _left = Seen;
   animator.SetBool("Hidden", false);

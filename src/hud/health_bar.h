@@ -1,5 +1,5 @@
-// Shows the health of the player's bike. Appears when the bike is hit, and hides some seconds
-// later. If the bike has little health left, the bar stays visible.
+// Shows the health of the player's bike. Appears after a hit and hides some seconds later. Stays if
+// the bike has little health left.
 #pragma once
 #include "bike/health.h"
 #include "engine/animation/animation.h"
@@ -16,7 +16,8 @@ class HealthBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> bar;
-  engine::Ref<BarSlider> slider;  // moves down slowly, to show how much was lost
+  // Sinks slowly after a hit, so that players see how much they lost.
+  engine::Ref<BarSlider> slider;
   engine::Animation<"Hidden", "Hurt"> animator;
 
   void Constructor(Race& race) { _race = &race; }
@@ -33,7 +34,7 @@ class HealthBar : public engine::Component {
 
   Race* _race = nullptr;
   engine::Ref<Health> _health;
-  float _left = 0;  // s until the bar hides
+  float _left = 0;  // time until the bar hides, s
 };
 
 }  // namespace game

@@ -42,10 +42,10 @@ void LevelProgressPresenter::OnUpdate() {
   Draw();
 }
 
-/// Gives each rider a place. When two riders are side by side, their order only changes once one is
-/// clearly ahead. Otherwise the places would flicker.
+/// Gives each rider a place. A rider only passes another one by being clearly ahead. Otherwise the
+/// places of two riders side by side would flicker.
 void LevelProgressPresenter::FindPlaces() {
-  constexpr float Passed = 0.25f;  // m by which a rider must be ahead
+  constexpr float Passed = 0.25f;  // how far ahead a rider must be to take a place, m
   const auto at = [](const RacerMark* mark) {
     return mark->racer ? mark->racer->transform.Position().z : -INFINITY;
   };
@@ -73,7 +73,8 @@ float LevelProgressPresenter::AsideOfRiderBehind() const {
 }
 
 void LevelProgressPresenter::Draw() {
-  constexpr float FromPlayer = 52, Apart = 60;  // units between the middles of plates
+  // Distance from the player's plate to the next, and between the rivals' plates, units.
+  constexpr float FromPlayer = 52, Apart = 60;
   const float left = way->ScreenPosition().x - way->Width() / 2, right = left + way->Width();
   const auto set = [&](const RacerMark& mark, float x) {
     mark.plate->SetScreenPosition({x, mark.plate->ScreenPosition().y});
@@ -87,8 +88,8 @@ void LevelProgressPresenter::Draw() {
     if (mark != &player && mark->racer) rivals.push_back(mark);
   size_t ahead = player.place - 1;
 
-  // Leaves room for all plates. At the start they are behind the player's plate, at the finish
-  // ahead of it.
+  // Leaves room for the plates of all rivals: behind the player's plate at the start, ahead of it
+  // at the finish.
   const auto place = [&](const RacerMark& mark) {
     const float atStart = std::pow(1 - mark.progress, 4.f);
     return left + way->Width() * mark.progress + room(rivals.size()) * atStart;
@@ -98,7 +99,7 @@ void LevelProgressPresenter::Draw() {
   ShowPlace(player.place);
   set(player, playerX);
 
-  // Moves the rivals' plates apart from each other, and away from the player's plate.
+  // Keeps the rivals' plates apart from each other and from the player's plate.
   float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
     mark->plate->figure->text = std::to_string(mark->place);
@@ -127,7 +128,7 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
-  // A light red that is readable in front of a blue road sign.
+  // This red is light, so that the text can be read in front of a blue road sign.
   constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
@@ -136,7 +137,7 @@ void RaceLeaderView::OnUpdate() {
 }
 
 void RivalDistancePresentor::OnUpdate() {
-  constexpr float Speed = 2;  // speed of the sign, in halves of the screen's width per second
+  constexpr float Speed = 2;  // speed of the sign; 1 is half the screen's width a second
   const int distance = progress->DistanceToNearPlace();
   sign->object.SetActive(distance > 0);
   if (distance <= 0) return;
@@ -154,8 +155,9 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  constexpr float FullSide = 1.8f;  // m to the side; at this distance the sign reaches its limit
-  constexpr float Most = 0.65f;     // keeps the sign away from the edges
+  // If the rider is this many metres to the side, the sign does not move any farther.
+  constexpr float FullSide = 1.8f;
+  constexpr float Most = 0.65f;  // farthest that the sign moves; 1 is the edge of the screen
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
 }
 

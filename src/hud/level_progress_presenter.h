@@ -1,5 +1,5 @@
-// Shows the path to the finish with all riders, the player's place, and the distance to the next
-// rider.
+// Shows where all riders are on the way to the finish, the player's place, and how far away the
+// next rider is.
 #pragma once
 #include <vector>
 
@@ -12,40 +12,42 @@ namespace game {
 class RHDFlipper;
 class WorldLoop;
 
-/// The plate of a rider on the progress bar. It shows the rider's place.
+/// The small plate that stands for one rider on the progress bar. It shows the rider's place.
 struct RacerMark {
   engine::Ref<engine::SceneObject> racer;
   engine::Ref<Plate> plate;
-  float progress = 0;  // 0 to 1
+  float progress = 0;  // share of the race that is done, 0 to 1
   int place = 0;
 };
 
 class LevelProgressPresenter : public engine::Component {
  public:
-  static constexpr int Nobody = -100;  // the distance if there is no such rider
+  /// Returned instead of a distance if no rider is ahead or behind.
+  static constexpr int Nobody = -100;
 
   // --- set by the template
   engine::Ref<engine::Dashes> way;
   engine::Ref<Plate> playerMark;
-  engine::Ref<engine::Rectangle> placePlate;  // not set if the player rides alone
+  engine::Ref<engine::Rectangle> placePlate;  // not set if there are no rivals
   engine::Ref<engine::Text> placeText;
-  engine::Ref<engine::Rectangle> rivalsInProgressBar;  // parent of the rivals' plates
+  engine::Ref<engine::Rectangle> rivalsInProgressBar;  // the rivals' plates are its children
   engine::Animation<"Gained", "Lost"> placeMotion;
 
   void Constructor(WorldLoop& loop);
 
-  /// Sets the racers, the start and the length of the race (both in m).
+  /// Sets the riders, and the start and length of the race in metres.
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
             const std::vector<engine::Ref<engine::SceneObject>>& rivals);
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
-  /// Return the distance to the next rider behind the player, and to the next rider ahead, m.
+  /// Return the distance to the next rider behind, and to the next rider ahead, m. Return `Nobody`
+  /// if there is none.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
-  /// Returns how far the next rider behind is to the right of the player, m.
+  /// Returns how far to the right of the player the next rider behind is, m. Below 0: to the left.
   float AsideOfRiderBehind() const;
-  /// Returns the distance to the leading rider, m. Returns 0 if the player leads.
+  /// Returns how far ahead the leading rider is, m. Returns 0 if the player leads.
   int DistanceToFirst() const { return _behindFirst; }
 
  protected:
@@ -65,30 +67,31 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 
-/// Shows how far the leading rider is ahead, such as "+12" (in m). Hidden while the player leads,
-/// because RivalDistancePresentor then shows the next rider behind.
+/// Shows how many metres the leading rider is ahead, such as "+12". Hidden while the player leads,
+/// because RivalDistancePresentor shows the next rider behind then.
 class RaceLeaderView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Text> text;
-  float fullColorAt = 40;  // distance at which the text has its full colour, m
+  float fullColorAt = 40;  // from this distance on, the text is fully red, m
 
  protected:
   void OnUpdate() override;
 };
 
-/// Warns of the next rider behind. Shows the distance. If the rider is close, also shows the side.
-/// Otherwise the sign moves slowly from side to side.
+/// Warns of the next rider behind and shows the distance. If the rider is close, the sign is on the
+/// rider's side. Otherwise it moves slowly from side to side.
 class RivalDistancePresentor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Rectangle> sign;
-  engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`; only one of them is shown
+  engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`; only one is visible
   engine::Animation<"Glow"> animator;
-  int nearDistance = 30;    // m; closer than this, the sign shows the side
-  int distanceToGlow = 15;  // m; the sign glows if the rider behind is closer than this
+  // If the rider behind is closer than this, the sign shows on which side the rider is, m.
+  int nearDistance = 30;
+  int distanceToGlow = 15;  // if the rider behind is closer than this, the sign glows, m
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
 
@@ -100,7 +103,7 @@ class RivalDistancePresentor : public engine::Component {
   void Wander();
 
   RHDFlipper* _mirror = nullptr;
-  // Position of the sign, from -1 (left edge) to 1 (right edge).
+  // Position of `sign` on the screen, from -1 (left edge) to 1 (right edge).
   float _x = 0;
   float _wanderTo = 0, _wanderSpeed = 1, _wanderSide = 1;
   double _wanderUntil = 0;

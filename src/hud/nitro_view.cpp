@@ -26,9 +26,9 @@ void NitroView::DrawInstant() {
 
 void NitroView::OnUpdate() {
   if (!PlayerNitro) return;
-  constexpr float Rise = 0.25f, Fall = 1.25f;  // how fast the bar rises and falls, 1/s
+  constexpr float Rise = 0.25f, Fall = 1.25f;  // how fast the shown charge rises and falls, 1/s
   constexpr float Full = 0.99f, Empty = 0.05f;
-  constexpr double ShownAtLeast = 3;  // least time for which the bar stays visible, s
+  constexpr double ShownAtLeast = 3;  // the bar stays for at least this many seconds
   const float fill = PlayerNitro->NormalizedCount();
   const float speed =
       fill > _shownFill ? Rise * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : Fall;
@@ -84,8 +84,8 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   const engine::Vector2 aside{swing * Range(1.f, 1.5f), 0};
   float now = speed * Range(1.f, 1.5f);
   bool isEnding = false;
-  // Follows the bar, because it may slide in or out during the flight. Stops if the bar no longer
-  // exists.
+  // Flies to where the bar is now, because the bar may move during the flight. Stops if the bar is
+  // gone.
   for (float way = 0; _view && _view->target;) {
     const engine::Vector2 to = _view->target->ScreenPosition();
     const float length = std::max(glm::length(to - from), 1.f);

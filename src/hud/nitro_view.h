@@ -1,4 +1,4 @@
-// Shows the player's nitro tank. After a trick, a token with the trick's nitro flies into the tank.
+// Shows the player's nitro tank. Each trick sends a token with its nitro into the tank.
 #pragma once
 #include "bike/nitro.h"
 #include "engine/scene/scene.h"
@@ -11,21 +11,21 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
-  // Behind `charge`. Shows nitro that has arrived but is not counted up yet.
+  // Behind `charge`. Shows nitro that is already in the tank while `charge` still counts up.
   engine::Ref<engine::Dashes> coming;
-  engine::Ref<engine::Rectangle> startMark;      // marks the charge that is needed to start nitro
-  engine::Ref<engine::Rectangle> fillTipMarker;  // the top of the charge
+  engine::Ref<engine::Rectangle> startMark;      // marks how full the tank must be to start nitro
+  engine::Ref<engine::Rectangle> fillTipMarker;  // marks the upper end of the charge
   engine::Ref<engine::Text> fullLabel;
   engine::Ref<engine::Image> icon;
-  engine::Ref<engine::Rectangle> target;  // place to which the tokens fly
-  // Parent of the flying tokens, in front of the rest of the HUD.
+  engine::Ref<engine::Rectangle> target;  // the place to which nitro tokens fly
+  // Parent of the flying tokens. This is the whole HUD, so the tokens are in front of everything.
   engine::Ref<engine::Rectangle> sky;
   engine::Animation<"Hidden", "Add"> animator;
   engine::Animation<"Full", "Used"> iconAnimator;
 
-  /// Shows this tank. Call it only if the player may use nitro.
+  /// Sets the tank. Call this only if the player may use nitro.
   void Initialize(engine::Ref<Nitro> nitro);
-  /// Shows the current charge at once, without counting up.
+  /// Shows the charge at once, without counting up.
   void DrawInstant();
   void ShowNitroBar();
 
@@ -44,23 +44,23 @@ class NitroView : public engine::Component {
   float _shownFill = 0;
   bool _isShown = false;
   bool _isFull = false;
-  double _shownSince = 0;  // game time at which the bar appeared
+  double _shownSince = 0;  // game time when the bar appeared, s
 };
 
-/// A token with the nitro points of a trick. It waits beside the trick's text. Then it flies into
-/// the bar and fills the tank.
+/// A token that shows how much nitro the player gets for a trick. It waits beside the trick's line,
+/// flies into the nitro bar and fills the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
   engine::Animation<"End"> animator;
-  float speed = 450;  // least speed, units/s; random, up to 1.5 times as fast
-  float gain = 3000;  // units/s2, acceleration
-  // Units by which the path bends to the right. Random, up to 1.5 times as much. Keeps the token
-  // away from the money on the left.
+  float speed = 450;  // first speed, units/s; by chance up to 1.5 times as fast
+  float gain = 3000;  // how quickly the token gets faster, units/s²
+  // How far the path bends to the right, in units; by chance up to 1.5 times as far. That keeps the
+  // token away from the money on the left.
   float swing = 40;
-  float endsNear = 200;  // units before the bar; the "End" animation starts at this distance
+  float endsNear = 200;  // the "End" animation starts this far from the bar, units
 
   void Init(engine::Ref<NitroView> view, float nitroValue);
   void StartFly(double delay) { Fly(delay); }
@@ -69,7 +69,7 @@ class NitroRewardFlyObject : public engine::Component {
   engine::Routine Fly(double delay);
 
   engine::Ref<NitroView> _view;
-  float _nitroValue = 0;  // points
+  float _nitroValue = 0;  // nitro that the token adds; a full tank has 10
 };
 
 }  // namespace game

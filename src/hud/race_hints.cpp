@@ -17,10 +17,11 @@ using engine::Seconds, engine::Time, engine::Until;
 
 namespace {
 
-constexpr float HalfLane = 2;  // m to the side; a greater movement is a lane change
+// The player has changed lanes after moving this many metres to the side.
+constexpr float HalfLane = 2;
 
-/// Moves the hand like the player's finger should move. `side` is -1 for left and 1 for right, as
-/// seen on the road.
+/// Shows a hand that swipes as the player should. `side` is the direction on the road: -1 is left,
+/// 1 is right.
 template <class Hand>
 void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
   if (side * mirror.Hand() < 0)
@@ -44,7 +45,8 @@ bool RaceHint::IsRiding() const {
 }
 
 void RaceHint::AllowSlowMotion(bool isAllowed) {
-  if (isAllowed && !_holdsTime) return;  // another lesson may still need the normal speed of time
+  // Only the lesson that forbade slow motion may allow it again.
+  if (isAllowed && !_holdsTime) return;
   _holdsTime = !isAllowed;
   if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
 }
@@ -61,7 +63,7 @@ void SwipeHint::Constructor(Race& race) {
 }
 
 engine::Routine SwipeHint::Teach() {
-  constexpr double Understood = 0.8;  // s that the player must hold the throttle
+  constexpr double Understood = 0.8;  // seconds for which the player must hold the throttle
   if (!_control) co_return;
   co_await Seconds(0.5);
   text->Say("HOLD TO RIDE");
@@ -76,10 +78,11 @@ engine::Routine SwipeHint::Teach() {
   object.Destroy();
 }
 
-/// Teaches how to change lanes. Does nothing if the player has already changed lanes.
+/// Teaches how to change lanes, unless the player has already done it.
 engine::Routine SwipeHint::TeachLanes() {
-  constexpr double Fades = 0.5;  // s
-  constexpr float Enough = 1;    // m to the side; enough to pass a car
+  constexpr double Fades = 0.5;  // seconds until the hand has faded
+  // The player must steer this many metres to the side, which is enough to pass a car.
+  constexpr float Enough = 1;
   const auto& steer = *_control->steer;
   const auto hasSwiped = [&steer, place = steer.TriggerPosition] {
     return std::abs(steer.TriggerPosition - place) > Enough;
@@ -96,7 +99,7 @@ engine::Routine SwipeHint::TeachLanes() {
 }
 
 bool SwipeHint::IsCarAhead() const {
-  // The hint appears at this many safe distances, about 4 s before the car.
+  // How early the hint appears before a car, as a factor of the safe distance. 6 is about 4 s.
   constexpr float Early = 6;
   return IsRiding() &&
          _control->steer->DistanceToCarAhead() < Early * _control->steer->safe_distance;
@@ -118,12 +121,11 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  // The hint appears between these two distances to the car ahead, counted in safe distances. So
-  // the player has a moment to react.
+  // The hint appears while the car ahead is between `Late` and `Early` times the safe distance
+  // away. That gives the player time to react.
   constexpr float Early = 3, Late = 2;
-  constexpr float FreeRoad = 30;  // m that must be free beyond the car ahead
-  // Metres from the middle of the road. A player who is closer to the middle is already changing
-  // lanes.
+  constexpr float FreeRoad = 30;  // this many metres of road must be free beyond the car ahead
+  // A player less than this many metres from the middle of the road is already changing lanes.
   constexpr float Middle = 0.5f;
   const float side = _control->transform.Position().x;
   if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
@@ -149,9 +151,9 @@ engine::Routine TapHint::Teach() {
   object.Destroy();
 }
 
-/// Shows the hint until the player swipes, or until it is too late to swipe.
+/// Shows the hint until the player swipes or it is too late.
 engine::Routine TapHint::Tell(bool toPass) {
-  constexpr double Pause = 1;  // s until the next hint
+  constexpr double Pause = 1;  // seconds until the next hint
   text->Say(toPass ? "SWIPE TO PASS" : "SWIPE BACK");
   Swipe(hand, toPass ? -1.f : 1.f, *_mirror);
   const float lane = _control->transform.Position().x;
@@ -179,7 +181,7 @@ bool NitroHint::IsCharged() const {
   return nitro && nitro->NormalizedCount() >= Charged;
 }
 
-/// Waits until the tank is full enough, and then teaches nitro.
+/// Waits until there is enough nitro, and then teaches how to start it.
 engine::Routine NitroHint::Teach() {
   co_await Seconds(1);
   co_await Until([this] { return !_game->IsKeepLine; });
@@ -207,12 +209,12 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _steer = race.player->Get<CarSteer>();
 }
 
-/// Returns how far a rival beside the player is to the right, m. Returns 0 if a car is near, ahead
-/// or where the swipe leads, because the player looks at the hand and not at the road. Also returns
-/// 0 while bikes keep their lane after the start.
+/// Returns how far to the right of the player a rival is, m. Returns 0 if no rival is within reach,
+/// and while bikes keep their lane after the start. Also returns 0 if a car is near, because a
+/// player who looks at the hint could hit the car.
 float BlowHint::RivalAside() const {
-  const Range Ahead{-0.5f, 3.5f};  // m ahead of the player, within reach of a blow
-  constexpr float Aside = 5;       // m to the side, within reach of a blow
+  const Range Ahead{-0.5f, 3.5f};  // how far ahead of the player a rival can be for a blow, m
+  constexpr float Aside = 5;       // how far to the side a rival can be for a blow, m
   const float far = 1.5f * _steer->safe_distance;
   if (_steer->IsKeepLine() || _steer->DistanceToCarAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {
@@ -227,7 +229,8 @@ float BlowHint::RivalAside() const {
 }
 
 engine::Routine BlowHint::Teach() {
-  constexpr double Pause = 0.3;  // s; short, because the rival may come back at once
+  // Seconds until the next hint; short, because the rival may soon be back.
+  constexpr double Pause = 0.3;
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
   while (!_hasHit) {

@@ -1,6 +1,6 @@
-// Lessons with a hand that shows the player what to do. Hold to ride, swipe to change lanes, swipe
-// past a car and back, double tap for nitro, and swipe at a rival to hit. Each lesson stays until
-// the player has done it. It is hidden during a crash, together with the HUD.
+// Lessons in which a hand shows what to do: hold to ride, swipe to change lanes, swipe past a car
+// and back, double tap for nitro, swipe at a rival to hit. Each lesson stays until the player has
+// done it. It hides with the HUD after a crash.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -21,21 +21,20 @@ class RHDFlipper;
 class Race;
 class SlowMotion;
 
-/// The base class of all lessons. The object stays active, but the hand and the text are hidden at
-/// first.
+/// The base class of all lessons. The object is always active. Only its hand and its text appear
+/// and disappear.
 class RaceHint : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
 
-  /// Ends the lesson and deletes it.
+  /// Ends the lesson for good.
   void Hide() { object.Destroy(); }
 
  protected:
   void FollowLifeOf(Race& race);
   bool IsRiding() const;
-  /// Switches slow motion off while the player reads the lesson. During a crash, slow motion always
-  /// works.
+  /// Allows or forbids slow motion. Lessons forbid it, but a crash is always shown in slow motion.
   void AllowSlowMotion(bool isAllowed);
   void OnDisabled() override { AllowSlowMotion(true); }
 
@@ -47,8 +46,8 @@ class RaceHint : public engine::Component {
   bool _holdsTime = false;
 };
 
-/// Teaches the throttle, and then lane changes. The bike waits until the player holds the throttle.
-/// The lane hint appears at each car ahead until the player has changed lanes.
+/// Teaches the throttle and then lane changes. The bike waits until the player holds a finger on
+/// the screen. The hint to change lanes comes before each car, until the player has done it.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -67,13 +66,12 @@ class SwipeHint : public RaceHint {
   engine::Ref<CarControl> _control;
 };
 
-/// Teaches when to pass a car and when to return to the lane. The player practises each of them
-/// twice.
+/// Teaches when to pass a car and when to return to the lane. The player has to do each twice.
 class TapHint : public RaceHint {
  public:
   // --- set by the template
   engine::Animation<"Left", "Right", "Hide"> hand;
-  int tutorsCount = 2;  // how often the player must do what each hint shows
+  int tutorsCount = 2;  // how often the player has to do what each hint shows
 
   void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
@@ -81,7 +79,7 @@ class TapHint : public RaceHint {
  private:
   engine::Routine Teach();
   engine::Routine Tell(bool toPass);
-  /// True if a car is ahead in the player's lane and the lane beside it is free.
+  /// True if there is a car ahead, and the lane beside it is free.
   bool ShouldSwipe(bool isInOwnLane) const;
 
   RHDFlipper* _mirror = nullptr;
@@ -90,7 +88,7 @@ class TapHint : public RaceHint {
   bool _hasSwiped = false;  // true if the player did what the last hint showed
 };
 
-/// Teaches nitro as soon as the tank is full enough.
+/// Teaches nitro as soon as there is enough in the tank.
 class NitroHint : public RaceHint {
  public:
   // --- set by the template
@@ -108,7 +106,7 @@ class NitroHint : public RaceHint {
   engine::Texts* _texts = nullptr;
 };
 
-/// Teaches how to hit a rival beside the player. Ends when a blow has landed.
+/// Teaches how to hit a rival who is beside the player. Ends when the player has hit one.
 class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
@@ -118,7 +116,7 @@ class BlowHint : public RaceHint {
 
  private:
   engine::Routine Teach();
-  /// Returns how far a near rival is to the right of the player, m. Returns 0 if no rival is near.
+  /// Returns how far to the right of the player a rival is, m. Returns 0 if no rival is in reach.
   float RivalAside() const;
 
   Race* _race = nullptr;

@@ -1,4 +1,4 @@
-// Sets up the HUD when a race starts. Tells each part which bike it shows, and hides what this
+// Sets the HUD up when a race starts. Tells each part which bike to watch, and hides what this
 // level does not need.
 #pragma once
 #include "content/game_factory.h"

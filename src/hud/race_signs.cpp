@@ -32,8 +32,9 @@ void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
 }
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
-  constexpr float Large = 170;  // size of the flying skull, units
-  // `Hangs`: s that the skull stays over the rider. `Flies`: s until it reaches the counter.
+  constexpr float Large = 170;  // width and height of the flying skull, units
+  // The skull stays above the rider for `Hangs` seconds, and then reaches the counter within
+  // `Flies` seconds.
   constexpr float Hangs = 0.4f, Flies = 0.45f;
   const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
   skull->object.Add<CoversNames>().sign = skull;
@@ -62,13 +63,14 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   meaning->object.SetActive(false);
 }
 
-/// Returns the screen position `more` units above a rider. If a word about a hit is above the
-/// rider, returns the position above this word. For a rider outside the screen, returns a position
-/// at the screen's edge.
+/// Returns the place on the screen `more` units above a rider. A word about a hit may be there, and
+/// then the place is above that word. If the rider is outside the screen, returns a place at its
+/// edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
-  // `Head`: m above the road. `Nearest`: m ahead of the camera.
+  // `Head`: height of the rider's head above the road, m. `Nearest`: a rider closer to the camera
+  // counts as being this far away, m.
   constexpr float Head = 1.8f, Nearest = 3;
-  constexpr float Edge = 120;  // least distance from the edge of the screen, units
+  constexpr float Edge = 120;  // the skull keeps this distance from the edge of the screen, units
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;
@@ -78,9 +80,9 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
   const engine::Vector3 eye = camera->transform.Position();
   const engine::Vector3 way = camera->transform.PointToLocal(top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
-  // Screen units for 1 m at the rider's distance.
+  // How many screen units 1 m covers at the rider's distance.
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));
-  // Keeps the skull above the horizon, so that it hides no cars.
+  // Keeps the skull above the horizon, where it hides no cars.
   const engine::Vector3 far = camera->transform.PointToLocal(eye + engine::Forward);
   const float horizon = far.y / far.z * screen.y / 2 / opening;
   return {
@@ -88,9 +90,9 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
       engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, Edge, screen.y - Edge)};
 }
 
-/// Fades the skull out when it flies behind a text of the HUD.
+/// Fades the skull out while it flies behind a text of the HUD.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
-  constexpr float Room = 40;  // units around the text where the skull starts to fade
+  constexpr float Room = 40;  // the skull starts to fade this far from the text, units
   const engine::Box own = CoversNames::AreaOf(skull);
   skull.alpha = 1;
   for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
@@ -136,8 +138,7 @@ void Watermark::OnStart() {
   if (camera) camera->BeforeDrawing.Add(this, &Watermark::CountPicture);
 }
 
-/// Counts the frames that are drawn. The game may calculate several frames for each frame that it
-/// draws.
+/// Measures how many frames a second are drawn. The game may calculate more frames than it draws.
 void Watermark::CountPicture() {
   const auto now = std::chrono::steady_clock::now();
   const float seconds = std::chrono::duration<float>(now - _lastPicture).count();

@@ -1,5 +1,5 @@
-// Small parts of the HUD: the word GO, the number of knocked out riders, the shield, the level
-// number, and the testers' watermark.
+// Small parts of the HUD: the word GO, a counter for knocked out riders, the shield, the level's
+// number, and the watermark for testers.
 #pragma once
 #include <chrono>
 
@@ -20,8 +20,7 @@ class Race;
 class RHDFlipper;
 class RoadWords;
 
-/// Shows the word GO in a race without a duel. Appears when the loading screen opens, and removes
-/// itself.
+/// Shows the word GO when a race without a duel begins, and then removes itself.
 class StartSignal : public engine::Component {
  public:
   // --- set by the template
@@ -37,16 +36,16 @@ class StartSignal : public engine::Component {
   void OnStart() override { animator.Play("Show"); }
 };
 
-/// Counts the riders that the player has knocked out. A skull rises from each of them, waits a
-/// moment and flies into the counter.
+/// Counts the riders whom the player has knocked out. A skull rises above each of them, waits a
+/// moment, and flies into the counter.
 class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
-  // Explains the counter. Shown for a while with the first skull.
+  // Says what the counter means. Shown for some seconds with the first skull.
   engine::Ref<engine::Text> meaning;
-  engine::Ref<engine::Image> icon;     // skulls fly here
-  engine::Ref<engine::Rectangle> sky;  // parent of flying skulls
+  engine::Ref<engine::Image> icon;     // icon of the counter, to which the skulls fly
+  engine::Ref<engine::Rectangle> sky;  // contains the flying skulls
   engine::Animation<"Add"> animator;
 
   void Constructor(engine::Graphics& graphics, Race& race, RHDFlipper& mirror);
@@ -82,14 +81,14 @@ class ShieldViewer : public engine::Component {
   engine::Ref<Shield> _shield;
 };
 
-/// Shows the level number at the start. Disappears after a while, or as soon as the player can read
-/// a road sign.
+/// Shows the number of the level at the start. Disappears after some seconds, or earlier if the
+/// player comes close enough to a road sign to read it.
 class StartGameLevelLabel : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
   engine::Ref<RoadWords> signs;
-  float showTime = 3;  // s
+  float showTime = 3;  // how long the number stays, s
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 
   void Constructor(Race& race, engine::Texts& texts);
@@ -98,14 +97,15 @@ class StartGameLevelLabel : public engine::Component {
 
  protected:
   void OnStart() override { ShowForAWhile(); }
-  /// Hides the text while the game is paused. The countdown after a pause uses the same place.
+  /// Hides the number during a pause, because the countdown after it is in the same place.
   void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:
   engine::Routine ShowForAWhile();
 };
 
-/// Shows scene, level, distance and frames per second to testers. A build option switches it on.
+/// Shows testers the scene, level, distance and frames per second. Needs --debug, and
+/// WatermarkStatus in GameConfig.json.
 class Watermark : public engine::Component {
  public:
   // Set by the template.

@@ -15,7 +15,7 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
-constexpr float Fade = 5;  // how fast the name fades, 1/s
+constexpr float Fade = 5;  // how fast names fade, 1/s
 
 }  // namespace
 
@@ -33,12 +33,14 @@ void RacerInfoUI::OnCreated() {
 }
 
 void RacerInfoUI::KeepRoadFree() {
-  constexpr float LooksAhead = 3;  // time for which the name stays hidden, s
+  // The name stays hidden for this many seconds, so that the player sees the road.
+  constexpr float LooksAhead = 3;
   _freeUntil = engine::Time::Now() + LooksAhead;
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
-  constexpr float Above = 1.92f, Height = 0.1f;  // m, right above the helmet
+  constexpr float Above = 1.92f;  // height of the name above the road, right over the helmet, m
+  constexpr float Height = 0.1f;  // height of the letters, m
   name->text = profile.Name;
   name->height = Height;
   Place(type, Above);
@@ -46,8 +48,8 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  // m; `Above`: above the road; `Height`: of the letters.
-  constexpr float Above = 2.1f, Height = 0.28f;
+  constexpr float Above = 2.1f;    // height of the name above the road, m
+  constexpr float Height = 0.28f;  // height of the letters, m
   name->text = profile.Name;
   name->sprite = flag;
   name->height = Height;
@@ -69,8 +71,8 @@ void RacerInfoUI::OnStart() {
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
-  // Hides the name before the start, because the camera looks from the front and the tachometer is
-  // in the same place. Also hides it after a crash.
+  // Hides all names before the start, because the camera looks from the front, where the dial of
+  // the duel is. Also hides them after the player's crash.
   if (_camera->transform.Forward().z < 0 || hasFallen) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
@@ -82,31 +84,31 @@ void RacerInfoUI::OnLateUpdate() {
 }
 
 void RacerInfoUI::ShowPlayer() {
-  constexpr float Slow = 30, Fast = 55;  // m/s; the name fades out between these speeds
+  constexpr float Slow = 30, Fast = 55;  // the name fades out between these speeds, m/s
   FollowHelmet();
   const bool isFree = engine::Time::Now() < _freeUntil;
   _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, Fade * engine::Time::Delta());
   name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }
 
-/// Keeps the name above the helmet. The helmet moves when the rider leans or the front wheel rises.
+/// Keeps the name above the helmet, which moves when the rider leans or the front wheel rises.
 void RacerInfoUI::FollowHelmet() {
-  constexpr float AboveHead = 0.3f;  // m
+  constexpr float AboveHead = 0.3f;  // distance from the head to the name, m
   if (!_head) _head = player->object.Find("RotationPoint/Model/HeadPosition");
   if (_head && _place.y > 1)
     transform.SetPosition(_head->transform.Position() + engine::Up * AboveHead);
 }
 
 void RacerInfoUI::ShowRival(float distance) {
-  constexpr float ReadableTo = 20;  // m; farther away the text grows
+  // More than this many metres away, the name grows, so that it stays readable.
+  constexpr float ReadableTo = 20;
   const float lens = _camera->Get<engine::Camera>()->lens;
   const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
-  // Moves distant names above the horizon, so that they hide no cars.
-  // OverHorizon: m for each metre of distance; Most: m.
-  constexpr float OverHorizon = 0.05f, Most = 3;
+  // Names of distant riders move up above the horizon, where they hide no cars.
+  constexpr float OverHorizon = 0.05f;  // height above the horizon for each metre of distance, m
+  constexpr float Most = 3;             // farthest that a name moves up, m
   const float horizon = _camera->transform.Position().y;
-  // Uses the upward direction of the world. So the name stays upright when the rider tilts in a
-  // fall.
+  // Moves the name straight up in the world, even if the rider tilts in a fall.
   const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
   const float over = _place.y < 1 ? 0 : Clamp(horizon + OverHorizon * distance - place.y, 0, Most);
   transform.SetLocalScale(engine::One * scale);
@@ -117,9 +119,9 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float BelowSign = 20;  // how fast the name fades below a sign, 1/s
+  constexpr float BelowSign = 20;  // how fast a covered name fades, 1/s
   const bool isInTheWay = IsInTheWay();
-  // Skips the slow search for signs if the name is already hidden.
+  // If the name is hidden anyway, does not check whether something covers it. The check is slow.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
   _hidden = engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
                                 (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
@@ -127,10 +129,10 @@ void RacerInfoUI::ShowRival(float distance) {
   upIndicator->opacity *= 1 - _hidden;
 }
 
-/// Returns the area that a text covers, 1 m in front of the camera, in m.
+/// Returns the area that a text covers, as seen 1 m in front of the camera, in metres.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  // Average width of a letter and of the flag, for a height of 1.
-  constexpr float Letter = 0.37f, Flag = 1.3f;
+  constexpr float Letter = 0.37f;  // average width of a letter, as a share of the text's height
+  constexpr float Flag = 1.3f;     // width of the flag, as a share of the text's height
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;
@@ -139,26 +141,28 @@ engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
 }
 
 engine::Box RacerInfoUI::SeenPlayer() const {
-  constexpr float Wide = 0.9f, High = 1.9f;  // width and height of the player on the bike, m
+  constexpr float Wide = 0.9f, High = 1.9f;  // size of the player on the bike, m
   const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
   const float away = std::max(way.z, 1.f);
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
-/// Adds the free space that must be between two texts.
+/// Adds the free room that a text needs around it.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
-  constexpr float Aside = 0.06f, Above = 0.05f;  // m, 1 m in front of the camera
+  // Sizes as seen 1 m in front of the camera, m:
+  constexpr float Aside = 0.06f;  // free room on the left and on the right
+  constexpr float Above = 0.05f;  // free room above and below
   return {seen.x - Aside, seen.y - Above, seen.width + 2 * Aside, seen.height + 2 * Above};
 }
 
-/// True if the name is hidden behind a word about a hit or a part of the HUD.
+/// True if the name is covered by a part of the HUD, or by the word that appears after a hit.
 bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
   for (const auto& hits : world.FindAll<FightingHitsViewer>())
     if (const auto word = hits->Shown(); word && seen.Touches(WithRoom(Seen(*word)))) return true;
   return CoversNames::LieOver(seen, *_camera->Get<engine::Camera>(), *_mirror);
 }
 
-/// True if part of the name is outside the screen.
+/// True if a part of the name is outside of the screen.
 bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float high =
@@ -167,16 +171,17 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   return seen.x < -edge || seen.x + seen.width > edge;
 }
 
-/// True if this name is shown and `other` is hidden when the two overlap. The player's name comes
-/// first, then the nearer name, then the left one.
+/// True if this name stays visible when it overlaps with `other`. The player's name comes first,
+/// then the nearer name, then the one on the left.
 bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
-  constexpr float SideBySide = 1.5f;  // m along the road; nearer riders count as side by side
+  // Riders less than this many metres apart along the road count as side by side.
+  constexpr float SideBySide = 1.5f;
   const engine::Vector3 way = other.transform.Position() - transform.Position();
   return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
 }
 
-/// True if the name would cover the player or a more important name. Far ahead there is room for
-/// only one name.
+/// True if the screen's edge would cut the name off, or if it would cover the player or a more
+/// important name.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
   const engine::Box seen = Seen(*name);

@@ -1,7 +1,7 @@
-// Shows the name of a rider, above the helmet or behind the rear wheel. A rival's name has a flag.
-// It is larger at a distance, so that it stays readable. Far ahead an arrow replaces the name. If
-// names overlap, only the nearest one is shown. The player's own name is only shown at low speed.
-// It hides for a moment after a start or a crash, so that the road is visible.
+// Shows a rider's name above the helmet or behind the rear wheel. Rivals also have a flag. Far
+// ahead, an arrow replaces the name. If names overlap, only the nearest one is shown. The player's
+// own name is hidden at high speed, and for a moment after a start or a crash, so that the player
+// sees the road.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -19,10 +19,9 @@ class RacerInfoUI : public engine::Component {
  public:
   // --- set by the code that adds the component
   engine::Ref<engine::WorldText> name, upIndicator;
-  // The player's bike if this is the player's name, otherwise not set.
+  // The player's bike, if this is the name of the player. Otherwise not set.
   engine::Ref<CarControl> player;
-  // Distances from the camera, m. The name starts to fade at the first value and is invisible at
-  // the second.
+  // The name begins to fade at the first distance from the camera and is gone at the second, m.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
@@ -38,7 +37,7 @@ class RacerInfoUI : public engine::Component {
 
  private:
   void Place(balance::RacerUIType type, float above);
-  /// Shows a rival's name. `distance` is m ahead of the camera.
+  /// Shows a rival's name. `distance` is how far ahead of the camera the rival is, m.
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
   static engine::Box WithRoom(const engine::Box& seen);
@@ -56,9 +55,8 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  // 1 is hidden, because something covers the name or the road must stay visible.
-  float _hidden = 0;
-  double _freeUntil = -1;  // game time until which the player's name stays hidden
+  float _hidden = 0;       // how far the name has faded out: 0 is visible, 1 is hidden
+  double _freeUntil = -1;  // game time until which the player's name stays hidden, s
 };
 
 }  // namespace game

@@ -9,7 +9,7 @@ float SpeedometerView::NormalizedSpeed() const {
 }
 
 void SpeedometerView::OnUpdate() {
-  constexpr float FigureForSpeed = 2;  // shows 105 m/s as 210, so that it feels faster
+  constexpr float FigureForSpeed = 2;  // shows 105 m/s as 210, because that feels faster
   if (!_body && _race->player) _body = _race->player->Get<engine::RigidBody>();
   if (!_body) return;
   filler->fill = engine::Lerp(filler->from, filler->to, NormalizedSpeed());

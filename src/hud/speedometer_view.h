@@ -13,7 +13,7 @@ class SpeedometerView : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Text> speedText;
-  float maxSpeed = 125;  // m/s; at this speed the ring is full, which needs nitro
+  float maxSpeed = 125;  // speed at which the ring is full, m/s; only reached with nitro
 
   void Constructor(Race& race) { _race = &race; }
   float NormalizedSpeed() const;

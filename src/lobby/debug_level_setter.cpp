@@ -12,7 +12,7 @@ void DebugLevelSetter::OnStart() {
   inputField->Changed.Add(this, &DebugLevelSetter::OnValueChanged);
 }
 
-/// Sets the level that the tester types. An empty field changes nothing.
+/// Selects the level with the typed number. An empty field changes nothing.
 void DebugLevelSetter::OnValueChanged(const std::string& text) {
   int number = 0;
   if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc()) return;

@@ -48,7 +48,7 @@ void InputPlayerName::OnStart() {
 void InputPlayerName::OnUpdate() {
   const bool isTyping = inputField->IsTyping();
   frame->alpha = isTyping ? 1.f : 0.f;
-  // An invisible field still reacts to taps.
+  // Makes the field invisible instead of switching it off, so that it still reacts to taps.
   inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);
   animText->alpha = isTyping ? 0.f : 1.f;
   animText->text = _progressService->Player().Profile.Name;

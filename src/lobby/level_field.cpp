@@ -33,7 +33,7 @@ void LevelIcoBar::SetCurrent(bool isCurrent) {
   if (isCurrent) object.MakeLast();
 }
 
-/// Shows the plate as selected again when the lobby returns from behind a window.
+/// Shows the plate as selected again when the player returns to the lobby from a window.
 void LevelIcoBar::OnEnabled() {
   if (_isCurrent) animator.Play("Selected");
 }
@@ -91,8 +91,8 @@ void LevelField::Build() {
   }
 }
 
-/// Introduces the next level once. If the player presses START early, the introduction is not shown
-/// again.
+/// Gives the won level its tick and moves the row to the next level. This is shown only once, even
+/// if the player leaves the lobby before the end.
 engine::Routine LevelField::Introduce() {
   auto& progress = _progress->Player().Progress;
   progress.HaveLevelIntroduseToShow = false;
@@ -100,7 +100,7 @@ engine::Routine LevelField::Introduce() {
   _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
-  co_await Seconds(1.6);  // time for the loading screen to open
+  co_await Seconds(1.6);  // waits until the loading screen has opened
   _previous->ShowCompleteAnimation();
   co_await Seconds(0.5);
   _previous->ShowDeselectionAnimation();
@@ -110,7 +110,7 @@ engine::Routine LevelField::Introduce() {
   _current->ShowSelectionAnimation();
 }
 
-/// Skips to the end of the introduction when a window covers the lobby.
+/// Skips the rest of the animation of Introduce() after a win, if a window covers the lobby.
 void LevelField::OnDisabled() {
   if (!_restingPlace) return;
   content->place.position.x = *std::exchange(_restingPlace, {});
@@ -120,8 +120,8 @@ void LevelField::OnDisabled() {
 }
 
 engine::Routine LevelField::Slide() {
-  // Units from the target; the plates slow down at `Near` and stop at `Arrived`.
-  constexpr float Near = 35, Arrived = 0.5f;
+  constexpr float Near = 35;       // distance to the target at which the plates slow down, units
+  constexpr float Arrived = 0.5f;  // distance at which they stop, units
   const float target = content->place.position.x - PlateStep;
   for (float speed = 1;;) {
     float& x = content->place.position.x;

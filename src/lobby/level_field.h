@@ -28,7 +28,7 @@ class LevelIcoBar : public engine::Component {
   void Init(const ScriptableAccident& level, bool isCompleted, int levelIndex);
   void ShowSelectionAnimation();
   void ShowDeselectionAnimation();
-  /// Shows the plate as the current one, before it gets its tick.
+  /// Shows the plate of the level that was just won, still without its tick.
   void SetAsLastCompleted();
   void ShowCompleteAnimation();
 
@@ -45,8 +45,8 @@ class LevelIcoBar : public engine::Component {
 
 class LevelField : public engine::Component {
  public:
-  static constexpr int MostBefore = 5;  // number of plates before the current one
-  static constexpr float PlateStep = 100;
+  static constexpr int MostBefore = 5;     // highest number of completed levels in the row
+  static constexpr float PlateStep = 100;  // distance between two plates, units
 
   // --- set by the template
   engine::Ref<engine::Text> levelNum;
@@ -69,7 +69,7 @@ class LevelField : public engine::Component {
   LevelDescriptionService* _levelDescriptionService = nullptr;
   LocalizationService* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
-  // Position of the row after the introduction; only set during an introduction.
+  // Position of the row after the introduction. Not set when no introduction is running.
   std::optional<float> _restingPlace;
 };
 

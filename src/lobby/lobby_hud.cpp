@@ -37,7 +37,7 @@ void LobbyHud::OnEnabled() {
 }
 
 engine::Routine LobbyHud::Welcome() {
-  constexpr float CurtainTime = 0.9f;  // s until the loading screen has opened
+  constexpr float CurtainTime = 0.9f;  // time that the loading screen needs to open, s
   co_await engine::Seconds(CurtainTime);
   co_await engine::Until([this] { return !IsCovered(object); });
   const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
@@ -47,7 +47,7 @@ engine::Routine LobbyHud::Welcome() {
   _isWelcomed = true;
 }
 
-/// Hides the hand on START during a lesson, because lessons show their own hand.
+/// Shows the hand on START, but hides it during a lesson, because lessons show their own hand.
 void LobbyHud::OnUpdate() {
   ShowWhatIsNew();
   if (tapHere) tapHere->alpha = _isWelcomed && !tutorialsList->IsTeaching() ? 1.f : 0.f;

@@ -19,12 +19,12 @@ class LobbyHud : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  Object garageButton;  // not set until the player can open the garage
-  // Dots on the buttons. They mean that there is something new or a reward.
+  Object garageButton;  // optional; missing until the player can open the garage
+  // Dots on three buttons. A dot means that there is something new or a reward.
   Object garageButtonIndicator, outfitButtonIndicator, missionsButtonIndicator;
-  /// `mainRow` contains buttons side by side. START takes the rest of the row.
+  /// `mainRow` is a row of buttons. START is one of them and fills the space that the others leave.
   engine::Ref<engine::Rectangle> mainRow, startButton;
-  engine::Ref<engine::Rectangle> tapHere;  // a hand on START, only on the first visit
+  engine::Ref<engine::Rectangle> tapHere;  // a hand that points at START; only on the first visit
   engine::Ref<PopupOpener> popups;
   engine::Ref<OnceShowedPopup> firstBike;
   engine::Ref<TutorialsList> tutorialsList;
@@ -42,8 +42,8 @@ class LobbyHud : public engine::Component {
 
  private:
   void ShowWhatIsNew();
-  /// Shows the news first, and then the lessons. Starts again when the player returns from the
-  /// garage, because the garage switches the lobby off.
+  /// Shows a message about the first bike, and then the lessons. If the player opens the garage
+  /// before the end, starts again afterwards.
   engine::Routine Welcome();
 
   bool HasMissionReward() const;

@@ -1,5 +1,5 @@
 // A page for testers. It gives and takes coins, shows ads and resets all progress. In debug mode
-// the lobby has a button for it. The page does not save. Its changes are part of the next save.
+// the lobby has a button for it. Its changes are saved the next time the game saves.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
@@ -24,7 +24,7 @@ class ProgressOptions : public WindowBase {
   static constexpr const char* Address = "Debug/ProgressOptions";
   static constexpr const char* RestartBannerAddress = "Debug/ResetProgressRestartBanner";
 
-  // --- set by the template; the buttons show the current state
+  // --- set by the template; the text of each button shows the current state
   engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField, trafficMode;
   engine::Ref<UIButtonConfirmation> resetQuestion;
 
@@ -32,21 +32,21 @@ class ProgressOptions : public WindowBase {
                    StaticDataService& staticData, GameFactory& factory, engine::Ads& ads,
                    TrafficFactory& traffic);
 
-  /// Resets everything when it is pressed twice. The running game keeps the old progress in memory,
-  /// so the page then asks for a restart.
+  /// Deletes all progress if the button is pressed twice. Then asks for a restart, because the
+  /// running game still has the old progress in memory.
   void ResetProgress();
   void Add1000Coins();
   void Remove100Coins();
   void Add100ClubPoints();
   void ShowRewarded() { Rewarded().Forget(); }
   void ShowInterstitial() { Interstitial().Forget(); }
-  /// Switches ads on or off, from the next race on.
+  /// Switches ads on or off. This has an effect from the next race on.
   void SwitchAds();
   void SwitchLevelField();
-  /// Switches the watermark on or off, from the next race on.
+  /// Switches the watermark on or off. This has an effect from the next race on.
   void SwitchWatermark();
-  /// Switches between the level's own traffic, all cars with the player, and all cars toward the
-  /// player. Changes the traffic from the next race on.
+  /// Chooses the direction of the traffic from the next race on: as in the level's data, all cars
+  /// with the player, or all cars toward the player.
   void SwitchTrafficMode();
 
  protected:

@@ -1,5 +1,5 @@
-// Shows a second bike beside the player's bike during a search for an opponent. It is the bike of
-// the first rival in the next race. The lobby's camera moves back to show both bikes.
+// Shows a rival's bike beside the player's bike while the game searches for an opponent. It is the
+// bike of the first rival in the next race. The lobby's camera moves back to show both bikes.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -13,9 +13,9 @@ class StaticDataService;
 class RivalStand : public engine::Component {
  public:
   // --- set by the template
-  engine::Vector3 away{1.75f, 0, 0.5f};  // m from the player's bike
-  float turned = 25;                     // degrees by which both bikes turn toward the camera
-  float distance = 12;                   // m from the camera to the bikes
+  engine::Vector3 away{1.75f, 0, 0.5f};  // position of the rival's bike, m from the player's bike
+  float turned = 25;    // angle by which both bikes turn toward the camera, degrees
+  float distance = 12;  // distance of the camera from the bikes, m
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
                    StaticDataService& staticData);

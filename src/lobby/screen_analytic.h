@@ -13,7 +13,7 @@ class ScreenAnalytic : public engine::Component {
   ScreenType screenType = ScreenType::Garage;  // set by the template
 
   void Constructor(SendAnalyticService& analytics, PersistenceProgressService& progress);
-  /// Counts the visit. The new count goes into the next save.
+  /// Counts and reports one more visit to this screen. Does not save the count at once.
   void RecordScreen();
 
  protected:

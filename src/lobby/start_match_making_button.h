@@ -14,7 +14,7 @@ class PersistenceProgressService;
 
 class StartMatchMakingButton final : public ButtonAction {
  public:
-  engine::Ref<engine::SceneObject> lobby;  // set by the template; closed when the search begins
+  engine::Ref<engine::SceneObject> lobby;  // set by the template; is closed when the search begins
 
   void Constructor(IWindowService& windows, PersistenceProgressService& progress,
                    LevelDescriptionService& levels, DeviceDataService& device, InfoPopups& popups);

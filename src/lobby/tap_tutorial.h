@@ -1,4 +1,4 @@
-// "Tap here": a hint shown only on the first visit after the game was installed.
+// The hint "Tap here". Shown only on the player's first visit to the lobby.
 #pragma once
 #include "engine/device/settings_store.h"
 #include "engine/scene/scene.h"

@@ -19,9 +19,10 @@ class UpgradeCard : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Dashes> bars;
-  engine::Ref<engine::Rectangle> newPoint;  // glows over the newest upgrade's bar
+  engine::Ref<engine::Rectangle> newPoint;  // a light over the bar of the newest upgrade
   engine::Ref<engine::Text> levelText, priceText;
-  // The lower half of the card shows one of these three parts.
+  // The lower half of the card shows one of these: the next price, a sign that a video pays, or a
+  // sign that there are no more upgrades.
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
   engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
 
@@ -30,7 +31,7 @@ class UpgradeCard : public engine::Component {
   Characteristic GetType() const { return _characteristic; }
 
   void UpdateCard();
-  /// Makes the newest upgrade glow.
+  /// Lets the bar of the newest upgrade glow.
   void SetNewPoint();
   /// True if only a video can pay for the next upgrade.
   bool CanUpgradeForAd() const;
@@ -45,7 +46,7 @@ class UpgradeCard : public engine::Component {
 
 class UpgradesViewer : public engine::Component {
  public:
-  // --- set by the template; in the order of Characteristic
+  // --- set by the template; one card for each Characteristic, in the same order
   std::array<engine::Ref<UpgradeCard>, 3> cards;
 
   void Constructor(GarageService& garage, UpgradeService& upgrades, IAdsService& ads,
@@ -56,7 +57,7 @@ class UpgradesViewer : public engine::Component {
   void TryUpgradeCharacteristic(UpgradeCard& card);
   void TryUpgradeCharacteristicForAds(UpgradeCard& card);
 
-  // --- for the cards
+  // --- used by the cards
   MotoTypeId Moto() const;
   CharacteristicUpgrade& Upgrader(Characteristic characteristic) const;
   bool IsAdLeft(Characteristic characteristic) const;

@@ -1,6 +1,5 @@
-// Shows an ad: a poster over the whole screen, the remaining seconds, and a button to close it. The
-// player can't press anything behind the ad. The posters are not real ads. They show places of the
-// game.
+// Shows an ad: a poster that fills the screen, the remaining seconds, and a button to close it. The
+// posters are not real ads but show places of the game.
 #pragma once
 #include <string>
 #include <vector>
@@ -28,10 +27,12 @@ class AdPanel final : public WindowBase {
   engine::Ref<engine::Text> line;
   engine::Ref<engine::Text> secondsLeft;
   engine::Ref<engine::Ring> timeLeft;
-  engine::Ref<engine::Text> reward;  // tells the player that there is a reward at the end
+  // Text that promises a reward. Hidden if the ad has none.
+  engine::Ref<engine::Text> reward;
   engine::Ref<engine::Button> giveUp;
 
-  /// Number of ads shown so far. It selects the poster. Set it right after the window has opened.
+  /// Number of ads shown before this one. It decides which poster appears. Set it right after the
+  /// window has opened.
   size_t number = 0;
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }

@@ -1,6 +1,6 @@
-// Two buttons in the settings that choose on which side of the road the player drives. They only
-// work between races. When the settings close, the level behind them is loaded again. Otherwise its
-// texts would be mirrored.
+// Two buttons in the settings. With them the player chooses to drive on the left or on the right
+// side of the road. They are hidden during a race. If the side has changed, the level is loaded
+// again when the settings close.
 #pragma once
 #include "engine/scene/scene.h"
 #include "ui/kit/kit.h"
@@ -15,8 +15,8 @@ class Race;
 class DriveHandsButtons : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<LabelButton> leftButton, rightButton;  // drive on the left or on the right
-  engine::Ref<engine::Button> closeButton;           // closes the window
+  engine::Ref<LabelButton> leftButton, rightButton;  // choose the side of the road
+  engine::Ref<engine::Button> closeButton;           // closes the settings
 
   void Constructor(RHDFlipper& mirror, const Race& race, PersistenceProgressService& progress,
                    GameStateMachine& machine);

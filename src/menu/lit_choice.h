@@ -1,4 +1,4 @@
-// Highlights the chosen button in a row of buttons.
+// Shows which button of a row is chosen, by giving it a brighter colour.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -18,8 +18,7 @@ void AnyPause::Enter() {
   OpenWindow().Forget();
 }
 
-/// Mutes all sounds of the scene, such as wind, tyres and horns. Music and button sounds do not
-/// belong to the scene. Engines mute themselves.
+/// Mutes the sounds of the race, such as wind, tyres and horns. Music and button sounds continue.
 void AnyPause::Silence() {
   for (engine::SceneObject* root : _world.ActiveScene().Roots())
     for (const auto& source : root->GetAllInChildren<engine::AudioSource>())

@@ -1,6 +1,5 @@
-// The state of a paused race. It stops time, mutes the scene and opens a window with buttons.
-// Entering another state ends the pause. Each kind of pause has its own window. The window only
-// leads to the garage if the player knows the garage.
+// The state of a paused race. It stops time, mutes the race and opens the pause window. All of this
+// ends when the game enters another state.
 #pragma once
 #include <vector>
 
@@ -49,7 +48,9 @@ class AnyPause : public IState {
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
-  int _pause = 0;  // number of this pause; windows that were loading for an older pause are removed
+  // Grows when a pause begins or ends. If it has grown while a window was loading, that window is
+  // no longer needed and is removed.
+  int _pause = 0;
 };
 
 template <WindowTypeId Window, WindowTypeId WithoutGarage = Window>

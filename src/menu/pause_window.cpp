@@ -28,7 +28,7 @@ void PauseWindow::ShowSwitches() {
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  // Does nothing if the setting already has this value, because it was then changed elsewhere.
+  // The switch also moves when the setting is changed elsewhere. Then there is nothing to do.
   if (isOn == _settingsService->IsVolume()) return;
   isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }

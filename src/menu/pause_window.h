@@ -1,6 +1,6 @@
 // The window of a paused race. It has switches for sound and vibration, and buttons to continue or
-// leave (menu/state_buttons.h). Before the race continues, a countdown is shown over the race. It
-// gives the player time to move the finger from the button to the road.
+// to leave (see state_buttons.h). Before the race continues, the window counts down from three, so
+// that the player has time to put a finger on the road.
 #pragma once
 #include "menu/state_buttons.h"
 #include "ui/window_base.h"
@@ -15,18 +15,19 @@ class PauseWindow : public WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
-  std::vector<engine::Ref<engine::SceneObject>> menu;  // hidden during the countdown
+  // Everything that is hidden during the countdown.
+  std::vector<engine::Ref<engine::SceneObject>> menu;
   engine::Ref<engine::Rectangle> countdown;
-  engine::Ref<engine::Text> figure;  // number of the countdown
+  engine::Ref<engine::Text> figure;  // shows the number of the countdown
   engine::Animation<"Fall"> figures;
-  // Continues the race; only called by code, because it has no button of its own.
+  // Continues the race after the countdown. Only called by code, so it has no place on the screen.
   engine::Ref<ChangeLevelStateButton> race;
   float secondsEach = 0.5f;  // time for each of the three numbers, s
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,
                    SoundEffectService& sounds);
 
-  /// Starts the countdown, then continues the race. Does nothing if the countdown is running.
+  /// Counts down and then continues the race. Does nothing if the countdown is already running.
   void Resume();
 
  protected:
@@ -44,7 +45,7 @@ class PauseWindow : public WindowBase {
   engine::Routine _countingIn;
 };
 
-/// Continues the paused race.
+/// Starts the countdown of the pause window.
 class ResumeButton final : public ButtonAction {
  public:
   void Act() override { GetInParents<PauseWindow>()->Resume(); }

@@ -35,8 +35,8 @@ void PublisherWindows::Open(const engine::Advertisement&) {
 }
 
 void PublisherWindows::Close() {
-  // Starts time again. Does nothing if a lobby has opened in the meantime, because the lobby has
-  // already started it.
+  // Lets time run again after the ad. If a lobby has opened in the meantime, time is already
+  // running.
   if (engine::Time::Scale() == 0) engine::Time::SetScale(_timeScale);
   if (_advertisement) _advertisement->Get<WindowBase>()->CloseWindow();
 }

@@ -22,7 +22,7 @@ class PublisherWindows : public engine::IAdView,
       : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
 
   void Initialize() override;
-  /// Shows or hides the banner, as the SDK requests.
+  /// Shows or hides the banner ad, as the SDK requests.
   void Tick() override;
   void Dispose() override { _ads.SetView(nullptr); }
 
@@ -30,7 +30,7 @@ class PublisherWindows : public engine::IAdView,
   void Close() override;
 
  protected:
-  /// Called for each new window before the player sees it. Not called for the banner.
+  /// Called for each new window before the player sees it, but not for the banner ad.
   virtual void Drawn(engine::SceneObject& window) {}
 
  private:
@@ -47,7 +47,8 @@ class PublisherWindows : public engine::IAdView,
   engine::World& _world;
   Window _advertisement, _rating, _support, _banner;
   size_t _advertisements = 0;  // number of ads shown so far
-  float _timeScale = 0;        // speed of time before the ad; 0 if the game was already paused
+  // Speed of time before the ad, which is set again afterwards; 0 if the game was paused.
+  float _timeScale = 0;
 };
 
 }  // namespace game

@@ -13,11 +13,13 @@ namespace game {
 
 class RatingQuestion final : public WindowBase {
  public:
-  static constexpr double ThanksTime = 0.9;  // time for which the chosen stars stay visible, s
+  // Time for which the chosen stars stay visible before the window closes, s.
+  static constexpr double ThanksTime = 0.9;
 
-  // --- set by the template; the button that closes the window says "not now"
-  std::vector<engine::Ref<engine::Button>> stars;  // buttons for one star to five stars
-  std::vector<engine::Ref<engine::Image>> lights;  // one in each star
+  // --- set by the template
+  std::vector<engine::Ref<engine::Button>> stars;  // five buttons, for one star to five stars
+  // The star in each button. Chosen stars get the colour `lit`.
+  std::vector<engine::Ref<engine::Image>> lights;
   engine::Color lit;
 
   void Constructor(engine::Analytics& analytics) { _analytics = &analytics; }

@@ -38,7 +38,8 @@ void SettingsWindow::RefreshVibrationView() {
 }
 
 void SettingsWindow::OnVolumeChanged(bool isOn) {
-  if (isOn == _settings->IsVolume()) return;  // the setting was changed elsewhere
+  // The switch also moves when the setting is changed elsewhere. Then there is nothing to do.
+  if (isOn == _settings->IsVolume()) return;
   isOn ? _settings->TurnOnVolume() : _settings->TurnOffVolume();
 }
 void SettingsWindow::OnVibrationChanged(bool isOn) {

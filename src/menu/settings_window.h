@@ -1,4 +1,4 @@
-// The settings window of the lobby. Its switches also show changes that were made in other windows.
+// The settings window of the lobby. If a setting is changed elsewhere, its switch moves, too.
 #pragma once
 #include "ui/window_base.h"
 
@@ -12,7 +12,7 @@ class SettingsWindow final : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Toggle> volume, vibration;
-  // Only visible if the player has given a consent and can withdraw it.
+  // Withdraws the player's consent to the use of data. Hidden if no privacy law requires a consent.
   engine::Ref<engine::Button> privacyButton;
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,

@@ -30,7 +30,7 @@ void WayOut::Act() {
   const auto window = GetInParents<WindowBase>();
   if (window && window->IsClosing()) return;
   Go();
-  if (window) window->CloseWindow();  // last, so that the player can try again if an error occurs
+  if (window) window->CloseWindow();  // comes last, so that the window stays open if Go() throws
 }
 
 // --- to another level, or restart
@@ -50,8 +50,8 @@ void LoadConductorButton::Constructor(PersistenceProgressService& progress,
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
-  // If the race began with a search for opponents, restarts it with the same opponents. Only such
-  // races have opponents but no duel.
+  // If the race began with a search for opponents, restarts it with the same opponents. Such a race
+  // has opponents but no duel.
   const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
   if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
     _matchMaking->ChallengeAgain();
@@ -100,8 +100,8 @@ void ChangeLevelStateIfInternetExistButton::Constructor(InternetAccessCheckServi
   _levelStateMachine = &machine;
 }
 
-/// Checks the internet and then runs the other button's action. Does nothing if the player has left
-/// the window in the meantime.
+/// Runs `changeLevelStateButton` if the internet can be reached. Does nothing if the player has
+/// left the window during the check.
 engine::Task<> ChangeLevelStateIfInternetExistButton::Change() {
   if (_checkInternetTask.WasStarted() && !_checkInternetTask.IsDone()) co_return;
   const std::string_view state = _levelStateMachine->ActiveStateName();

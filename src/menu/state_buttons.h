@@ -1,11 +1,12 @@
-// Actions for the buttons of HUDs and windows. Templates add these components to a button. They run
-// in the order in which they were added. The action that leaves the race must be the last one:
+// Actions for buttons that start, restart, continue or leave a level. Templates add these
+// components to a button. They run in the order in which they were added. The action that leaves
+// the race must be the last one:
 //   auto& restart = game::DarkButton(window, "RESTART", {72, 744, 636, 220}, Icon::Restart);
 //   restart.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::Restart;
 //   restart.object.Add<LoadConductorButton>().loadType = LoadConductorButton::LoadType::Reload;
 //
-// Actions that leave the race also close their window. So a second tap does nothing while the next
-// level loads.
+// An action that leaves the race also closes its window. So a second tap does nothing while the
+// next level loads.
 #pragma once
 #include "ads_analytics/send_analytic_service.h"
 #include "engine/async/task.h"
@@ -63,8 +64,8 @@ class LoadConductorButton final : public WayOut {
   GameStateMachine* _gameStateMachine = nullptr;
 };
 
-/// Enters a certain state of the game, for all kinds of levels. The rewards of the unfinished race
-/// are lost.
+/// Enters one of three states of the game, whatever kind of level is loaded. The rewards of the
+/// unfinished race are lost.
 class ChangeGameStateButton final : public WayOut {
  public:
   enum class StateType { CleanUpLevelAndOpenGarage, LoadGarage, LoadDragDebug };
@@ -98,10 +99,10 @@ class ChangeLevelStateButton final : public WayOut {
   TrafficFactory* _trafficFactory = nullptr;
 };
 
-/// Runs another action if the internet can be reached. Otherwise the window stays open.
+/// Runs another action if the internet can be reached. Otherwise does nothing.
 class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
-  // The action to run; it has no button of its own.
+  // The action to run. It is on an object without a button, so that it runs only from here.
   engine::Ref<ButtonAction> changeLevelStateButton;
 
   void Constructor(InternetAccessCheckService& internet, LevelStateMachine& machine);

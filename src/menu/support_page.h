@@ -1,5 +1,4 @@
-// The page for players who need help. It explains how to ride and shows the version of the game. It
-// sends no data.
+// The help page of the game. It explains how to ride and shows the version of the game.
 #pragma once
 #include "ui/window_base.h"
 

@@ -132,7 +132,7 @@ void MissionService::Count(MissionKind kind, int more) {
 }
 
 void MissionService::CountRide(int seconds) {
-  constexpr int StartedAfter = 10;  // s; a shorter ride does not count as a started race
+  constexpr int StartedAfter = 10;  // a race counts as started after this time, s
   Count(MissionKind::TimedMission, seconds);
   if (seconds >= StartedAfter) Count(MissionKind::GameStartMission, 1);
   _saves.SaveProgress();

@@ -78,7 +78,7 @@ class MissionService {
   ISaveLoadService& _saves;
 };
 
-/// Reports the length of each race to the missions. Includes races that the player left.
+/// Tells the missions how many seconds each race has lasted. Includes races that the player left.
 class MissionTrackerService {
  public:
   MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);

@@ -59,7 +59,7 @@ float MissionProgressBar::Share() const {
 }
 
 void MissionProgressBar::OnUpdate() {
-  constexpr float LerpFactor = 4;  // how fast the bar fills, 1/s
+  constexpr float LerpFactor = 4;  // with more, the bar fills faster
   fullBarImage->fill = engine::Lerp(fullBarImage->fill, Share(),
                                     engine::Clamp01(LerpFactor * engine::Time::RealDelta()));
 }
@@ -72,7 +72,7 @@ int MissionProgressBar::Next() const {
 }
 
 void MissionProgressBar::Refresh() {
-  // Farthest x of the amount below a reward, units. Keeps the last amount inside the screen.
+  // The text below a reward is never farther right than this x, so that it stays on the screen.
   constexpr float Rightmost = 1260;
   const auto slots = _collected->Slots();
   const int next = Next();

@@ -13,10 +13,10 @@ namespace game {
 class CollectedMissionService;
 struct RewardSlot;
 
-/// A row of the window. It always shows the mission in the same slot.
+/// A row of the window, for one of the open missions.
 class MissionView : public engine::Component {
  public:
-  // Letter size of the description; smaller if the text is too long.
+  // Letter size of a mission's description. Long texts are smaller.
   static constexpr float LetterSize = 60;
 
   // --- set by the template
@@ -52,14 +52,14 @@ class MissionProgressBar : public engine::Component {
     engine::Ref<engine::Button> button;  // parent of the reward's other parts
     engine::Ref<Plate> plate;
     engine::Ref<engine::Image> tick;
-    engine::Ref<engine::Rectangle> below;  // holds the amount
+    engine::Ref<engine::Rectangle> below;  // contains `sign` and `amount`
     engine::Ref<engine::Image> sign;
     engine::Ref<engine::Text> amount;
   };
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;  // `Level` decides the position on the bar
+  std::array<Reward, 3> rewards;  // the data decide where on the bar each reward stands
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;

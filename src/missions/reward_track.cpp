@@ -39,7 +39,7 @@ const MissionCollectionRewardPack& CollectedMissionService::GetActiveRewardPack(
     return std::ranges::find(packs, Saved().ActiveRewardPack, &MissionCollectionRewardPack::Name);
   };
   auto pack = find();
-  if (pack == packs.end()) {  // at the first start, or if the pack no longer exists
+  if (pack == packs.end()) {  // no pack was chosen yet, or the pack no longer exists
     Saved().ActiveRewardPack = NextPack();
     pack = find();
   }
@@ -81,8 +81,8 @@ void CollectedMissionService::CollectReward(const RewardSlot& slot) {
   _saves.SaveProgress();
 }
 
-/// Starts a new track. It starts to count at the number of missions where the old track ended.
-/// Missions after the last reward already count for the new track.
+/// Starts a new track. Missions that were collected after the old track's last reward already count
+/// for the new track.
 void CollectedMissionService::ResetRewardPack() {
   auto& saved = Saved();
   saved.PassedRewardPacks.push_back(saved.ActiveRewardPack);

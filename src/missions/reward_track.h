@@ -29,7 +29,7 @@ class CollectedMissionService {
 
   const MissionCollectionRewardPack& GetActiveRewardPack();
   std::array<const RewardSlot*, 3> Slots();
-  /// Returns the number of missions that were collected on this track.
+  /// Returns the number of missions collected since this reward track began.
   int Count() const;
 
   bool IsCollected(const CountedReward& reward) const;

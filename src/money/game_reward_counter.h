@@ -20,7 +20,8 @@ class GameRewardCounter : public engine::Component {
   /// Sets how much each trick pays. The values are in Balance.json. Call this before the race.
   void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
 
-  /// Report the money of the whole streak, and the number of the trick in the streak, from 0.
+  /// Reported after each paid trick. The values are the money of the whole streak so far, and the
+  /// trick's number in the streak, counted from 0.
   engine::Event<int, int> OvertakeRewardAdded, NearMissRewardAdded, TouchDownRewardAdded;
 
   // Number of tricks in this race that were paid.

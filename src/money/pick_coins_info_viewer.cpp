@@ -18,7 +18,7 @@ void PickCoinsInfoViewer::OnStart() {
 }
 
 void PickCoinsInfoViewer::OnUpdate() {
-  // Size for each metre of distance; keeps the text readable.
+  // The text grows by this factor for each metre from the camera, so that it stays readable.
   constexpr float ScaleAMetre = 1 / 30.f;
   _time += engine::Time::Delta();
   const float share = engine::Clamp01(_time / lifeTime);
@@ -28,7 +28,7 @@ void PickCoinsInfoViewer::OnUpdate() {
     scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
   // Fades the text out after a crash. Uses real time, because the game is then in slow motion.
-  constexpr float Fade = 5;  // how fast the text fades, 1/s
+  constexpr float Fade = 5;  // how fast the text fades, 1/s; with 5, it takes 0.2 s
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
   if (_race->IsOver()) _shown = 0;  // hidden, because the camera shows the winner from the front

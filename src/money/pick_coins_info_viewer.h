@@ -18,9 +18,9 @@ class PickCoinsInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> countText;
-  float lifeTime = 1;                           // s
-  engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
-  // How far the text has risen when the curve's value is 1, m.
+  float lifeTime = 1;                           // s until the text disappears
+  engine::Vector3 startOffset{0.95f, 0.7f, 0};  // where the text appears, m from the bike
+  // How far the text rises, m. `posCurve` gives the share of this height at each moment.
   engine::Vector3 flyPower{0, 0.7f, 0};
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
@@ -42,7 +42,7 @@ class PickCoinsInfoViewer : public engine::Component {
   const Race* _race = nullptr;
   int _nominal = 0;
   float _time = 0;
-  engine::Ref<MotoDeath> _death;  // death component of the bike beside the text
+  engine::Ref<MotoDeath> _death;  // tells whether the rider beside the text has crashed
   float _shown = 1;
 };
 

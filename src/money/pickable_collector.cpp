@@ -23,7 +23,7 @@ void PickableCollector::Constructor(IRaceRewardService& reward, VibrationService
 }
 
 void PickableCollector::OnTriggerEnter(engine::Collider& other) {
-  // An item that is collected within this time continues the series, s.
+  // Items belong to the same series if no more than this time lies between them, s.
   constexpr float ChainTime = 0.75f;
   const auto item = other.object.Get<PickableItem>();
   if (!item || !item->Collect(object)) return;

@@ -40,12 +40,12 @@ class PickableCollector : public engine::Component, public engine::TouchListener
 
   IRaceRewardService* _reward = nullptr;
   VibrationService* _vibration = nullptr;
-  float _nitroPerCollect = 0;  // nitro points
+  float _nitroPerCollect = 0;  // points that a nitro item adds to the tank
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;
   bool _isBonusLevel = false;
 
-  int _pickableChain = 0;
-  float _chainTimeLeft = 0;  // s
+  int _pickableChain = 0;    // number of items collected in quick succession
+  float _chainTimeLeft = 0;  // time left to collect the next item, s
   engine::Ref<PickCoinsInfoViewer> _coinsViewer, _prestigeViewer;
 };
 

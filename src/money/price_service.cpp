@@ -12,10 +12,10 @@ namespace game {
 
 namespace {
 
-constexpr float UpgradeProgressPriceFactor = 1.1f;  // factor for each further upgrade
-// Factor of the reward on every fifth level, compared with the level before.
+constexpr float UpgradeProgressPriceFactor = 1.1f;  // each upgrade costs 10% more than the last
+// Every fifth level pays 50% more than the level before.
 constexpr float LevelProgressRewardFactor = 1.5f;
-// Factor of the reward for a win, compared with the base reward.
+// A win pays the base reward times this factor.
 constexpr float LevelWinRewardFactor = 2.5f;
 constexpr int FirstWinReward = 40;
 constexpr int BaseUpgradePrice = 40;  // price of the first upgrade of the first bike
@@ -102,8 +102,8 @@ int PriceService::ShareOfWin(int percent, int level) const {
   return std::max(RoundingStep, RoundToStep(static_cast<float>(WinRewardFor(level)) * share));
 }
 
-/// Returns the factor of the club points. It follows an S-shaped curve and is rounded to one
-/// decimal.
+/// Returns how many times more club points this level gives than the first. The value grows slowly
+/// at first, then faster, and slowly again near its maximum. It is rounded to one decimal.
 float PriceService::ClubCoefficient(int level) const {
   ThrowIfBelow(1, level);
   const auto& curve = _staticData.Balance().GameBalance.ClubPoints;

@@ -22,21 +22,21 @@ class PriceService {
   /// Returns the price of an upgrade. The first upgrade has `level` 2. Each further upgrade costs
   /// 10% more.
   int UpgradePrice(int firstUpgradePrice, int level) const;
-  /// Returns the price of a bike's first upgrade. `motoSerial` is the bike's position in the order
-  /// in which players get bikes, from 1.
+  /// Returns the price of a bike's first upgrade. `motoSerial`: see GetSerial.
   int FirstUpgradePriceFor(int motoSerial) const;
-  /// Returns the price for a type of bike. Bikes without a position cost as much as the first bike,
-  /// or as the last one if the player gets them for watching videos.
+  /// Returns the price of the first upgrade for this type of bike. A bike that no level
+  /// gives counts as the first bike, or as the last one if players get it for videos.
   int FirstUpgradePriceFor(MotoTypeId moto) const;
 
-  /// Returns the bike's position in the order in which players get bikes, from 1. Returns 0 if it
-  /// has no position.
+  /// Returns the bike's position in the order in which levels give bikes, from 1. Returns 0 if no
+  /// level gives this bike.
   int GetSerial(MotoTypeId moto) const;
 
  private:
   int BaseReward(int level) const;
   float ClubCoefficient(int level) const;
-  /// Returns the position that decides the bike's prices.
+  /// Returns the same as GetSerial. For a bike that no level gives, returns the number of a bike
+  /// with equal prices.
   int SerialToCountAs(MotoTypeId moto) const;
 
   StaticDataService& _staticData;

@@ -20,7 +20,7 @@ struct RaceFlags {
 
 class GameService : public RaceFlags {
  public:
-  static constexpr float RoadWidth = 3.9f;  // metres to either side of the middle line
+  static constexpr float RoadWidth = 3.9f;  // m from the middle line to either edge of the road
 
   /// True if the pause screen shows tools for developers.
   bool IsDebug = false;

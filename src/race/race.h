@@ -44,11 +44,11 @@ struct RaceKind {
 struct RaceState {
   using Object = engine::Ref<engine::SceneObject>;
 
-  int level = 0;  // the level of this race; the saved progress knows the next level to win
+  int level = 0;  // number of this race's level; not always the level that the player has reached
   RaceKind kind;
   Object player;
   std::vector<Object> rivals;
-  // Objects of the race. Not set if the race has no such object, or after the object was deleted.
+  // Objects of the race. Each is empty if the race has no such object.
   Object gate, hud, duelHud, traffic, startMarks;
   bool isExcellentStart = false;  // true after an excellent start in the duel
   RaceResult result = RaceResult::None;
@@ -72,11 +72,12 @@ class Race : public RaceState {
 
   // --- events; most of them pass the bike, which is the player's or a rival's
   engine::Event<> Began;
-  engine::Event<bool> Started;  // the bikes may ride; true after an excellent start in the duel
-  engine::Event<Object, Object> Overtaken;  // the bike and the car that it overtook
+  // The bikes may ride. The value is true after an excellent start in the duel.
+  engine::Event<bool> Started;
+  engine::Event<Object, Object> Overtaken;  // passes the bike, and the car that it overtook
   engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
-  engine::Event<Object> KnockedOut;  // the player has knocked out this rival
+  engine::Event<Object> KnockedOut;  // passes the rival that the player has knocked out
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;
   engine::Event<> Abandoned;  // the player left or restarted the level before the race was over

@@ -29,7 +29,7 @@ class TimerService : public ITimerService {
 
  private:
   bool _isActive = false;
-  float _value = 0;  // s
+  float _value = 0;  // time on the clock, s
 };
 
 }  // namespace game

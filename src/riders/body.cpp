@@ -12,28 +12,30 @@ namespace {
 
 // Direction from the wrist to the middle of the fist while the hand holds the handlebar.
 constexpr Vector3 GripWay{0, -0.34f, 0.94f};
-// Directions in which the limbs bend. Elbows bend out and down, seen from the shoulder. Knees bend
-// ahead, seen from the seat.
+// The sides to which elbows and knees bend. Elbows bend outward and down, knees outward and ahead.
 constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
-// Share of the arm's length; to reach farther, the chest turns, too.
+// An arm can stretch to this share of its length. To reach farther, the chest turns, too.
 constexpr float ArmLimit = 0.97f;
-constexpr float FreeEase = 0.92f;      // share of a limb's length above which a blow slows down
-constexpr float ShortestFree = 0.35f;  // least reach of a blow, as a share of the limb's length
-// How far a leg on the ground may stretch, as a share of its length.
+// A punch or kick slows down when the limb is stretched to this share of its length.
+constexpr float FreeEase = 0.92f;
+// In a punch or kick, the limb is stretched to at least this share of its length.
+constexpr float ShortestFree = 0.35f;
+// A leg that stands on the ground can stretch to this share of its length.
 constexpr float StraightLeg = 0.985f;
-// Share of the highest rise above which the rider rises more slowly.
+// Above this share of the greatest height, the rider stands up more slowly.
 constexpr float RiseEase = 0.6f;
-constexpr float MostRise = 0.5f;     // highest rise of the rider, m
-constexpr float FlattestTrunk = 80;  // degrees from upright
-// Share of the bike's lean that the head does not follow; the rider looks level.
+constexpr float MostRise = 0.5f;  // farthest that the rider can stand up from the seat, m
+// The trunk leans forward by at most this many degrees.
+constexpr float FlattestTrunk = 80;
+// How upright the head stays when the bike leans: 0 leans like the bike, 1 stays upright.
 constexpr float LookLevel = 0.6f;
-constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck follows
+constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck takes over
 
-// Most that the chest may rotate to help a hand to reach its target: pitch, yaw and roll in
-// degrees.
+// Farthest that the chest turns to bring a hand to its target: pitch, yaw and roll in degrees.
 constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
 constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
-// Smaller gains are ignored, because they would need huge rotations, m².
+// Keeps the chest from turning far when that hardly brings the hand closer. With a higher value,
+// the chest turns less, m²/rad².
 constexpr float LeastGain = 0.005f;
 
 Quaternion Pitch(float degrees) {
@@ -71,7 +73,7 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
   return limb;
 }
 
-// --- the trunk; it bends by the same angle on every bike
+// --- the trunk, which bends by the same angle on every bike
 
 /// Places the trunk. The y axis of `frame` points from the hip to the middle of the shoulders.
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
@@ -121,7 +123,8 @@ void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   for (int limb = 0; limb < LimbCount; ++limb) SeatLimb(targets, trunk, limb);
 }
 
-/// Returns the lean at which the arms are stretched as wanted. A greater lean bends the arms more.
+/// Returns how far the seated rider leans forward, so that the arms are as straight as `armStretch`
+/// says. Leaning farther forward bends the arms more.
 float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   const float wanted = _seating.armStretch * _limbs[RightArm].Length();
   float low = -10, high = FlattestTrunk;
@@ -133,10 +136,10 @@ float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   return high;
 }
 
-/// Returns how far the rider can stand up with both hands on the handlebar before the trunk is too
-/// flat.
+/// Returns how far the rider can stand up while both hands hold the handlebar and the trunk is not
+/// too flat.
 float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
-  constexpr float Step = 0.01f;  // m between two tested heights
+  constexpr float Step = 0.01f;  // tries a height every 0.01 m
   for (float rise = 0; rise < MostRise; rise += Step) {
     const Vector3 risen = hip + Up * rise;
     const Vector3 corner = SolveCorner(risen, hands, _toShoulders, _toHands, Up);
@@ -161,7 +164,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.way = parent * way;
   limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
   if (isArm) {
-    // Chooses the pose that bends the wrist least.
+    // Turns the hand so that the wrist bends least.
     const LimbPose pose =
         SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
     const Quaternion forearm = pose.lower * limb.restLower;
@@ -207,7 +210,8 @@ Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
 }
 
 BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip) const {
-  // The middle between both hands. A hand that strikes counts as if it still held the handlebar.
+  // The middle between both hands on the handlebar. A hand that strikes counts as if it held on,
+  // too.
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
@@ -218,8 +222,8 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
   return BendTrunk(hip, LookRotation(glm::cross(right, along), along));
 }
 
-/// Turns the chest if a hand cannot reach its target. Hands that strike are handled first. The
-/// hands on the handlebar follow and count more.
+/// Turns the chest if a hand cannot reach its target. First turns it for hands that strike, then
+/// for hands on the handlebar. To reach the handlebar, it may turn farther.
 void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
   const Quaternion middle = trunk.middle, upper = glm::conjugate(middle) * trunk.upper;
   Vector3 turn = Zero;
@@ -253,7 +257,7 @@ Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) 
   const float distance = Length(way);
   const float missing = distance - ArmLimit * _limbs[arm].Length();
   if (missing <= 0) return Zero;
-  // Metres by which the shoulder comes nearer for each radian.
+  // Returns how many metres closer to `place` the shoulder gets if the chest turns by 1 radian.
   const auto gain = [&](Vector3 axis) {
     const Vector3 moves = glm::cross(trunk.middle * axis, shoulder - trunk.waist);
     return glm::dot(moves, way / distance);
@@ -282,8 +286,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
         std::max(SoftReach(distance, FreeEase, limb.Length()), ShortestFree * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
-    // The usual direction of bending does not work for a blow. Uses the direction of the seated
-    // pose instead, so that the limb does not flip over.
+    // Lets the limb bend to the same side as in the seated pose. The usual side would make a
+    // striking limb flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
     const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));

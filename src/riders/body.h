@@ -1,5 +1,5 @@
-// Calculates the pose of a rider's bones, without using the scene. Positions are in metres,
-// relative to the figure: x right, y up, z ahead.
+// Works out how a rider's body bends, from the places of hands, feet and seat. Does not use the
+// scene. Positions are in metres, measured from the figure's origin: x right, y up, z ahead.
 //
 //   BodySolver solver(body);
 //   solver.Sit(targets, seating);         // once for each bike
@@ -12,7 +12,7 @@
 
 namespace game {
 
-// The left bone always comes directly before the right one. So `UpperArmLeft + side` is the bone of
+// Each left bone comes directly before the right one, so `UpperArmLeft + side` finds the bone of
 // either side.
 enum Bone : int {
   Hips,
@@ -46,7 +46,8 @@ inline constexpr std::array<int, BoneCount> BoneParents{
 /// Positions of the bones while the figure stands. In this pose no bone is rotated.
 struct Body {
   std::array<engine::Vector3, BoneCount> places;
-  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // m from the right wrist to the middle of the fist
+  // From the right wrist to the middle of the fist, m.
+  engine::Vector3 fist{0.015f, -0.065f, 0.01f};
 
   engine::Vector3 From(Bone parent, Bone bone) const { return places[bone] - places[parent]; }
 };
@@ -54,33 +55,36 @@ struct Body {
 enum Limb : int { LeftArm, RightArm, LeftLeg, RightLeg, LimbCount };
 
 struct LimbTarget {
-  engine::Pose place;               // position of the fist or the ankle
-  engine::Vector3 bend{0, 0, 0};    // moves the point toward which the elbow or knee bends
-  float free = 0;                   // 0 if the limb holds on, 1 if it strikes
-  engine::Vector3 strike{0, 0, 0};  // target of a blow, from the shoulder or hip joint
-  float stands = 0;                 // 1 if the leg stands on the ground and may be nearly straight
+  engine::Pose place;             // where the fist or the ankle is
+  engine::Vector3 bend{0, 0, 0};  // shifts the point toward which the elbow or knee bends, m
+  float free = 0;                 // 0 if the limb holds the bike, 1 if it strikes
+  // Target of a punch or kick, measured from the shoulder or hip joint, m.
+  engine::Vector3 strike{0, 0, 0};
+  float stands = 0;  // 1 if the foot is on the ground; the leg may then be nearly straight
 };
 
 struct BodyTargets {
   engine::Pose pelvis;
-  float rise = 0;  // how far the rider stands up in a jump, m
-  float tuck = 0;  // how far the rider ducks; 1 is behind the handlebars, more is flatter still
+  float rise = 0;  // how far the rider stands up from the seat in a jump, m
+  // How far the rider ducks: 0 sits upright, 1 is behind the handlebars, more is flatter still.
+  float tuck = 0;
   std::array<LimbTarget, LimbCount> limbs;
   engine::Vector3 look{0, 1, 12};
   engine::Vector3 horizon{0, 1, 0};  // the world's up direction
 };
 
-/// How the rider sits on a bike. The positions of seat, grips and pegs are in BodyTargets.
+/// How the rider sits on one kind of bike. The places of seat, grips and pegs are in BodyTargets.
 struct Seating {
-  float armStretch = 0.9f;  // 1 means straight arms
-  float spineBend = 20;     // degrees from seat to neck
-  float legStretch = 0.9f;  // share of the leg's length; the legs straighten no farther
-  float tuckedLean = 0;     // lean of a ducked rider, degrees from upright; 0 keeps the usual lean
+  float armStretch = 0.9f;  // length of the seated arms as a share of straight arms
+  float spineBend = 20;     // how much the back bends from seat to neck, degrees
+  float legStretch = 0.9f;  // longest that a leg may get, as a share of a straight leg
+  // How far a ducked rider leans forward, degrees from upright; 0 keeps the usual lean.
+  float tuckedLean = 0;
 };
 
 struct BodyPose {
   engine::Vector3 hip{0, 0, 0};
-  // Rotation of each bone since standing, relative to the figure.
+  // How far each bone is rotated, compared with the standing figure.
   std::array<engine::Quaternion, BoneCount> turns;
 };
 
@@ -88,7 +92,7 @@ class BodySolver {
  public:
   explicit BodySolver(const Body& body);
 
-  /// Adapts this rider to a bike. `targets` are the bike's points at rest.
+  /// Fits this rider to a bike. `targets` are the places of hands, feet and seat at rest.
   void Sit(const BodyTargets& targets, const Seating& seating);
   BodyPose Solve(const BodyTargets& targets) const;
 
@@ -99,10 +103,10 @@ class BodySolver {
     engine::Quaternion restUpper, restLower;
     engine::Vector3 seatedRoot{0, 0, 0};
     engine::Vector3 hint{0, 0, 0};  // the elbow or knee bends toward this point
-    // Values of the seated pose, relative to the chest or hips. `way` is the direction to the
-    // limb's end, `bend` the direction in which the limb bends.
-    engine::Vector3 way{0, -1, 0}, bend{0, 0, 1};
-    engine::Quaternion grip{1, 0, 0, 0};  // rotation of the hand, relative to the handlebar
+    // Two directions in the seated pose, as seen from the chest or the hips:
+    engine::Vector3 way{0, -1, 0};        // from the shoulder or hip joint to the hand or foot
+    engine::Vector3 bend{0, 0, 1};        // to the side to which the elbow or knee bends
+    engine::Quaternion grip{1, 0, 0, 0};  // how the hand is turned on the handlebar
     float Length() const { return upperLength + lowerLength; }
   };
   struct Trunk {
@@ -126,7 +130,7 @@ class BodySolver {
   engine::Vector3 PlaceHip(const BodyTargets& targets) const;
   Trunk LeanTrunk(const BodyTargets& targets, engine::Vector3 hip) const;
   void TurnChest(Trunk& trunk, const BodyTargets& targets) const;
-  /// Returns the rotation of the chest (pitch, yaw, roll) that brings this hand nearer to `place`.
+  /// Returns how to turn the chest (pitch, yaw, roll) so that this hand gets closer to `place`.
   engine::Vector3 ChestTurnToward(const Trunk& trunk, int arm, engine::Vector3 place) const;
   void PoseLimb(const BodyTargets& targets, const Trunk& trunk, int limb, BodyPose& pose) const;
   void PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPose& pose) const;
@@ -137,11 +141,12 @@ class BodySolver {
   Body _body;
   std::array<LimbData, LimbCount> _limbs;
   Seating _seating;
-  float _straight = 0;  // rotation that brings the line from hip to shoulders upright, degrees
-  // Distances from the hip to the shoulders, and from the shoulders to the hands, m.
+  // How far the trunk must tilt to bring the shoulders right above the hip, degrees.
+  float _straight = 0;
+  // Distance from the hip to the shoulders, and from the shoulders to the hands, m.
   float _toShoulders = 0, _toHands = 0;
   float _toHandsTucked = 0;
-  float _highestRise = 0.5f;  // metres that the rider can stand up before the trunk is flat
+  float _highestRise = 0.5f;  // how far the rider can stand up before the trunk is too flat, m
   std::array<float, 2> _legLimits{};
 };
 

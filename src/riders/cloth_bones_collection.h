@@ -1,5 +1,5 @@
-// The names of the bones that move a garment, in the order that the garment's mesh uses. PutOn
-// finds these bones in the wearer's skeleton.
+// Lists the bones that move a garment, in the order in which the garment's mesh uses them. PutOn
+// looks for the same names in the wearer's skeleton.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,8 +13,8 @@ class ClothBonesCollection : public engine::Component {
   engine::Ref<engine::SkinnedRenderer> mesh;
   std::vector<std::string> BonesNames;
 
-  /// Connects the garment to a skeleton. If two bones have the same name, the later one is used. If
-  /// a bone is missing, its part of the mesh does not move with the body.
+  /// Connects the garment to a skeleton. If two bones have the same name, uses the later one. If a
+  /// bone is missing, its part of the garment does not move with the body.
   void PutOn(engine::SceneObject& skeleton);
 };
 

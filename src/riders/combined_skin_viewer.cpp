@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr PaintSlot Skin{7};  // same number as in art/kit/paint.py
+constexpr PaintSlot Skin{7};  // the same number as in art/kit/paint.py
 }
 
 void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {
@@ -24,7 +24,7 @@ void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& st
 
 void CombinedSkinViewer::SetLook(const RiderLook& look) {
   _look = look;
-  Paint(*bonesRoot);  // paints the parts that every outfit has
+  Paint(*bonesRoot);  // paints the parts that are the same in every outfit
   Paint(*hair, look.hair);
   Paint(*scarf);
   for (const Slot& slot : _clothes)
@@ -32,10 +32,11 @@ void CombinedSkinViewer::SetLook(const RiderLook& look) {
   if (_helmet.worn) Paint(*_helmet.worn, look.crown);
 }
 
-/// Paints an item in the rider's colours. `panels` is an additional colour for helmet and hair.
+/// Paints an item in the rider's colours. `panels` is a second colour for helmet and hair.
 void CombinedSkinViewer::Paint(SceneObject& item, Color panels) const {
   const auto paint = [&](auto& renderer) {
-    renderer.isSharp = true;  // no blur from speed, because the rider moves with the camera
+    // The rider moves with the camera, so high speed must not blur the rider.
+    renderer.isSharp = true;
     if (!renderer.material) return;
     renderer.material->Set(PaintSlot::Rider, _look.color);
     renderer.material->Set(Skin, _look.skin);

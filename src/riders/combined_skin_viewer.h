@@ -1,6 +1,6 @@
-// Dresses a figure in a top with gloves, trousers, boots and a helmet. Each item is a separate
-// model on the same skeleton. If several items are requested for one part of the body, the last
-// request counts, whichever item loads first. Two items never show at once.
+// Dresses a figure in a top with gloves, trousers, boots and a helmet. Each item is a model of its
+// own on the same skeleton. If several items were requested for one part of the body, the last
+// request counts, whichever item loads first.
 //
 //   skin->SetLook(PlayerLook);
 //   co_await skin->ShowClothElement(staticData.ForCloth(set.Top));
@@ -20,7 +20,7 @@ class StaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
 
-/// Settings of one helmet. Part of every helmet.
+/// Says whether a helmet leaves room for hair. Every helmet has this component.
 class HelmetItem : public engine::Component {
  public:
   bool HaveHairs = false;  // true if hair shows below this helmet
@@ -33,20 +33,20 @@ class CombinedSkinViewer : public engine::Component {
   // --- set by the template
   Object bonesRoot;    // root of the skeleton
   Object clothField;   // parent of all garments
-  Object helmetField;  // parent of the helmet: the head
-  Object hair;         // hair; only shows with helmets that leave room for it
-  Object scarf;        // scarf of the first outfit; only the player has one
+  Object helmetField;  // the head, to which the helmet is attached
+  Object hair;         // only shown with helmets that leave room for it
+  Object scarf;        // scarf of the player's first outfit
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Sets the colours and the number on the back. Can be called at any time. A new number only
-  /// shows on tops that are put on later.
+  /// Sets the colours and the number on the back. You can call it at any time, but a new number
+  /// only appears on the next top that the rider puts on.
   void SetLook(const RiderLook& look);
-  /// Shows hair below the helmet, if the balance settings allow it.
+  /// Lets hair show below the helmet, if the balance settings allow it.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  // Replace an item as soon as the new item has loaded. If the new item cannot be loaded, the old
-  // one stays. The task ends when the item is on, or when another item was requested.
+  // Put on an item as soon as it has loaded. If it cannot be loaded, the rider keeps the old one.
+  // The task ends when the rider wears the item, or when another one was requested.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
@@ -56,10 +56,10 @@ class CombinedSkinViewer : public engine::Component {
     Object worn;
     int wishes = 0;
   };
-  /// Waits for the item. Returns none if it cannot be loaded.
+  /// Waits until the item has loaded. Returns none if it cannot be loaded.
   engine::Task<Object> Finished(engine::Task<Object> item);
-  /// Replaces the old item. Returns false if `item` is empty, or if another item was requested
-  /// since.
+  /// Replaces the old item. Returns false if `item` is empty, or if another item has been requested
+  /// meanwhile.
   bool PutOn(Slot& slot, int wish, Object item);
   engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
   engine::Task<> WearHelmet(HelmetTypeId type);
@@ -69,7 +69,7 @@ class CombinedSkinViewer : public engine::Component {
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
-  std::array<Slot, 3> _clothes;  // one for each category
+  std::array<Slot, 3> _clothes;  // what the rider wears, one for each ClothCategory
   Slot _helmet;
   RiderLook _look = PlayerLook;
   bool _hairActive = false;

@@ -18,12 +18,12 @@ class DamageEffectView : public engine::Component {
   // --- set by the template
   engine::Animation<"Stop"> animator;
   engine::Ref<engine::SceneObject> bigDamageStars;
-  float height = 0.5f;  // metres above the neck
+  float height = 0.5f;  // height above the neck, m
 
   void SetPower(DamagePower power) { _power = power; }
   void Show();
   void Stop();
-  /// Hides the stars. Called at the end of the animation in which they shrink.
+  /// Hides the stars. The animation calls it when they have shrunk.
   void Deactivate();
   bool IsActive() const { return _isShown; }
   bool IsHard() const { return _power == DamagePower::Hard; }

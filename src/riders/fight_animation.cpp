@@ -19,7 +19,7 @@ void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
 }
 
 void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
-  constexpr float Fastest = 6;  // factor of the animation's usual speed
+  constexpr float Fastest = 6;  // an animation can be up to this many times faster than usual
   const float usual = KickTime(typeId);
   const float delay = engine::Clamp(within, usual / Fastest, usual);
   animator.SetSpeed(usual / delay);
@@ -36,8 +36,8 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
       isLeft ? animator.Play("Arm_Left") : animator.Play("Arm_Right");
   }
   _currentDelayCall.Stop();
-  // Copies the listeners now. Listeners that subscribe during the blow are not called when it
-  // lands.
+  // Passes a copy of the event. A listener that subscribes during this blow only hears the next
+  // one.
   _currentDelayCall = Kick(typeId, delay, isLeft ? LeftKicked : RightKicked);
 }
 

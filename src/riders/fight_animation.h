@@ -1,5 +1,5 @@
-// Plays a rider's punches and kicks, and reports when they land. The bike's animator moves the
-// points that the rider's hands and feet follow. Part of every race bike.
+// Plays a rider's punches and kicks, and reports when they land. The animator moves points on the
+// bike, which the rider's hands and feet follow. Part of every bike in a race.
 //
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
@@ -25,18 +25,18 @@ class FightAnimation : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Start a blow. Throw an exception for a push, because a push has no animation. `within` is how
-  /// long the target stays in reach, s. The blow speeds up to land in time.
+  /// Start a blow. `within`: seconds until the target is out of reach. If there is little time, the
+  /// blow is faster than usual. Throws an error for a push, because pushes have no animation.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
-  /// Plays the animation of a rider who was hit.
+  /// Shows that the rider was hit.
   void Damage();
-  /// Stops the blow before it lands, and puts the hands back on the handlebars.
+  /// Stops the blow before it lands. The hands return to the handlebars.
   void ForceStop();
-  /// Returns the seconds from the start of a blow until it lands.
+  /// Returns how many seconds a blow takes until it lands.
   float KickTime(AttackTypeId typeId) const;
 
-  /// Report the moment when a blow lands.
+  /// Reported at the moment when a blow lands.
   engine::Event<AttackTypeId> LeftKicked, RightKicked;
 
  private:

@@ -1,5 +1,5 @@
-// Functions that the bike's animator calls during a blow. They show and hide the boxing gloves and
-// bats in the rider's hands.
+// Shows and hides the boxing gloves and bats in the rider's hands. The bike's animator calls these
+// functions during a blow.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
@@ -17,7 +17,7 @@ class FightAnimationEvents : public engine::Component {
   engine::Animation<"ForceStop"> animator;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// True if the next blow uses a boxing glove.
+  /// True if the next blow is one with a boxing glove.
   bool UseShortWeapon = false;
 
   engine::Ref<PersonageControl> PersonageControl() const;

@@ -32,18 +32,18 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
-/// Keeps the word ahead of the camera. A rival who falls behind after a blow would take it out of
-/// the picture, and nothing would say that the blow has hit.
+/// Keeps the word ahead of the camera. Without this, a rival who falls behind after a blow would
+/// take the word out of the picture, and players would not see that they have hit.
 void FightingHitsViewer::StayAhead() {
-  constexpr float Nearest = 3;  // m
+  constexpr float Nearest = 3;  // least distance between camera and word, m
   if (!_camera) return;
   engine::Vector3 place = transform.Position();
   place.z = std::max(place.z, _camera->transform.Position().z + Nearest);
   transform.SetPosition(place);
 }
 
-/// Returns the distance of the camera, as a share of the usual distance. The word is scaled by this
-/// value, so that it never fills the screen.
+/// Returns how far away the camera is, as a share of its usual distance. The word gets smaller with
+/// a close camera, so that it never fills the screen.
 float FightingHitsViewer::SeenFrom() const {
   constexpr float Usual = 5.5f;  // usual distance of the camera, m
   if (!_camera) return 1;
@@ -51,10 +51,11 @@ float FightingHitsViewer::SeenFrom() const {
   return engine::Clamp(distance / (Usual * _camera->lens), 0.3f, 2);
 }
 
-/// Keeps the word below the horizon, so that it does not hide distant cars. If necessary, the word
-/// moves down to the rider's back.
+/// Keeps the word below the horizon, so that it does not hide distant cars. For this, it may move
+/// down as far as the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
-  constexpr float Below = 0.045f, Most = 1.2f;  // `Below`: m for each metre of distance; `Most`: m
+  constexpr float Below = 0.045f;  // gap below the horizon, m for each metre from the camera
+  constexpr float Most = 1.2f;     // the word moves down by at most this, m
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
@@ -65,11 +66,11 @@ void FightingHitsViewer::KeepBelowHorizon() {
   transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, Most));
 }
 
-/// Keeps the whole word on the screen and in front of the circling stars.
+/// Keeps the whole word on the screen, and in front of the stars that circle above the rider.
 void FightingHitsViewer::ComeIntoPicture() {
-  constexpr float BeforeStars = 0.7f;  // m
-  // Free space at the left and right edge, as a share of half the screen's width. The nitro bar is
-  // on the right.
+  constexpr float BeforeStars = 0.7f;  // distance that the word keeps from the stars, m
+  // Free room at the left and right edge, as a share of half the screen's width. There is more on
+  // the right, because the nitro bar is there.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
   constexpr float Letter = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
@@ -90,12 +91,13 @@ void FightingHitsViewer::ComeIntoPicture() {
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  // `Lasts`: s until the word disappears. `Swells`: s in which the word grows.
+  // The word grows for `Swells` seconds and disappears after `Lasts` seconds.
   constexpr float Lasts = 0.65f, Swells = 0.12f;
-  // m above the road at first, and m that the word rises.
+  // The word starts `Above` metres above the road, and rises by `Rise` metres.
   constexpr float Above = 1.85f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  // Factor of the word's size; beside the shoulder, narrow screens have little room.
+  // Beside the shoulder the word is smaller by this factor, because narrow screens have little
+  // room.
   constexpr float ShoulderSize = 0.75f;
   _time += engine::Time::Delta();
   if (_time > Lasts) return Deactivate();

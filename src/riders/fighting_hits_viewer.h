@@ -1,5 +1,5 @@
-// Shows the result of a punch or kick as a word. The word rises above the rider who was attacked,
-// or appears beside the rider's shoulder.
+// Shows a word with the result of a punch or kick. The word rises above the rider who was attacked,
+// or appears beside the player's shoulder.
 #pragma once
 #include <array>
 
@@ -16,16 +16,16 @@ enum class HitAction { Hit, Dead, Miss };
 class FightingHitsViewer : public engine::Component {
  public:
   // --- set by the template
-  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // one word for each HitAction
+  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // a word for each HitAction
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// Shows a result. `aside` is the position: 1 at the right shoulder, -1 at the left one, 0 above
-  /// the head.
+  /// Shows a result. `aside` is where: 1 at the right shoulder, -1 at the left one, 0 above the
+  /// head.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
-  /// Returns the word on the screen, or none.
+  /// Returns the word that is shown now, or none.
   engine::Ref<engine::WorldText> Shown() const;
-  /// Returns the middle of the word's upper edge.
+  /// Returns the middle of the upper edge of the word.
   engine::Vector3 Top() const;
 
  protected:
@@ -40,7 +40,7 @@ class FightingHitsViewer : public engine::Component {
 
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;
-  float _time = 0;  // seconds since the blow
+  float _time = 0;  // time since the blow, s
   float _aside = 0;
 };
 

@@ -1,4 +1,4 @@
-// Stops moving the arms and legs of rivals who are too far away to be seen well.
+// Saves processing time: does not move the arms and legs of rivals who are far away.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -11,12 +11,13 @@ class IKStateOptimizer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> visualizer;
-  float distanceLimit = 60;   // metres ahead of the player; limbs of farther rivals do not move
-  float distanceOffset = 15;  // metres behind the player; limbs of farther rivals do not move
+  // Rivals more than this many metres ahead of the player do not move their arms and legs.
+  float distanceLimit = 60;
+  float distanceOffset = 15;  // the same for rivals behind the player, m
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Call this with false for the player's own rider, whose limbs always move.
+  /// Call this with false for the player's own rider, whose arms and legs always move.
   void Initialize(bool isActive) { _isActive = isActive; }
 
  protected:

@@ -1,4 +1,4 @@
-// The rider who stands beside the bike. Shows the chosen clothes, and changes the pose now and
+// The rider who stands beside the bike. Wears the chosen clothes, and changes the pose now and
 // then.
 //
 //   figure->Init();
@@ -16,7 +16,7 @@ class StaticDataService;
 
 class ItemShopPersonage : public engine::Component {
  public:
-  static constexpr int Poses = 5;  // number of poses; pose 0 is the pose at rest
+  static constexpr int Poses = 5;  // number of poses; 0 is the pose at rest
 
   // --- set by the template
   engine::Ref<CombinedSkinViewer> skin;
@@ -24,14 +24,14 @@ class ItemShopPersonage : public engine::Component {
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// Sets the player's colours.
+  /// Gives the rider the player's colours.
   void Init();
-  // The old item stays until the new item has loaded.
+  // The rider wears the old item until the new one has loaded.
   engine::Task<> UpdateClothItem(ClothTypeID type);
   engine::Task<> UpdateHelmet(HelmetTypeId type);
 
-  /// Picks the next pose at random. Called at the end of each pose. Usually picks the pose at rest,
-  /// and never the same other pose twice in a row.
+  /// Picks the next pose by chance. Called at the end of each pose. A rider at rest usually stays
+  /// at rest. No other pose comes twice in a row.
   void ChangeAnimationID();
 
  private:

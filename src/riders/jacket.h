@@ -1,6 +1,6 @@
-// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang still while the bike
-// stands, and fly in the wind at full speed. After a crash the jacket's ends stop, the hair hangs
-// down, and the scarf trails behind the rider.
+// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang down while the bike
+// stands, and fly in the wind when it is fast. After a crash, only the scarf still flies behind the
+// rider.
 #pragma once
 #include <vector>
 
@@ -16,11 +16,12 @@ class Jacket : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<LooseCloth>> cloth;
-  engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, not to the bike
+  engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, so they leave the bike in a crash
   engine::Ref<PersonageControl> personage;
-  float fullSpeed = 80;  // speed with the strongest wind, m/s
-  // Acceleration by the wind at full speed, m/s².
+  float fullSpeed = 80;  // speed from which the wind no longer grows, m/s
+  // Steady push of the wind at full speed, m/s².
   engine::Vector3 externalAcceleration{0, -20, -100};
+  // Push of the strongest gusts at full speed, m/s².
   engine::Vector3 randomAcceleration{110, 90, 60};
 
   void DisableJacket();

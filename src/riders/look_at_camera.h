@@ -1,4 +1,4 @@
-// Turns its object toward the camera.
+// Turns its object toward the camera in every frame.
 #pragma once
 #include "engine/scene/scene.h"
 

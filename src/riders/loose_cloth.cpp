@@ -6,8 +6,8 @@ using namespace engine;
 
 namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
-constexpr float FullWind = 100;  // m/s²
-// `WaveSpeed`: rad/s; `Bend`: rad from one piece to the next.
+constexpr float FullWind = 100;  // the chain swings most when the wind pushes this hard, m/s²
+// How fast the chain waves, rad/s, and how far it bends from one piece to the next, rad.
 constexpr float WaveSpeed = 17, Bend = 0.8f;
 }  // namespace
 
@@ -21,7 +21,9 @@ void LooseCloth::SolvePose() {
       _ends.push_back({hanging, hanging});
     }
   }
-  // Takes the length of the frame into account, so that slow motion does not change the movement.
+  // The chain repeats its movement of the last frame, multiplied by this factor. Drag makes the
+  // factor smaller. If slow motion makes this frame shorter than the last one, the factor shrinks,
+  // too.
   const float keeps =
       std::max(0.f, 1 - airDrag * seconds) * seconds / std::exchange(_frame, seconds);
   const Vector3 gust{Chance(), Chance(), Chance()};
@@ -29,7 +31,8 @@ void LooseCloth::SolvePose() {
   const float swing = wave * std::min(1.f, Length(externalAcceleration) / FullWind);
   const float beat = static_cast<float>(std::fmod(Time::Now() * WaveSpeed, 2 * Pi));
   Vector3 above = Zero, before = -Up;
-  Quaternion turn{1, 0, 0, 0};  // carried from piece to piece, so that the chain does not twist
+  // Rotation of the piece above. Each piece continues from it, so that the chain does not twist.
+  Quaternion turn{1, 0, 0, 0};
   for (size_t i = 0; i < pieces.size(); ++i) {
     End& end = _ends[i];
     const Vector3 way = (end.now - end.before) * keeps;

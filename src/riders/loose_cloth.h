@@ -1,5 +1,5 @@
-// A chain of stiff pieces that hangs from its object and flies in the wind. Used for the ends of a
-// belt, a pony tail and the bones of a scarf. The chain does not take part in the physics.
+// A chain of stiff pieces that hangs from its object and flies in the wind. The ends of belts, pony
+// tails and scarves are such chains. They are not part of the physics.
 #pragma once
 #include <vector>
 
@@ -11,27 +11,30 @@ namespace game {
 class LooseCloth : public engine::PoseSolver {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs on the previous one
-  float pieceLength = 0.07f;                             // m
-  float airDrag = 6;                                     // 1/s
-  engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed; turbulence of the air behind the wearer
-  float gusts = 1;                // factor of the random acceleration
-  float wave = 0;                 // how far the end of the chain swings in full wind
-  /// Centre of a ball that stands for the wearer's back. The chain stays outside the ball. Not set
-  /// if the chain hangs free.
+  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs from the one before
+  float pieceLength = 0.07f;                             // length of each piece, m
+  float airDrag = 6;              // how quickly the air slows the chain down, 1/s
+  engine::Vector3 eddy{0, 0, 0};  // push of the turbulent air behind the wearer at full speed, m/s²
+  float gusts = 1;                // factor of the wind's random push
+  // How far the end of the chain swings in full wind. 1 is 45 degrees to each side.
+  float wave = 0;
+  /// The chain does not enter a ball around this object. The ball stands for the wearer's back. Not
+  /// set if the chain hangs free.
   engine::Ref<engine::SceneObject> back;
-  float backRadius = 0.2f;  // m
+  float backRadius = 0.2f;  // radius of that ball, m
 
-  engine::Vector3 externalAcceleration{0, 0, 0};  // m/s², along the world's axes
-  engine::Vector3 randomAcceleration{0, 0, 0};    // largest random acceleration; changes each frame
+  // Steady push of the wind along the world's axes, m/s².
+  engine::Vector3 externalAcceleration{0, 0, 0};
+  // Strongest random push of the wind, different in each frame, m/s².
+  engine::Vector3 randomAcceleration{0, 0, 0};
 
  protected:
   void OnEnabled() override { _ends.clear(); }
   void SolvePose() override;
 
  private:
-  /// The end of a piece, now and a frame ago. Both positions are relative to the point from which
-  /// the chain hangs, so that the bike's speed does not count.
+  /// Where the lower end of a piece is now, and where it was in the last frame. Both are relative
+  /// to the top of the chain, so that the speed of the bike does not count.
   struct End {
     engine::Vector3 now, before;
   };
@@ -39,8 +42,8 @@ class LooseCloth : public engine::PoseSolver {
   float Chance();
 
   std::vector<End> _ends;
-  float _frame = 0;      // s; length of the last frame
-  uint32_t _chance = 1;  // separate random numbers, so that cloth does not affect a seeded race
+  float _frame = 0;      // length of the last frame, s
+  uint32_t _chance = 1;  // own random numbers, so that cloth does not change those of the race
 };
 
 }  // namespace game

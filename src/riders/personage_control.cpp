@@ -15,12 +15,15 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
-// s after the throw from which the rider's speed is checked. Earlier the rider is still too slow.
+// Seconds after the throw in which the rider never counts as lying still, because the body is only
+// just gaining speed.
 constexpr float BeforeJudging = 0.05f;
-constexpr float LeastFlight = 1.1f;  // s; the camera shows short falls for this long, too
-// After this time the player can revive, even if the rider is still falling, s.
+// Even after a short fall, the camera stays with the rider for this many seconds.
+constexpr float LeastFlight = 1.1f;
+// After this many seconds the race goes on, even if the rider is still falling.
 constexpr float LongestFlight = 1.5f;
-constexpr float StoppedSpeed2 = 10;  // square of the speed below which the rider lies still, m²/s²
+// Square of the speed below which the rider counts as lying still, m²/s².
+constexpr float StoppedSpeed2 = 10;
 
 }  // namespace
 
@@ -59,7 +62,7 @@ void PersonageControl::Die(float power) {
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
   if (Jacket) Jacket->DisableJacket();
-  EmptyHands();  // otherwise a bat would hit the rider's own bike
+  EmptyHands();  // otherwise a bat in the hand would hit the rider's own bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

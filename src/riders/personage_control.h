@@ -1,11 +1,11 @@
-// The root of every rider figure. Connects the rider's parts, from sitting down to being thrown
-// off.
+// The root of every rider. Connects the parts of the figure, and moves it onto the bike and off
+// again.
 //
 //   rider.Stoped.Add(this, &CameraAlongRagDoll::RiderStopped);
 //   rider.Die(speed);                  // the rider leaves the bike; cameras follow rider.Root()
 //
-// Only the first child, the body, is thrown off. The other children stay on the bike. They are
-// removed together with this rider when the next rider comes.
+// A crash only throws off the first child, which is the body. Everything else stays on the bike
+// until the next rider replaces this one.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -20,7 +20,7 @@ class PersonageIKVisualizer;
 class Ragdoll;
 class StaticDataService;
 
-/// Objects that a hand can hold in a fight. Hidden outside of fights.
+/// What a hand can hold in a fight. Hidden at other times.
 struct FightHandProps {
   engine::Ref<engine::SceneObject> BoxHand;     // a boxing glove
   engine::Ref<engine::SceneObject> BitaObject;  // a bat
@@ -39,26 +39,26 @@ class PersonageControl : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Puts the rider on the bike at once. Without `carControl`, as in the garage, the rider only
-  /// sits on it.
+  /// Seats the rider on the bike at once. Without `carControl`, the rider only sits there, as in
+  /// the garage.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
                       engine::Ref<game::CarControl> carControl);
   /// Returns the rider's bike, or none in the garage.
   engine::Ref<game::CarControl> CarControl() const { return _carControl; }
   engine::Event<engine::Ref<game::CarControl>> PersonageSpawned;
 
-  /// Makes the right hand follow the throttle during the start duel. `accelerate` reports true
+  /// Lets the right hand turn the throttle during the duel at the start. `accelerate` reports true
   /// while the revs rise.
   void InitDragRace(engine::Event<bool>& accelerate);
 
   /// Hides the boxing gloves and bats.
   void EmptyHands();
-  /// Throws the rider off, forward and a little up. `power` is the bike's speed, m/s.
+  /// Throws the rider off the bike, forward and a little up. `power` is the speed of the bike, m/s.
   void Die(float power);
   bool IsDead() const { return _isDead; }
-  /// Returns the hip. Cameras follow it during the flight.
+  /// Returns the hip, which cameras follow after a crash.
   engine::Ref<engine::SceneObject> Root() const;
-  /// Reported once after each throw, when the rider lies still or has flown for long enough.
+  /// Reported once after each crash, when the rider lies still or has flown for long enough.
   engine::Event<> Stoped;
 
  protected:

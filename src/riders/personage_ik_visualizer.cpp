@@ -12,25 +12,27 @@ using namespace engine;
 
 namespace {
 
-// If the steering target is this far to the side or farther, the rider leans fully, m.
+// The rider leans fully if the bike steers to a point at least this many metres to the side.
 constexpr float TurnReach = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
-/// Returns how uneven the road is at a distance, from -1 to 1. Mixes long and short waves.
+/// Returns how high the road's bumps are after `way` metres, from -1 to 1. Adds up two waves, so
+/// that the bumps are irregular.
 float Unevenness(float way) {
   return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
 }
 
-/// Returns 0 for a slow bike and 1 for a bike at racing speed.
+/// Returns how fast the bike is: 0 for a slow one, 1 at racing speed.
 float Riding(float speed) {
-  constexpr float Slow = 12, Fast = 40;  // m/s; the result grows from 0 to 1 between these speeds
+  constexpr float Slow = 12, Fast = 40;  // the result grows from 0 to 1 between these speeds, m/s
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
-/// Makes the bike lean quickly from one side to the other. An upright bike would look stiff.
+/// Shows a small lean larger than it is, because a bike that hardly leans looks stiff. `turn` is
+/// 0.5 for an upright bike.
 float Flicked(float turn, float speed) {
-  // `More`: added lean; `Soon`: lean at which half of it is added.
-  constexpr float More = 0.06f, Soon = 0.03f;
+  constexpr float More = 0.06f;  // most that is added to the lean
+  constexpr float Soon = 0.03f;  // lean at which half of `More` is added
   const float side = turn - 0.5f;
   const float more = More * Riding(speed) * side / (std::abs(side) + Soon);
   return Clamp(turn + more, LeastTurn, MostTurn);
@@ -57,8 +59,8 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   ShowPose(_solver->Solve(_targets));
 }
 
-/// Calculates the positions of the bones by adding them up, because no bone is rotated at rest.
-/// Converts them to metres, because riders are smaller than their model file.
+/// Returns the position of each bone at rest, m. No bone is rotated at rest, so adding the
+/// positions relative to the parents is enough.
 Body PersonageIKVisualizer::MeasureBody() const {
   const float scale = transform.WorldScale().x;
   Body body;
@@ -108,10 +110,11 @@ void PersonageIKVisualizer::FollowTuck() {
 
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
-  // m/s; bumps begin at `Smooth` and are strongest from `Rough` on.
-  constexpr float Smooth = 8, Rough = 45;
-  constexpr float Later = 2.5f;  // m that the bike rides until a bump also moves the elbows
-  // The counted distance starts again at this value, because large numbers are less exact, m.
+  constexpr float Smooth = 8;    // up to this speed, bumps do not move the rider, m/s
+  constexpr float Rough = 45;    // from this speed on, bumps have their full strength, m/s
+  constexpr float Later = 2.5f;  // a bump reaches the elbows this many metres after the hips
+  // `_way` starts again at 0 after this many metres, because floats lose precision when they are
+  // large.
   constexpr float Round = 1000;
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
   const float strength =
@@ -120,25 +123,28 @@ void PersonageIKVisualizer::FollowRoad() {
   _elbows = strength * Unevenness(_way - Later);
 }
 
-/// Shifts the rider's weight from side to side on a straight road. The bike's model leans, too, but
-/// the bike does not steer.
+/// On a straight road, shifts the rider's weight from side to side. The bike's model leans with the
+/// rider, but the bike rides straight on.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
-  constexpr float Stays = 1.8f;    // factor that keeps the rider on one side for longer
-  constexpr float Steered = 0.2f;  // lean from steering at which the rider stops swaying
+  constexpr float Often = 0.9f;    // how quickly the rider goes from side to side, rad/s
+  constexpr float Uneven = 0.37f;  // how quickly this rhythm changes, rad/s
+  constexpr float Stays = 1.8f;    // factor that lets the rider stay on each side for longer
+  constexpr float Steered = 0.2f;  // a rider who leans this much because of steering does not sway
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
   _sway = Clamp(side * Stays, -1, 1) * straight * Riding(_carControl->speed);
 }
 
-/// Leans the rider toward the steering target. The farther away the target, the faster the lean.
-/// The player also leans into bends. Rivals do not, because their lean affects how they fall.
+/// Leans the rider toward the point to which the bike steers. The farther away it is, the faster
+/// the lean. The player's rider also leans into bends. Rivals do not, because their lean changes
+/// how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.185f;  // how far the rider leans into a bend
-  constexpr float EnoughBend = 0.4f, FullBoost = 0.2f;
+  constexpr float IntoBend = 0.185f;  // lean in the sharpest bend; 0.5 is as far as possible
+  constexpr float EnoughBend = 0.4f;  // in sharper bends the rider does not sway; 1 is sharpest
+  constexpr float FullBoost = 0.2f;   // extra power of nitro from which the rider sways most
   if (_carControl->IsPlayer()) {
     const float bend = _road->Bend(_carControl->transform.Position());
     const float burns = Clamp01((_carControl->nitro_boost - 1) / FullBoost);
@@ -146,12 +152,14 @@ void PersonageIKVisualizer::FollowTurn() {
     _ahead = 0.5f - IntoBend * bend * Riding(_carControl->speed) +
              leans * _sway * (1 - Clamp01(std::abs(bend) / EnoughBend));
   }
-  constexpr float Swing = 0.15f;  // s
+  // The rider leans farther if the bike already moves to the side. This adds the distance that the
+  // bike moves to the side in this many seconds.
+  constexpr float Swing = 0.15f;
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
   const float side = Clamp(way / TurnReach, -1, 1);
-  // Straightens up less when the player steers out of a bend. Otherwise the bike would stay upright
-  // for too long.
+  // Leans less into a bend of the road if the player steers to the other side. Otherwise the bike
+  // would stay upright for too long.
   const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
   const float ahead = isAgainst ? Lerp(_ahead, 0.5f, std::abs(side) * 2) : _ahead;
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
@@ -161,11 +169,12 @@ void PersonageIKVisualizer::FollowTurn() {
   _animation->animator.SetFloat("Turn", shown);
 }
 
-/// Shifts the rider's weight to the inside of a turn, a little later than the bike leans.
+/// Moves the rider's hips to the inside of a turn, a little later than the bike leans.
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Full = 0.03f;  // lean at which the weight is fully on the inside
-  constexpr float Rate = 5;      // 1/s
+  // From this lean on, the hips are fully on the inside of the turn. The greatest lean is 0.5.
+  constexpr float Full = 0.03f;
+  constexpr float Rate = 5;  // how fast the hips follow, 1/s
   const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }
@@ -213,11 +222,14 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
 
   targets.rise = _jumpHeight;
   const float speed = _carControl ? _carControl->speed : 0;
-  constexpr float ElbowsGive = 8;  // change of `tuck` for each metre that the elbows move
+  // Bumps make the rider duck a little. With 8, they would have to lift the elbows by 1/8 m to make
+  // the rider duck fully.
+  constexpr float ElbowsGive = 8;
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       ElbowsGive * settings.roadGive * _elbows;
-  // Leans the rider forward when the front wheel rises. Otherwise the rider would sit upright.
+  // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
+  // back.
   if (_carControl && _carControl->IsPlayer())
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
   targets.pelvis.position.y += settings.roadGive * _hips;
@@ -230,8 +242,8 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   return targets;
 }
 
-/// Moves hands, feet and seat gradually to their targets. Rotations, blows and the direction of
-/// view change at once.
+/// Moves hands, feet and seat a little closer to where they should be. Rotations, blows and the
+/// point that the rider looks at change at once.
 void PersonageIKVisualizer::MoveTargets(float share) {
   BodyTargets goal = ReadPoints();
   goal.pelvis.position = Towards(_targets.pelvis.position, goal.pelvis.position, share);

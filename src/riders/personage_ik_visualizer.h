@@ -1,6 +1,6 @@
-// Poses a rider every frame: hands on the handlebars, feet on the pegs, eyes on the road. Runs
-// after everything else has moved. The rider follows points on the bike. The animator moves these
-// points for punches, kicks and leans.
+// Moves a rider's body in every frame, after everything else: hands on the handlebars, feet on the
+// pegs, eyes on the road. The rider follows points on the bike. For punches, kicks and leans, the
+// animator moves these points.
 #pragma once
 #include <array>
 #include <optional>
@@ -17,28 +17,33 @@ class FightAnimation;
 class GameService;
 class LevelRoadService;
 
-/// How quickly a rider follows the bike.
+/// How quickly and how far a rider moves with the bike.
 struct RiderPoseSettings {
-  float moveSpeed = 25;               // how fast hands, feet and seat follow, 1/s
-  float throttleFade = 2;             // how fast the throttle hand relaxes once the race runs, 1/s
-  float accelerateReactionSpeed = 5;  // speed of the throttle hand, 1/s
-  float throttleSlide = 0.14f;        // metres that the rider slides back on the seat when revving
-  float jumpHeight = 0.5f;            // metres that the rider stands up in a jump
-  float jumpRise = 2.5f, jumpFall = 10;  // 1/s
-  float turnRate = 6;                    // how fast the rider leans, 1/s
-  float tuckFrom = 12;                   // m/s; faster riders duck while the throttle is open
-  float tuckRate = 3, sitUpRate = 5;     // 1/s; the rider sits up when the bike brakes
-  float flatFrom = 60, flatAt = 100;  // m/s; between these speeds the shoulders come down by 6 cm
-  float flatMore = 0.3f;              // added to the rider's duck at high speed
-  float overRaisedWheel = 1.5f;       // added to the rider's duck when the front wheel rises
-  float roadGive = 0.014f;            // metres that hips and elbows move with bumps
-  float hangAside = 0.035f;           // metres that the hips move to the inside of a turn
-  float hangLean = 4.5f;              // degrees that the body leans the other way
-  float hangKnee = 0.3f;              // metres that the inner knee points out
-  float swayTurn = 0.03f;             // sway on a straight road; 0.03 moves the bike by 5 degrees
-  float swayTurnByNitro = 0.06f;      // sway while nitro burns; 0.06 moves the bike by 8 degrees
-  float waitBelow = 1.5f;             // m/s; a slower rider puts a foot on the ground
-  float footTime = 0.35f;             // seconds until the foot is on the ground
+  float moveSpeed = 25;    // how fast hands, feet and seat follow the bike, 1/s
+  float throttleFade = 2;  // how fast the throttle hand relaxes when the race has begun, 1/s
+  float accelerateReactionSpeed = 5;  // how fast the throttle hand turns, 1/s
+  float throttleSlide = 0.14f;        // how far the rider slides back on the seat while revving, m
+  float jumpHeight = 0.5f;            // how far the rider stands up in a jump, m
+  // How fast the rider stands up in a jump, and sits down again, 1/s.
+  float jumpRise = 2.5f, jumpFall = 10;
+  float turnRate = 6;   // how fast the rider leans, 1/s
+  float tuckFrom = 12;  // the rider ducks above this speed while the throttle is open, m/s
+  float tuckRate = 3, sitUpRate = 5;  // how fast the rider ducks, and sits up again, 1/s
+  float flatFrom = 60;                // above this speed, the rider ducks farther, m/s
+  float flatAt = 100;                 // from this speed on, the rider ducks as far as possible, m/s
+  float flatMore = 0.3f;              // with 0.3, the rider ducks 30% farther at `flatAt`
+  // The rider ducks farther by this much when the front wheel points straight up. 1 is as far as
+  // the rider ducks at normal speed.
+  float overRaisedWheel = 1.5f;
+  float roadGive = 0.014f;   // how far hips and elbows move with bumps, m
+  float hangAside = 0.035f;  // how far the hips move to the inside of a turn, m
+  float hangLean = 4.5f;     // how far the body leans to the outside of a turn, degrees
+  float hangKnee = 0.3f;     // how far the inner knee points out, m
+  // How far the rider sways on a straight road; 0.03 leans the bike by 5 degrees.
+  float swayTurn = 0.03f;
+  float swayTurnByNitro = 0.06f;  // the same while nitro burns; 0.06 leans the bike by 8 degrees
+  float waitBelow = 1.5f;         // below this speed the rider puts a foot on the ground, m/s
+  float footTime = 0.35f;         // how long it takes to put the foot down, s
 };
 
 class PersonageIKVisualizer : public engine::PoseSolver {
@@ -47,7 +52,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   RiderPoseSettings settings;
   std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
 
-  /// False for distant rivals. Such a rider only leans with the bike.
+  /// False for distant rivals, whose body only leans with the bike.
   bool movesLimbs = true;
 
   void Constructor(GameService& game, const LevelRoadService& road) {
@@ -55,12 +60,12 @@ class PersonageIKVisualizer : public engine::PoseSolver {
     _road = &road;
   }
 
-  /// Puts the rider on the bike at once, without moving the limbs gradually. Without `carControl`,
-  /// as in the garage, the rider only sits on it.
+  /// Seats the rider on the bike at once, without any movement in between. Without `carControl`,
+  /// the rider only sits there, as in the garage.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat, engine::Ref<CarControl> carControl);
 
-  /// Moves the throttle hand in the start duel. Called every frame. `accelerate` is true while the
-  /// revs rise.
+  /// Turns the throttle hand during the duel at the start. Called in every frame. `accelerate` is
+  /// true while the revs rise.
   void DragRaceAccelerate(bool accelerate);
 
  protected:
@@ -73,7 +78,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
-  /// Called only for the player's rider, because the camera is close to it.
+  /// Lets bumps shake the player's rider. On rivals, which are farther away, nobody would see it.
   void FollowRoad();
   void FollowStraight();
   void FollowLean();
@@ -89,15 +94,18 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   engine::Ref<FightAnimation> _animation;
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
-  float _jumpHeight = 0;         // m
-  float _accelerateValue = 0;    // 0 to 1; how far the throttle is turned
-  float _turn = 0.5f;            // lean of the rider: 0 is left, 1 is right
-  float _ahead = 0.5f;           // lean without steering; 0 left, 1 right
-  float _wait = 0;               // 1 if the foot is down
-  float _tuck = 0;               // 1 if the rider ducks
-  float _way = 0;                // metres that the bike has ridden
-  float _hips = 0, _elbows = 0;  // how far bumps lift hips and elbows, -1 to 1
-  float _sway = 0, _hang = 0;    // -1 is left, 1 is right
+  float _jumpHeight = 0;       // how far the rider has stood up, m
+  float _accelerateValue = 0;  // how far the throttle is turned, 0 to 1
+  float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right
+  // Lean of a rider who does not steer, but only follows the road: 0 is left, 1 is right.
+  float _ahead = 0.5f;
+  float _wait = 0;               // 1 if the left foot is on the ground
+  float _tuck = 0;               // 1 if the rider is fully ducked
+  float _way = 0;                // distance that the bike has ridden, m; starts again after 1000 m
+  float _hips = 0, _elbows = 0;  // how far bumps lift hips and elbows now, -1 to 1
+  // `_sway`: how far the rider sways on a straight road. `_hang`: how far the hips are moved in a
+  // turn. Both from -1 (left) to 1 (right).
+  float _sway = 0, _hang = 0;
 };
 
 }  // namespace game

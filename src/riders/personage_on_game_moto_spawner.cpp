@@ -43,11 +43,11 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
   _personage->PutBikerToMoto(motoBikerSitPosition, carControl);
   _personage->IKStateOptimizer->Initialize(!IsPlayer);
   Dress(*rider);
-  if (old) old->Destroy();  // in the same frame, so that the bike always has exactly one rider
+  if (old) old->Destroy();  // in the same frame, so that players never see two riders or none
   co_return rider;
 }
 
-/// Starts to load the rider's clothes, but does not wait for them. Each item appears when it has
+/// Starts to load the rider's clothes without waiting for them. Each item appears as soon as it has
 /// loaded.
 void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();

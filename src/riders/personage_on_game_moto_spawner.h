@@ -1,6 +1,5 @@
-// Puts a rider on a race bike when the race is built, and again after every crash.
-// templates/rider_rig.h adds this component to the bike, together with the points for hands, feet
-// and seat.
+// Puts a rider on a bike when the race is built, and again after every crash. templates/rider_rig.h
+// adds this component to the bike, together with the points for hands, feet and seat.
 //
 //   co_await spawner->CreatePersonage(clotheSet, helmet, true);    // the race is built
 //   co_await spawner->CreatePersonage();                           // revive: the same outfit
@@ -24,27 +23,27 @@ class PersonageOnGameMotoSpawner : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> carControl;
   engine::Ref<MotoBikerSitPosition> motoBikerSitPosition;
-  Object spawnTransform;  // the rider's parent
+  Object spawnTransform;  // object to which the rider is attached
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Creates the rider. The task ends when the rider sits on the bike. Later calls without
-  /// arguments use the first outfit again.
+  /// Creates a rider. The task ends when the rider sits on the bike. Without arguments, the rider
+  /// gets the same outfit as before.
   engine::Task<Object> CreatePersonage(ClotheSet clotheSet, HelmetTypeId helmetTypeId,
                                        bool isPlayer);
   engine::Task<Object> CreatePersonage();
 
-  /// Returns the rider on the bike. After a crash, returns the rider who was thrown off.
+  /// Returns the rider on the bike. After a crash, this is still the rider who was thrown off.
   engine::Ref<PersonageControl> Personage() const { return _personage; }
-  /// Returns the rider. Waits if the rider is still being created.
+  /// Returns the rider. If the rider is still being created, waits for that.
   engine::Task<engine::Ref<PersonageControl>> GetPersonageSafety();
 
   bool IsPlayer = true;
-  /// Decides a rival's colours, 0 to 999. -1 until SetSeed picks a number.
+  /// A number from 0 to 999 that decides a rival's colours. -1 until SetSeed picks one.
   int PersonageSeed = -1;
   void SetSeed();
 
-  /// Decide whether riders that are created later may show hair.
+  /// Decide whether new riders may have visible hair.
   void EnableHair() { _hairActive = true; }
   void DisableHair() { _hairActive = false; }
 

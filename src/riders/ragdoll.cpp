@@ -10,9 +10,10 @@ using namespace engine;
 
 namespace {
 
-constexpr size_t ChestIndex = 1;  // index of the chest; the hip comes first
-constexpr size_t TorsoBones = 3;  // the first three bones: hip, chest and head
-// Sine of the joint's angle; a straighter limb has no clear axis.
+constexpr size_t ChestIndex = 1;  // the hip comes first
+constexpr size_t TorsoBones = 3;  // the first three bones are the body: hip, chest and head
+// If an elbow or knee is bent by less than this (sine of the angle), the axis around which it bends
+// cannot be calculated.
 constexpr float StraightLimb = 0.05f;
 
 Pose Relative(const Pose& from, const Pose& to) {
@@ -44,8 +45,8 @@ Ref<RigidBody> Ragdoll::RootHip() const {
 
 void Ragdoll::Enable() {
   if (_figure || ragDollBones.empty()) return;
-  // Starts at the bike's position in the physics. The visible bike can be up to two metres behind
-  // it.
+  // Starts where the bike is in the physics. The bike that players see can be up to two metres
+  // behind that.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
   std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)
@@ -79,7 +80,7 @@ void Ragdoll::Join(size_t index) {
   joint.anchor =
       Relative(bone.body->transform.WorldPose(), bone.joint->transform.WorldPose()).position;
   if (joint.kind == JointSettings::Kind::Hinge) {
-    // The present bend becomes the joint's axis, and its angle counts as zero.
+    // The joint keeps its present axis. Its present angle counts as 0.
     const Vector3 upper = above.body->Rotation() * above.along, lower = pose.rotation * bone.along;
     const Vector3 axis = glm::cross(upper, lower);
     const float bend = Angle(upper, lower);
@@ -95,16 +96,17 @@ void Ragdoll::Push(Vector3 direction, float power) {
   direction = Normalized(direction);
   for (const Ref<RigidBody>& bone : pushedBones)
     bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
-  // Spreads the push over the whole figure. A push on the hip alone would tear the joints apart.
+  // Gives all bones the same speed. A push on the hip alone would tear the joints apart.
   Vector3 common = _figure->Velocity();
   if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
-  // The rider flies to the side to which the bike turns.
+  // Throws the rider to the side to which the bike turns.
   if (_carControl) _side = Sign(_carControl->body->angularVelocity.y);
   ChooseFlight();
   StayNearBike();
   if (pushedBones.empty()) return;
-  // Also rolls the rider to the side, because a flat body is hard to see from behind.
+  // Turns the rider head over heels and a little to the side, because a flat body is hard to see
+  // from behind.
   const float side = -Sign((ragDollBones[ChestIndex].body->Rotation() * Up).x);
   const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll) +
                        Forward * (side * settings.banks);
@@ -157,12 +159,13 @@ void Ragdoll::StayNearBike() {
     if (left < Time::PhysicsStep) up = std::max(up, settings.leastUp);
   }
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
-  constexpr float Leaves = 1;  // least speed upward while the rider leaves the bike, m/s
+  constexpr float Leaves = 1;  // the rider rises at least this fast from the bike, m/s
   if (lift > 0) up = std::max(up, Leaves);
-  // Also moves the rider to the side, so that the rider does not land on the bike.
+  // Moves the rider to the side as well, so that the rider does not land on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
-  // Follows the bike when a car stops it. This can move the bike by metres in one step.
-  constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
+  // Limits of the rider's distance from the bike in each direction, m. A rider beyond a limit is
+  // moved back at once, for example when a car has stopped the bike.
+  constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};
   Vector3 along = glm::clamp(way, Least, Most) - way;
   along.y += lift;
   for (const RagdollBone& bone : ragDollBones) {
@@ -171,11 +174,12 @@ void Ragdoll::StayNearBike() {
   }
 }
 
-/// Returns how far to lift the rider in this step, m. Afterwards no hand, foot or head is inside
-/// the bike.
+/// Returns how far to lift the rider in this step, so that no hand, foot or head is inside the
+/// bike, m.
 float Ragdoll::LiftOffBike() const {
   constexpr float Most = 0.4f;
-  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};  // m: half width, height, half length
+  // Space of the bike, m: half its width, its height, half its length.
+  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};
   const Pose bike = _carControl->body->GetPose();
   float deepest = 0;
   for (const RagdollBone& bone : ragDollBones) {
@@ -188,7 +192,8 @@ float Ragdoll::LiftOffBike() const {
 }
 
 void Ragdoll::TurnForFilm() {
-  constexpr float Nearing = 0.06f;  // time in which the rider reaches the wanted rotation, s
+  // The rider gets close to the wanted direction in this many seconds.
+  constexpr float Nearing = 0.06f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   const bool isLate = _flyTime > settings.tumblesUntil;
   const Quaternion wanted = isLate ? Steep(chest) : Tumbling();
@@ -201,32 +206,35 @@ void Ragdoll::TurnForFilm() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // Keeps the speed of the whole figure, because the rotation must not push the rider up or down.
+  // Keeps the speed of the rider as a whole. Turning must not push the rider up or down.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }
 
 Quaternion Ragdoll::Tumbling() const {
-  const float early = settings.halfway - std::max(_flyTime, settings.tumblesFrom);  // s
+  // Time until the tumble is halfway, s.
+  const float early = settings.halfway - std::max(_flyTime, settings.tumblesFrom);
   return AngleAxis(-early * Length(_tumble) * RadiansToDegrees, Normalized(_tumble)) * _halfway;
 }
 
-/// Returns a rotation with the rider's head or feet first, whichever is nearer. A flat body is hard
-/// to see from behind.
+/// Returns a direction in which the rider flies head first or feet first, whichever is closer. A
+/// flat body is hard to see from behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
-  constexpr float Soon = 0.1f;  // how far ahead the rotation is predicted, s
+  constexpr float Soon = 0.1f;  // how far ahead the rider's turn is predicted, s
   const Vector3 head = chest.Rotation() * Up;
   const Vector3 next = head + glm::cross(chest.angularVelocity, head) * Soon;
   return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});
 }
 
-/// Spreads arms and legs. Otherwise the rider would fly in the seated pose.
+/// Spreads arms and legs. Without this, the rider would fly as if still sitting.
 void Ragdoll::Spread() {
-  // Uses more strength while the rider tumbles, because tumbling pulls the limbs outward.
+  // Near the bike, the rider tumbles. This pulls the limbs outward, so more strength is needed to
+  // turn them.
   const bool isTumbling = IsNearBike();
-  // Share of the missing rotation that is added each step.
+  // How much each physics step corrects the speed at which a limb turns, 0 to 1.
   const float strength = isTumbling ? 0.7f : 0.25f;
-  const float nearing = isTumbling ? 0.07f : 0.15f;  // s; the movement slows down near the end
+  // Time in which a limb should reach its direction, s.
+  const float nearing = isTumbling ? 0.07f : 0.15f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
     if (bone.spreads.empty()) continue;
@@ -240,7 +248,7 @@ void Ragdoll::Spread() {
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {
-  // Allows faster limbs while the rider rises above the bike.
+  // While the rider rises from the bike, the limbs may fly up faster than `mostUp`.
   const bool isRising = IsNearBike() && _flyTime < settings.risesFor;
   for (const RagdollBone& bone : ragDollBones) {
     RigidBody& body = *bone.body;
@@ -270,8 +278,8 @@ void Ragdoll::Slow(Vector3 common) {
 /// a high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
-  // `Farthest`: longest movement in a physics step, m; `Slow`: shorter movements are ignored, m.
-  constexpr float Farthest = 3, Slow = 0.1f;
+  constexpr float Farthest = 3;  // no rider moves farther than this in a physics step, m
+  constexpr float Slow = 0.1f;   // a rider who moves less than this in a step cannot get stuck, m
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
   const Vector3 common = _figure->Velocity();
@@ -283,8 +291,9 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // Near the bike, only lifts the rider over cars, so that the rider does not leave the bike.
-      constexpr float Most = 0.4f;  // greatest lift in one physics step, m
+      // While the rider is near the bike, only lifts the rider over cars, because the two must stay
+      // together.
+      constexpr float Most = 0.4f;  // farthest that the rider is lifted in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +
@@ -298,7 +307,8 @@ void Ragdoll::MeetCars() {
         bone.body->SetPosition(bone.body->Position() + Up * lift);
       continue;
     }
-    // Moves the rider out of the car at the nearer end, and gives the rider the car's speed.
+    // Moves the rider out of the nearer end of the car. From now on, the rider is as fast as the
+    // car.
     const float toRear = box.min.z - torso.max.z, toFront = box.max.z - torso.min.z;
     const bool isBehind = torso.Touches(box) ? -toRear < toFront : way.z > 0;
     for (const RagdollBone& bone : ragDollBones) {
@@ -334,7 +344,7 @@ void Ragdoll::Touched(const Collision& collision) {
   auto car = std::ranges::find_if(
       _metCars, [&](const MetCar& met) { return met.body == collision.rigidbody; });
   if (car == _metCars.end()) car = _metCars.insert(car, MetCar{collision.rigidbody});
-  if (car->last == _flyTime) return;  // another bone has already touched this car in this step
+  if (car->last == _flyTime) return;  // another bone has touched this car in the same step
   car->last = _flyTime;
   car->time += Time::Delta();
   if (car->time > settings.slidesOffAfter) SlideOff(*car->body);

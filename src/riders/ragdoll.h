@@ -1,9 +1,9 @@
-// A rider who was thrown off. The bones become physical bodies that fly, tumble, slide and come to
-// rest. Before the throw, the bones do not take part in the physics.
+// A rider who was thrown off. The bones become bodies of the physics: they fly, tumble, slide and
+// come to rest. Before the throw, they are not part of the physics.
 //
-// Joints alone cannot hold a body together at the speeds of this game. So this class also keeps the
-// limbs attached, limits their rotation, keeps the rider low, and stops all movement after six
-// seconds.
+// At the speeds of this game, joints alone cannot hold a body together. So this class also keeps
+// the limbs in place, limits how fast they turn, keeps the rider low, and ends all movement after
+// six seconds.
 #pragma once
 #include <optional>
 #include <vector>
@@ -18,59 +18,75 @@ namespace game {
 
 class CarControl;
 
-/// Settings of the flight. Speeds are in m/s and times in s, unless a comment says otherwise.
+/// How a thrown rider flies. In m/s and seconds, unless a comment says otherwise.
 struct RagdollSettings {
-  float pushPower = 5;                // the hip gets the throw's power times this factor at once
-  float leastPower = 23;              // least power of the throw, added to the bike's speed
-  float shareOfBike = 0.5f;           // share of the bike's speed that the rider keeps
-  float leastRoll = 4, mostRoll = 7;  // rad/s; how fast the rider turns head over heels
-  float banks = 3;                    // rad/s; how fast the rider turns to one side
-  float limbSwing = 2;  // largest random speed of the limbs, rad/s; makes each fall different
-  // Time for which the rider stays close above the bike, s. The camera then shows rider and bike.
+  float pushPower = 5;  // the throw gives the hip this many times the speed of the bike
+  // Added to the speed of the bike before that, so that even a slow crash throws the rider.
+  float leastPower = 23;
+  float shareOfBike = 0.5f;  // share of the bike's speed that the rider keeps
+  // How fast the rider turns head over heels, rad/s; each fall is different.
+  float leastRoll = 4, mostRoll = 7;
+  float banks = 3;      // how fast the rider turns to one side, rad/s
+  float limbSwing = 2;  // largest random turn of the limbs, rad/s; makes each fall different
+  // For this many seconds, the rider stays close above the bike, and the camera shows both.
   float nearBike = CloseTogether;
-  float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // speeds relative to the bike
-  // `overBike`: how high the hip rises above the bike, m. It rises for `risesFor` seconds and stays
-  // high until `staysUntil`, s. Afterwards the bike turns and would hit the rider's legs.
+  // Speeds of the rider relative to the bike: at least `leastUp` upward, at most `mostAhead` ahead,
+  // and `aside` to the side.
+  float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;
+  // The hip rises `overBike` metres above the bike within `risesFor` seconds, and stays there until
+  // `staysUntil`. That way the turning bike does not hit the rider's legs.
   float overBike = 2.1f, risesFor = 0.12f, staysUntil = 0.22f;
-  // First the rider turns away from the camera, with the head to the side. Then the rider tumbles,
-  // each time in a different way. Halfway through the tumble, the pose looks best for the camera.
-  float turnSpeed = 16;  // rad/s
-  // Times of the tumble, s. Slow motion runs during this time.
+  // A thrown rider first turns the back to the camera, with the head to one side. Then the rider
+  // tumbles, in a different way each time. The pose halfway through the tumble looks best.
+  float turnSpeed = 16;  // how fast the rider turns the back to the camera, rad/s
+  // When the tumble begins, is halfway and ends, in seconds after the throw. The game runs in slow
+  // motion then.
   float tumblesFrom = 0.2f, halfway = 0.31f, tumblesUntil = 0.42f;
-  float leastTumble = 10, mostTumble = 15;  // rad/s
-  float axisAside = 0.9f;  // how far the axis of the tumble may tilt; 0 is always a cartwheel
-  float leastDive = -35, mostDive = 70;  // degrees by which the head is lower than the hip
-  float mostAverted = 0.4f;              // how far the chest may turn away from the camera
-  float spreadTime = 0.8f;  // s; arms and legs spread for this long, or until the rider lands
-  float spreadSpeed = 16;   // rad/s
+  float leastTumble = 10, mostTumble = 15;  // slowest and fastest tumble, rad/s
+  // How far the axis of the tumble may tilt. With 0, each tumble is a cartwheel. 0.9 is 64 degrees.
+  float axisAside = 0.9f;
+  float leastDive = -35, mostDive = 70;  // angle by which the head is lower than the hip, degrees
+  // How far the rider's back may turn away from the camera, to either side. 0.4 is 22 degrees.
+  float mostAverted = 0.4f;
+  float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
+  float spreadSpeed = 16;   // how fast arms and legs spread, rad/s
 
-  float mostUp = 7;      // highest speed upward; a car's corner would throw the rider far higher
-  float mostApart = 15;  // highest speed of a limb relative to the whole figure
-  float mostSpin = 20;   // rad/s
-  float airDrag = 0.3f, roadDrag = 2;  // 1/s; slow down the rider's speed along the road
-  float afterTouch = 0.2f;             // the drag of the road lasts this long after a touch
-  float friction = 0.8f, slidingFriction = 0.2f, slidingSpeed = 20;
+  // Highest speed upward; without a limit, the corner of a car would throw the rider far higher.
+  float mostUp = 7;
+  float mostApart = 15;                // highest speed of a limb, compared with the whole rider
+  float mostSpin = 20;                 // fastest turn of a limb, rad/s
+  float airDrag = 0.3f, roadDrag = 2;  // how quickly the air and the road slow the rider down, 1/s
+  // For this many seconds after the rider has touched the road, `roadDrag` applies.
+  float afterTouch = 0.2f;
+  float friction = 0.8f;         // friction of a rider who lies still
+  float slidingFriction = 0.2f;  // friction of a rider who slides at `slidingSpeed` or faster
+  float slidingSpeed = 20;
 
-  // After `tiredAfter` seconds, `tiredDrag` slows down all movement.
-  float tiredAfter = 3, tiredDrag = 6;
+  float tiredAfter = 3;  // this long after the throw, all movement begins to slow down
+  float tiredDrag = 6;   // how quickly all movement then slows down, 1/s
+  // The fall ends when the rider is slower than `restSpeed` for `restTime`, or after `longest`.
   float restSpeed = 0.3f, restTime = 0.3f, longest = 6;
-  // Moves a rider off the roof of a car. After `slidesOffAfter` seconds the rider slides to the
-  // side. After `carTime` seconds the car is ignored.
-  float slidesOffAfter = 0.1f, carTime = 1.5f;
-  float slideOff = 25;     // acceleration to the side, m/s²
-  float fliesOver = 1.5f;  // m; the rider flies over a roof that is less than this above the body
+  // A rider must not stay on the roof of a car:
+  float slidesOffAfter = 0.1f;  // after this time on the roof, the rider is pushed to the side
+  float carTime = 1.5f;         // after this time on the roof, the rider falls through the car
+  float slideOff = 25;          // how strongly the rider is pushed to the side, m/s²
+  // The rider flies over a car if its roof is less than this many metres above the rider's lowest
+  // point.
+  float fliesOver = 1.5f;
 };
 
-/// One bone and its physical body.
+/// One bone, and its body in the physics.
 struct RagdollBone {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<engine::Collider> collider;
-  int above = -1;  // index of the bone to which this bone is attached; always an earlier bone
+  int above = -1;  // index of the bone to which this one is attached; always smaller than its own
   engine::Ref<engine::SceneObject> joint;  // where the two bones meet
-  engine::Vector3 along{0, -1, 0};         // direction of the limb, relative to the bone
-  // Directions in which the limb can spread, relative to the chest.
+  // Direction from the joint to the end of the limb, as seen from the bone.
+  engine::Vector3 along{0, -1, 0};
+  // Directions to which the limb can spread, as seen from the chest. Each fall picks one.
   std::vector<engine::Vector3> spreads;
-  engine::JointSettings settings;  // limits of a hinge: how far the joint bends from straight
+  // How the joint can move. For a hinge, angles are measured from the straight limb.
+  engine::JointSettings settings;
 };
 
 class Ragdoll : public engine::Component {
@@ -78,27 +94,27 @@ class Ragdoll : public engine::Component {
   // --- set by the template
   RagdollSettings settings;
   std::vector<RagdollBone> ragDollBones;  // the hip comes first
-  // Bodies that the throw pushes: only the hip.
+  // The bones that the throw pushes. This is only the hip.
   std::vector<engine::Ref<engine::RigidBody>> pushedBones;
 
   void Constructor(engine::Physics& physics);
 
-  /// Sets the bike on which the rider sits, and from which the rider is thrown.
+  /// Sets the bike from which the rider can be thrown.
   void Init(engine::Ref<CarControl> carControl);
   engine::Ref<engine::RigidBody> RootHip() const;
 
-  /// Turns the bones into physical bodies, in their present pose.
+  /// Turns the bones into bodies of the physics, in their present pose.
   void Enable();
-  /// Throws the rider. `power` is the bike's speed, m/s.
+  /// Throws the rider. `power` is the speed of the bike, m/s.
   void Push(engine::Vector3 direction, float power);
   bool IsFlying() const { return _figure.has_value(); }
-  /// Reported when a part of the body hits something. Passes the change of speed, m/s.
+  /// Reported when a part of the body hits something. Passes the change of that part's speed, m/s.
   engine::Event<float> Struck;
 
-  /// Called while a bone touches something.
+  /// Called in each step in which a bone touches something.
   void Touched(const engine::Collision& collision);
 
-  /// Returns the widest gap between two joined bones, m.
+  /// Returns the widest gap between two bones that are joined, m.
   float WidestGap() const { return _figure ? _figure->WidestGap() : 0; }
 
  protected:
@@ -109,7 +125,7 @@ class Ragdoll : public engine::Component {
   struct MetCar {
     engine::Ref<engine::RigidBody> body;
     float time = 0;
-    float last = -1;  // flight time of the last touch
+    float last = -1;  // seconds after the throw at which the rider last touched the car
   };
 
   void Join(size_t index);
@@ -133,15 +149,15 @@ class Ragdoll : public engine::Component {
   std::optional<engine::JointedFigure> _figure;
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
-  float _side = 1;                          // side to which the rider flies
-  size_t _spread = 0;                       // index into `spreads`, the same for all limbs
-  engine::Quaternion _halfway{1, 0, 0, 0};  // rotation of the rider halfway through the tumble
-  engine::Vector3 _tumble{0, 0, 0};         // rad/s
+  float _side = 1;                          // side to which the rider flies: 1 is right, -1 is left
+  size_t _spread = 0;                       // index in `spreads`, picked anew for each fall
+  engine::Quaternion _halfway{1, 0, 0, 0};  // direction of the rider halfway through the tumble
+  engine::Vector3 _tumble{0, 0, 0};         // axis and speed of the tumble, rad/s
   float _flyTime = 0, _stillTime = 0;
   bool _isFrozen = false;
 };
 
-/// Reports to the ragdoll what one of its bones touches.
+/// Tells the ragdoll what one of its bones touches.
 class RagdollSkin : public engine::Component, public engine::TouchListener {
  public:
   engine::Ref<Ragdoll> ragdoll;

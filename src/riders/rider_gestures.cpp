@@ -7,14 +7,14 @@ namespace game {
 void RiderGestures::OnCreated() {
   nearMisses->NearMiss.Add(this, &RiderGestures::OnNearMiss);
 }
-/// Raises a fist, unless the rider is striking or was hit.
+/// Raises a fist after every third near miss, unless the rider is striking or was hit.
 void RiderGestures::OnNearMiss() {
   constexpr int Enough = 3;
   if (nearMisses->Streak() % Enough == 0 && !animator.IsPlaying()) animator.Play("Fist");
 }
 
 void RiderGestures::OnUpdate() {
-  // How long the rider looks at a car, s; less would look like a twitch.
+  // The rider looks at a car for at least this many seconds. Less would look like a twitch.
   constexpr float Holds = 0.25f;
   constexpr float TurnRate = 9, BackRate = 4;  // how fast the head turns to the car and back, 1/s
   const float seconds = engine::Time::Delta();
@@ -29,7 +29,7 @@ void RiderGestures::OnUpdate() {
 }
 
 float RiderGestures::SideOfCloseCar() const {
-  // m ahead of and behind the rider; farther cars are ignored.
+  // Ignores cars more than `Ahead` metres ahead or `Behind` metres behind.
   constexpr float Ahead = 16, Behind = 2;
   const engine::Vector3 own = transform.Position();
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {

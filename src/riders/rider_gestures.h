@@ -1,5 +1,5 @@
-// Small gestures of the player's rider. The rider looks at cars that are very close, and raises a
-// fist after every three near misses in a row. Gestures do not affect the ride.
+// Small gestures of the player's rider: a look at cars that are very close, and a raised fist after
+// every three near misses in a row. They do not change the ride.
 #pragma once
 #include "bike/trick_chains.h"
 #include "engine/animation/animation.h"
@@ -14,7 +14,7 @@ class RiderGestures : public engine::Component {
   // --- set by the template
   engine::Animation<"Fist", "Look"> animator;
   engine::Ref<NearMissChain> nearMisses;
-  float closeBy = 1.5f;  // m from the rider to the car's side; the rider looks at nearer cars
+  float closeBy = 1.5f;  // the rider looks at cars whose side is less than this many metres away
 
   void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
 
@@ -23,14 +23,15 @@ class RiderGestures : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Returns the side of a very close car: -1 left, 1 right, 0 if no car is close.
+  /// Returns the side on which a car is very close: -1 is left, 1 is right. Returns 0 if there is
+  /// none.
   float SideOfCloseCar() const;
   void OnNearMiss();
 
   const IRoadTraffic* _traffic = nullptr;
-  // `_side`: side of the last close car. `_timeLeft`: s for which the rider still looks at it.
+  // Side of the last close car, and seconds for which the rider still looks at it.
   float _side = 0, _timeLeft = 0;
-  float _look = 0;  // -1 looks left, 1 looks right
+  float _look = 0;  // where the head is turned: -1 is left, 1 is right
 };
 
 }  // namespace game

@@ -1,41 +1,42 @@
-// The places for a rider's hands, feet and seat on a bike.
+// The places on a bike for the rider's hands, feet and seat.
 #pragma once
 #include "engine/scene/scene.h"
 #include "riders/body.h"
 
 namespace game {
 
-/// How the right hand turns and its elbow rises when the throttle is open.
+/// How the right hand and elbow move when the throttle is fully open.
 struct ArmPositionOffset {
-  engine::Vector3 ArmTargetEuler{0, 0, 0};  // degrees
-  engine::Vector3 ArmElbowOffset{0, 0, 0};  // m
+  engine::Vector3 ArmTargetEuler{0, 0, 0};  // turn of the hand, degrees
+  engine::Vector3 ArmElbowOffset{0, 0, 0};  // movement of the elbow, m
 };
 
-/// Points on the bike that the rider's body follows.
+/// Points on the bike that the parts of the rider's body follow.
 struct MotoRigTransforms {
   using Point = engine::Ref<engine::SceneObject>;
 
   Point Pelvis;
-  Point LeftArm, RightArm;                      // the middle of the fist
-  Point LeftLeg, RightLeg;                      // position of the ankle
-  Point Head;                                   // what the rider looks at
-  ArmPositionOffset RightArmAccelerateOffsets;  // how the right arm moves at full throttle
+  Point LeftArm, RightArm;  // where the middle of each fist is
+  Point LeftLeg, RightLeg;  // where each ankle is
+  Point Head;               // what the rider looks at
+  // How the right hand and elbow move at full throttle.
+  ArmPositionOffset RightArmAccelerateOffsets;
   Seating Seating;
 };
 
-/// Holds the points for the rider's body. Every bike with a rider has this component, also in the
-/// garage. In a race, the bike's animator moves the points and the numbers below. So the rider
-/// leans, waits and strikes.
+/// Where the rider's body is on the bike. Part of every bike with a rider, even in the garage. In a
+/// race, the bike's animator moves these points and changes the numbers below. That makes the rider
+/// lean, strike, or put a foot down.
 class MotoBikerSitPosition : public engine::Component {
  public:
   MotoRigTransforms Points;
 
-  /// 0 if the limb holds the bike, 1 if it strikes.
+  /// For each limb: 0 if it holds the bike, 1 if it strikes.
   float leftArmFree = 0, rightArmFree = 0, leftLegFree = 0, rightLegFree = 0;
   /// Target of a punch or kick, measured from the shoulder or hip joint, m.
   engine::Vector3 leftArmStrike{0, 0, 0}, rightArmStrike{0, 0, 0};
   engine::Vector3 leftLegStrike{0, 0, 0}, rightLegStrike{0, 0, 0};
-  /// Moves the knees away from their usual direction, m.
+  /// Moves the point toward which the knee bends, m.
   engine::Vector3 leftKnee{0, 0, 0}, rightKnee{0, 0, 0};
   /// 1 if the left foot is on the ground.
   float leftLegStands = 0;

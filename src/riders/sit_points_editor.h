@@ -1,5 +1,6 @@
-// Helps developers to adjust how the rider sits on a new bike. With --debug, F5 saves the player's
-// pose to a file, and F6 loads the file. So you can edit the numbers while the game runs.
+// Lets developers adjust how the rider sits on a new bike. With --debug, F5 saves the pose of the
+// player's rider to a file, and F6 loads it. So you can change the numbers in the file while the
+// game runs.
 #pragma once
 #include "engine/content/record.h"
 #include "engine/scene/scene.h"
@@ -14,21 +15,22 @@ class PersonageOnGameMotoSpawner;
 
 struct PointTransform {
   RECORD(PointTransform);
-  // Relative to the part of the bike that is named below, m.
+  // Measured from the part of the bike that is named below, m.
   FIELD(engine::Vector3, Position) = {0, 0, 0};
   FIELD(engine::Vector3, Euler) = {0, 0, 0};  // degrees
 };
 
 struct PersonageSavedSitPosition {
   RECORD(PersonageSavedSitPosition);
-  FIELD(PointTransform, Pelvis);   // position relative to the seat
-  FIELD(PointTransform, LeftArm);  // position relative to the grips
+  FIELD(PointTransform, Pelvis);   // measured from the seat
+  FIELD(PointTransform, LeftArm);  // measured from the grips
   FIELD(PointTransform, RightArm);
-  FIELD(PointTransform, LeftLeg);  // position of the ankles, relative to the pegs
+  FIELD(PointTransform, LeftLeg);  // where the ankles are, measured from the pegs
   FIELD(PointTransform, RightLeg);
-  FIELD(float, ArmStretch) = 0.9f;  // Seating explains this field and the next three
-  FIELD(float, SpineBend) = 20;
-  FIELD(float, LegStretch) = 0.9f;
+  FIELD(float, ArmStretch) = 0.9f;  // length of the seated arms as a share of straight arms
+  FIELD(float, SpineBend) = 20;     // how much the back bends from seat to neck, degrees
+  FIELD(float, LegStretch) = 0.9f;  // longest that a leg may get, as a share of a straight leg
+  // How far a ducked rider leans forward, degrees from upright; 0 keeps the usual lean.
   FIELD(float, TuckedLean) = 0;
 };
 
@@ -41,7 +43,7 @@ class SitPointsEditor : public engine::Component {
   void Constructor(engine::Input& input) { _input = &input; }
 
   void CopyPosition() const;
-  /// Loads the pose from the file. Values that are missing in the file do not change.
+  /// Loads the pose from the file. A value that the file lacks stays as it is.
   void PastePosition();
 
  protected:

@@ -33,7 +33,7 @@ void BattleService::MakeDecision() {
 }
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
-  // Percent of the level; from then on, the rival chases the player.
+  // From this percentage of the level on, the chosen rival chases the player.
   constexpr int LastStretch = 80;
   constexpr float Rounders = 0.1f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);

@@ -1,6 +1,6 @@
-// Picks one rival every few seconds to ride near the player, and decides how this rival rides. The
-// other rivals ride on their own. The race loop calls this service. It does nothing if there are
-// fewer than two rivals.
+// Every few seconds, picks one rival who rides near the player, and decides how this rival rides.
+// All others ride on their own. Does nothing in races with fewer than two rivals. The race loop
+// calls it.
 #pragma once
 
 namespace engine {
@@ -23,12 +23,12 @@ class BattleService {
  private:
   void MakeDecision();
   void MakeRivalNearPlayer(engine::SceneObject& rival);
-  int LevelProgress() const;  // percent of the level that is ridden
+  int LevelProgress() const;  // how much of the level the player has ridden, in percent
 
   StaticDataService& _staticData;
   LevelDescriptionService& _levels;
   Race& _race;
-  double _lastDecisionTime = 0;  // game time
+  double _lastDecisionTime = 0;  // game time of the last decision, s
 };
 
 }  // namespace game

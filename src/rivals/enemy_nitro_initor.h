@@ -1,8 +1,8 @@
-// Starts a rival's nitro every few seconds, if the road is free. Rivals fill their tank by
-// overtaking, like the player.
+// Starts a rival's nitro every few seconds if the road is free. Like the player, rivals get nitro
+// for overtaking.
 //
-// Add this component to the bike after CarControl, because it stops the nitro when the throttle is
-// closed.
+// Add this component after CarControl. It stops the nitro in the same frame in which CarControl
+// closes the throttle.
 #pragma once
 #include "bike/nitro.h"
 
@@ -19,7 +19,7 @@ class EnemyNitroInitor : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<OvertakeRegister> overtakes;
 
-  float nitroPerOvertake = 1;  // nitro points for each overtake
+  float nitroPerOvertake = 1;  // nitro for each overtake; 10 fill the tank
 
   void Initialize(float minDelay, float maxDelay);
 
@@ -30,8 +30,8 @@ class EnemyNitroInitor : public engine::Component {
  private:
   void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
-  float _minDelay = 4, _maxDelay = 10;  // least and longest time between two starts, s
-  float _left = 0;                      // seconds until the next start
+  float _minDelay = 4, _maxDelay = 10;  // shortest and longest time between two starts, s
+  float _left = 0;                      // time until the next start, s
 };
 
 }  // namespace game

@@ -40,7 +40,7 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   }
 }
 
-/// Shows stars above the rider. Small stars never replace big ones.
+/// Shows stars above the rival's head. While there are big stars, small ones do not replace them.
 void FightingTarget::ShowStars(balance::DamagePower power) {
   const auto rider = spawner->Personage();
   if (!rider || !rider->DamageEffect) return;
@@ -54,7 +54,7 @@ void FightingTarget::ShowStars(balance::DamagePower power) {
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
   death->TryDieFromKick(engine::Zero);
-  // A rival who has fallen gets control back.
+  // A rival who falls does not sway any more.
   if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();
 }
 

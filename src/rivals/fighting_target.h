@@ -1,5 +1,5 @@
-// Makes a rival react to punches and kicks. The bike is pushed aside and sways. The rival loses
-// control for a while and drops back. After the hardest blows the rival falls.
+// What a punch or kick does to a rival. The bike is pushed aside and sways, and the rival falls
+// back for a while. After the hardest blows the rival falls off the bike.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -29,9 +29,9 @@ class FightingTarget : public engine::Component {
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// Reacts to a blow from the side. `side` is the side on which the attacker sees the rival.
+  /// Reacts to a blow from beside. `side` says where the rival is, as seen by the attacker.
   void ApplySideKick(AttackTypeId typeId, FightSide side);
-  /// Reacts to being rammed from behind.
+  /// Reacts when the player rams the rival from behind.
   void ApplyBackKick(engine::Vector3 impulse);
 
   bool IsAlive() const { return !control->IsDead(); }
@@ -39,7 +39,7 @@ class FightingTarget : public engine::Component {
   bool CanBeStruck() const;
   const engine::RigidBody& Body() const { return *control->body; }
 
-  /// Reported after a hard hit, when the big stars appear.
+  /// Reported after a hard blow, when big stars appear above the rival.
   engine::Event<> KnockedOut;
 
  protected:
@@ -51,10 +51,10 @@ class FightingTarget : public engine::Component {
   void RegainControl();
 
   StaticDataService* _staticData = nullptr;
-  float _contusionLeft = 0;      // seconds without control
-  float _wobblingAmplitude = 0;  // m
+  float _contusionLeft = 0;      // time for which the rival still sways, s
+  float _wobblingAmplitude = 0;  // how far the rival sways to each side, m
   float _wobblingFrequency = 0;
-  float _wobblingIncreasing = 0;  // growth of the swaying, m/s
+  float _wobblingIncreasing = 0;  // by how much the amplitude grows each second, m/s
 };
 
 }  // namespace game

@@ -6,14 +6,14 @@ namespace game {
 
 namespace {
 
-/// Returns x at `z` on the straight line between two points.
+/// Returns the x at `z` on the straight line between two points.
 float Between(const Point& from, const Point& to, float z) {
   return engine::Lerp(from.Position.x, to.Position.x,
                       engine::InverseLerp(from.Position.z, to.Position.z, z));
 }
 
 void Thin(const std::vector<Point>& path, size_t from, size_t to, std::vector<Point>& kept) {
-  constexpr float Off = 0.25f;  // largest difference from the recorded path, m
+  constexpr float Off = 0.25f;  // the thinned path may be this many metres beside the recorded one
   size_t farthest = from;
   float most = Off;
   for (size_t i = from + 1; i < to; ++i) {
@@ -40,8 +40,8 @@ std::vector<Point> Thinned(const std::vector<Point>& path) {
   return kept;
 }
 
-/// Steers to the x of the path at this place. Before the path uses its first x, and after the path
-/// its last x.
+/// Steers to the x that the path has here. Before the path begins, steers to its first x, and after
+/// its end to its last x.
 void FollowThePath::OnUpdate() {
   const float z = transform.Position().z;
   const auto next =

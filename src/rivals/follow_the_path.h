@@ -1,5 +1,4 @@
-// Makes a rival follow a recorded path instead of the lane rules. The rival still steers around
-// cars.
+// Makes a rival follow a recorded path instead of choosing lanes. The rival still avoids cars.
 #pragma once
 #include "data/mission_static_data.h"
 #include "rivals/rival_mind.h"
@@ -19,7 +18,7 @@ class FollowThePath : public engine::Component {
   void OnUpdate() override;
 };
 
-/// Returns the path without the points that it does not need. The path changes by less than 25 cm.
+/// Returns the path with fewer points. It changes by less than 25 cm.
 std::vector<Point> Thinned(const std::vector<Point>& path);
 
 }  // namespace game

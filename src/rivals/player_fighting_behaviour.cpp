@@ -54,14 +54,14 @@ Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
   return player->body->Position() - target.Body().Position();
 }
 
-/// True if the rival is in reach now or within the next 0.03 s.
+/// True if the rival is in reach now, or will be in the next 0.03 s.
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
-  const Range Height{-1, 1};  // m; the rival may be this much higher or lower
+  const Range Height{-1, 1};  // how much higher or lower the rival may be, m
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
   const float moment = Time::FrameLength * rules.SpeedExtrapolation *
-                       rules.ReactionOn(AttackTypeId::Kick).KickTime;  // s
+                       rules.ReactionOn(AttackTypeId::Kick).KickTime;
   const Vector3 later = way + speed * moment;
   return (rules.ZPositionRange.Contains(later.z) || rules.ZPositionRange.Contains(way.z)) &&
          Height.Contains(later.y) && rules.ZSpeedRange.Contains(speed.z);
@@ -71,7 +71,7 @@ bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
   return !Rules().ZPositionRange.Contains(WayFrom(target).z, Rules().ZPositionThreshold);
 }
 
-/// Returns the seconds until the rival is out of reach, at the present speeds.
+/// Returns how many seconds the rival stays in reach at the present speeds.
 float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
   const auto& rules = Rules();
   const float speed = player->body->velocity.z - target.Body().velocity.z;
@@ -100,10 +100,10 @@ float PlayerFightingBehaviour::DragNow() const {
   return std::abs(drag) > dragSensitive ? drag : 0;
 }
 
-/// Remembers a swipe that comes too early, so that the player strikes as soon as possible. The end
-/// of a swipe that already started a blow does not count as a new swipe.
+/// Remembers a swipe that comes too early, so that the player strikes as soon as that is possible.
+/// If a swipe has already started a blow, the rest of it does not count.
 void PlayerFightingBehaviour::RememberSwipe() {
-  constexpr float Remembered = 0.75f;  // an early swipe is remembered for this long, s
+  constexpr float Remembered = 0.75f;  // how long an early swipe is remembered, s
   const float drag = DragNow();
   if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + Remembered)
     _earlySwipe = 0;
@@ -113,7 +113,7 @@ void PlayerFightingBehaviour::RememberSwipe() {
 }
 
 float PlayerFightingBehaviour::Swipe() const {
-  // Share of the screen's width; a shorter early swipe does not count.
+  // A remembered swipe only counts if it is at least this long, as a share of the screen's width.
   constexpr float Meant = 0.03f;
   const float drag = DragNow();
   return drag != 0 ? drag : std::abs(_earlySwipe) >= Meant ? _earlySwipe : 0;
@@ -133,7 +133,7 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
   return nearest;
 }
 
-/// Cancels a blow if the target is too far away, or if the player swipes back in time.
+/// Cancels a blow if the rival has got away, or if the player quickly swipes back.
 void PlayerFightingBehaviour::CallOffIfGone() {
   const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
   const float distance = std::abs(WayFrom(*_currentTarget).x);
@@ -172,14 +172,14 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
     animation->RightAttack(typeId, within);
 }
 
-/// Cancels a blow and releases a locked rival when the player falls.
+/// When the player falls, cancels the blow and lets go of a rival who is locked to the player.
 void PlayerFightingBehaviour::LetGo() {
   Reset();
   StopTogether();
   _togetherTarget = nullptr;
 }
 
-/// Ends a blow that did not land. The player may strike again at once.
+/// Cancels a blow before it lands. The player may strike again at once.
 void PlayerFightingBehaviour::Reset() {
   if (_attackTypeId) animation->ForceStop();
   if (_isKick) _lastKick = -100;
@@ -200,8 +200,8 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 
 // --- side by side
 
-/// Locks the player and a rival side by side after the rival has been close for a while. The lock
-/// ends at twice the distance at which it begins, so that a small difference in speed does not end
+/// Locks the player and a rival side by side if the rival has been close for a while. The lock only
+/// ends at twice the distance at which it begins. Otherwise a small difference in speed would end
 /// it.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   constexpr float Stretches = 2;
@@ -225,7 +225,7 @@ bool PlayerFightingBehaviour::IsBeside(const FightingTarget& target) const {
   return engine::Length(WayFrom(target)) <= Rules().CloseContactCancelDistance;
 }
 
-/// Pushes the rival away from the player, to the side where the rival is.
+/// Pushes the rival away from the player.
 void PlayerFightingBehaviour::Push() {
   const Target target = std::exchange(_togetherTarget, nullptr);
   if (!target || !IsBeside(*target)) return;

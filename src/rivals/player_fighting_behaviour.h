@@ -1,5 +1,5 @@
-// Lets the player hit a rival by swiping toward the rival. The distance decides whether the rider
-// uses a fist, a boot or a bat. Ramming a rival from behind throws the rival off the bike.
+// Lets the player hit a rival with a swipe in the rival's direction. Depending on the distance, the
+// rider uses a fist, a boot or a bat. If the player rams a rival from behind, the rival falls.
 #pragma once
 #include <optional>
 #include <vector>
@@ -26,8 +26,8 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> animation;
   engine::Ref<RideTogether> together;
   engine::Ref<ImpactAbsorber> impact;
-  /// Smallest drag in a frame that counts as a swipe, as a share of the screen's width. A smaller
-  /// drag only steers.
+  /// In one frame, the finger must move at least this far for a swipe, as a share of the screen's
+  /// width. A slower finger only steers.
   float dragSensitive = 0.005f;
 
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
@@ -37,12 +37,12 @@ class PlayerFightingBehaviour : public engine::Component {
   void Enable() { _isOn = true; }
   void Disable() { _isOn = false; }
 
-  /// True from the start of a blow until it lands.
+  /// True from the start of the player's blow until it lands.
   bool IsKick() const { return _isKick; }
   bool IsPrepareToKick() const { return _isPrepareToKick; }
   /// Reported when the player's blow has landed.
   engine::Event<AttackTypeId> Attacked;
-  /// Reported when a rival's blow has ended. True if the blow hit the player.
+  /// Reported when a rival has tried to hit the player. Passes true if the blow hit.
   engine::Event<bool> Defended;
 
  protected:
@@ -52,7 +52,7 @@ class PlayerFightingBehaviour : public engine::Component {
  private:
   struct Opponent {
     Target target;
-    float closeContactTime = 0;  // seconds for which the rival has been in reach
+    float closeContactTime = 0;  // time for which the rival has been in reach, s
   };
   const balance::SideKick& Rules() const;
   engine::Vector3 WayFrom(const FightingTarget& target) const;
@@ -60,9 +60,12 @@ class PlayerFightingBehaviour : public engine::Component {
   bool HasLeft(const FightingTarget& target) const;
   float TimeBeside(const FightingTarget& target) const;
 
-  // Handle the swipe. A negative value is a swipe to the left, 0 means no swipe.
+  /// Returns how far the player swipes now, as a share of the screen's width. Values below 0 are to
+  /// the left, and 0 is no swipe.
   float DragNow() const;
   void RememberSwipe();
+  /// Returns the same as DragNow. If the player does not swipe now, returns a swipe that came a
+  /// little too early.
   float Swipe() const;
 
   bool IsRested() const;
@@ -92,9 +95,9 @@ class PlayerFightingBehaviour : public engine::Component {
   Target _currentTarget, _togetherTarget;
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;
-  double _lastKick = -100;  // game time
-  float _earlySwipe = 0;  // length of swipes that came too early, as a share of the screen's width
-  double _earlySwipeAt = -100;  // game time
+  double _lastKick = -100;  // game time of the player's last blow, s
+  float _earlySwipe = 0;  // length of a swipe that came too early, as a share of the screen's width
+  double _earlySwipeAt = -100;  // game time of that swipe, s
   bool _isOn = false;
   bool _isPrepareToKick = false;
   bool _isKick = false;

@@ -48,8 +48,9 @@ void RideTogether::OnUpdate() {
 }
 
 void RideTogether::PullTogether() {
-  constexpr float LockForce = 4200, FollowForce = 85000;  // N
-  constexpr float Beside = 0.8f;  // m between the bikes; just enough that they do not overlap
+  constexpr float LockForce = 4200;     // pulls two riders together who are locked side by side, N
+  constexpr float FollowForce = 85000;  // pulls along a rival who is about to fall, N
+  constexpr float Beside = 0.8f;  // distance between the two bikes, m; with less they would overlap
   const Vector3 mate = _mate->body->Position();
   Vector3 place = player->body->Position();
   place.x += engine::Sign(mate.x - place.x) * Beside;

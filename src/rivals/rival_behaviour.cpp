@@ -20,18 +20,19 @@ namespace random = engine::random;
 
 namespace {
 
-// If the rival is this far from the wanted place, it hurries the most, m.
+// A rival who is this many metres from the wanted place hurries as much as possible.
 constexpr float Reach = 20;
-constexpr float Near = 3;  // m along the road; a nearer rival counts as beside the player
-// A rival who is nearer than this across the road counts as behind or ahead of the player, m.
+// A rival less than this many metres ahead or behind counts as beside the player.
+constexpr float Near = 3;
+// A rival less than this many metres to the side rides in one line with the player.
 constexpr float InLine = 0.9f;
-// Bikes only get nearer than this across the road when one pushes the other, m.
+// Two bikes are only closer than this many metres if one pushes the other.
 constexpr float BarToBar = 0.8f;
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
 }
-/// Returns how far the rival is to the right of the player, m.
+/// Returns how many metres the rival is to the right of the player.
 float Aside(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().x - player.body->Position().x;
 }
@@ -51,8 +52,10 @@ float FollowDistance::GetNext(float deltaTime) {
 // --- staying near the player
 
 engine::Curve RidingAlongPlayer::CurveFor(float lead) {
-  // Values of the curve for a rival who is 0, 12 and 25 m/s faster than the player.
-  constexpr float EqualSpeed = -0.43f, Attacks = -0.1f, ComesBack = 0.3f;
+  // Values of the curve:
+  constexpr float EqualSpeed = -0.43f;  // the rival is as fast as the player
+  constexpr float Attacks = -0.1f;      // the rival is 12 m/s faster than the player
+  constexpr float ComesBack = 0.3f;     // the rival is 25 m/s faster than the player
   const float rest = Clamp(lead / Reach, -0.5f, 0.5f);
   return engine::Curve::Straight(
       {{-1, ComesBack}, {rest - 0.25f, Attacks}, {rest, EqualSpeed}, {1, -1}});
@@ -68,7 +71,7 @@ void RidingAlongPlayer::BecomeCling() {
   _followDistance = FollowDistance(random::Range(0.2f, 0.8f));
 }
 void RidingAlongPlayer::BecomeLagging(float from, float speed) {
-  constexpr float Way = 20;  // m that the rival falls back over time
+  constexpr float Way = 20;  // the rival falls back by this many metres
   _followDistance = {{from, from + Way}, speed, from, false};
 }
 void RidingAlongPlayer::BecomeRounder() {
@@ -78,7 +81,7 @@ void RidingAlongPlayer::BecomeChaser() {
   _followDistance = {{0, 7}, 4 + random::Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
-/// Returns the lowest and highest x between the player and the place to which the player steers.
+/// Returns the range of x between the player and the place to which the player steers.
 engine::Vector2 RidingAlongPlayer::PlayersWay() const {
   const float from = _player->body->Position().x, to = _player->steer->TriggerPosition;
   return {std::min(from, to), std::max(from, to)};
@@ -91,22 +94,27 @@ float RidingAlongPlayer::Aside() const {
 }
 
 bool RidingAlongPlayer::IsInPlayersWay() const {
-  constexpr float Nearby = 5;  // m along the road; a rival farther away does not count
+  // More than this many metres ahead or behind, a rival is not in the way.
+  constexpr float Nearby = 5;
   return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLine;
 }
 
 bool RidingAlongPlayer::IsToStrike(float lead) const {
-  constexpr float Nearby = 8;  // m along the road; a rival farther away does not count
+  // A rival more than this many metres ahead or behind does not come to strike.
+  constexpr float Nearby = 8;
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
-/// Returns how far the rival must drop back or get ahead if there is no room beside the player, m.
-/// Otherwise the rival would hide the player from the camera. Returns 0 during a blow or a lock.
+/// Returns how far the rival must fall back if there is no room beside the player, m. Below 0, the
+/// rival must ride ahead instead. Close to the player in the same lane, the rival would hide the
+/// player from the camera. Returns 0 while the player strikes or is locked to this rival.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
-  constexpr float Ahead = 6.5f, Behind = 11;  // distance to a player in the same line, m
-  // Over this width across the road the distance changes gradually, m.
+  // Without room beside the player, the rival rides this many metres ahead or behind.
+  constexpr float Ahead = 6.5f, Behind = 11;
+  // The closer the rival comes from the side, the more it moves ahead or back. It begins this many
+  // metres before it would ride in line with the player.
   constexpr float Fading = 0.6f;
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
   const float share = Clamp01((beside - Aside()) / Fading);
@@ -114,8 +122,10 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
 }
 
 float RidingAlongPlayer::WayAside(float lead) const {
-  constexpr float Nearby = 14;  // m along the road; a rival farther away does not count
-  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // m that the two need across the road
+  // A rival more than this many metres ahead or behind stays in its lane.
+  constexpr float Nearby = 14;
+  // Distance that two bikes side by side need, m.
+  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;
@@ -130,16 +140,17 @@ float RidingAlongPlayer::WayAside(float lead) const {
   return 0;
 }
 
-/// Steers the rival aside, unless the rival is locked to the player.
+/// Steers the rival to the side, unless the rival is locked to the player.
 void RidingAlongPlayer::SteerAside(float way) {
   rival->steer->PullAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
 }
 
-/// Returns how much the rival wants to speed up (see speedCurve). A rival who is about to strike
-/// rides a little ahead, where the player can see it.
+/// Returns how much the rival wants to hurry, from -1 (waits) to 1 (as fast as possible). A rival
+/// who comes to strike rides a little ahead of the player, so that the player sees it.
 float RidingAlongPlayer::Eagerness(float lead) {
   static const engine::Curve AtHisSide = CurveFor(0);
-  constexpr float StrikesFrom = 1.6f;  // m ahead of the player from which the rival strikes
+  // How far ahead of the player the rival is when it strikes, m.
+  constexpr float StrikesFrom = 1.6f;
   const bool isToStrike = IsToStrike(lead);
   const float follow = _followDistance.GetNext(Time::PhysicsStep);
   const float gap = (isToStrike ? -StrikesFrom : follow) + OutOfLine(lead) + lead;
@@ -149,10 +160,11 @@ float RidingAlongPlayer::Eagerness(float lead) {
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
-  // `Slower`: how much slower than the player, m/s. `Span`: range of speeds from there up, m/s.
-  constexpr float Slower = 20, Span = 70;
-  constexpr float Quickness = 7.5f;  // how fast the rival's speed changes, 1/s
-  constexpr float MinSpeed = 20;     // m/s; at a lower speed the rival keeps its own speed
+  constexpr float Slower = 20;  // a rival who waits is this much slower than the player, m/s
+  // A rival who hurries as much as possible is this many m/s faster than one who waits.
+  constexpr float Span = 70;
+  constexpr float Quickness = 7.5f;  // how fast the rival changes its speed, 1/s
+  constexpr float MinSpeed = 20;     // below this speed, the rival rides on its own, m/s
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
   const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
@@ -170,8 +182,8 @@ void RivalRage::Aim(float aside) {
 
 void RivalRage::OnPhysicsStep() {
   if (!_player) return;
-  constexpr float Force = 12000;  // N
-  constexpr float Eagerness = 5;  // how fast the rival moves toward the player's x, 1/s
+  constexpr float Force = 12000;  // force that pushes the rival toward the player, N
+  constexpr float Eagerness = 5;  // how fast the rival steers to the player's x, 1/s
   const Vector3 way = _player->body->Position() - rival->body->Position();
   rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
   const float missing = _player->body->Position().x - rival->steer->MotoSteerTarget().x;
@@ -189,10 +201,10 @@ bool RivalBehaviour::RideAlongPlayer() const {
   return _wantBeAlong || ridingAlongPlayer->IsInPlayersWay();
 }
 
-/// True if the rival should push into the player. False if a car is close, if the player rides
-/// away, or if the two are already locked together. Also false while the rival sways after a blow.
+/// True if the rival should push into the player. False while a car is close, while the player
+/// rides away, while the two are locked together, and while the rival sways after a blow.
 bool RivalBehaviour::AttackPlayer() const {
-  constexpr float Beside = 2;  // metres along the road
+  constexpr float Beside = 2;  // the rival must be less than this many metres ahead or behind
   const auto together = _player->Get<RideTogether>();
   if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
   return _wantFight && RideAlongPlayer() && rival->steer->safe &&
@@ -226,7 +238,8 @@ void RivalBehaviour::DecideAlong() {
 }
 
 void RivalBehaviour::DecideFight() {
-  constexpr float LooksAgain = 0.25f;  // time until the next check, s
+  // If the player is not near, checks again after this many seconds.
+  constexpr float LooksAgain = 0.25f;
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
   const bool isNear = std::abs(Lead(*rival, *_player)) <= Near;
   _wantFight = isNear && random::Value() < rule.Probability;
@@ -244,14 +257,14 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   ridingAlongPlayer->BecomeCling();
 }
 
-/// Keeps the rival on the same side of the player after a blow. Otherwise the rival could ride
-/// through the player, by swaying or by returning to the lane.
+/// After a blow, keeps the rival on the same side of the player. Otherwise the rival could ride
+/// through the player while swaying or returning to the lane.
 void RivalBehaviour::StayOnSide(float side) {
-  // Metres: `Nearby` along the road, `Elbowroom` across it.
-  constexpr float Nearby = 4, Elbowroom = 1.7f;
-  // `Beside`: m along the road; `Least`: m across the road.
-  constexpr float Beside = 2.5f, Least = 1.2f;
-  constexpr float Eagerness = 5;  // m/s to the side for each metre that the rival is too near
+  constexpr float Nearby = 4;        // a rival farther ahead or behind may steer freely, m
+  constexpr float Elbowroom = 1.7f;  // a nearer rival tries to ride this far beside the player, m
+  constexpr float Beside = 2.5f;     // a rival farther ahead or behind is never pushed away, m
+  constexpr float Least = 1.2f;      // a rival closer to the player's side is pushed away, m
+  constexpr float Eagerness = 5;     // speed of the push for each metre below `Least`, m/s
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
   const float tooNear = Least - side * Aside(*rival, *_player);
@@ -264,14 +277,19 @@ void RivalBehaviour::StayOnSide(float side) {
   steer.PullAside(*this, isFree ? 0 : missing);
 }
 
-/// Makes the rival fall ahead of the player, where the player sees it. Avoids cars.
+/// Makes the rival fall a little ahead of the player, where the player sees it, and where no car is
+/// near.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;       // seconds that the fall takes
-  constexpr float Sideways = 3;   // m/s to the side; keeps the fallen rival in view
-  constexpr float Inward = 1;     // m/s per metre to the side
-  constexpr float Forward = 4;    // m/s; least difference to the player's speed
-  constexpr float Upward = 1.5f;  // m/s; lifts the rider over cars
-  constexpr float Longer = 1;     // seconds of extra time to get ahead
+  constexpr float Seen = 1;  // seconds for which the player should see the fall
+  // Highest speed to the side, m/s. With a higher one, the fallen rival would leave the picture.
+  constexpr float Sideways = 3;
+  // Pushes the falling rival in front of the player: by this many m/s for each metre to the side.
+  constexpr float Inward = 1;
+  // The falling rival is at least this many m/s faster than the player.
+  constexpr float Forward = 4;
+  constexpr float Upward = 1.5f;  // speed upward, so that the rider flies over cars, m/s
+  // If players would not see the fall yet, the rival falls up to this many seconds later.
+  constexpr float Longer = 1;
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
   if (_player)
@@ -290,7 +308,8 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   }
   own.y = Upward;
   death->TryDieFromKick(engine::Zero);
-  // Keeps the empty bike on the road. Its wheels point straight ahead, and cars cannot stop it.
+  // Lets the empty bike slide along the road: its wheels point straight ahead, and cars cannot stop
+  // it.
   rival->steer->SetEnabled(false);
   rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
   rival->SetLayer(Layer::PassedObstacles);
@@ -301,30 +320,34 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
 }
 
 bool RivalBehaviour::IsInView() const {
-  constexpr float Ahead = 2.5f, Beside = 2;  // metres from the player
+  constexpr float Ahead = 2.5f;  // the rival must be more than this far ahead of the player, m
+  constexpr float Beside = 2;    // and less than this far to the side, m
   return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
 }
 
-/// Brings the rival `wanted` metres ahead of the player, whatever the player's speed.
+/// Brings the rival `wanted` metres ahead of the player, however fast the player is.
 void RivalBehaviour::StayInView(float wanted) {
-  // m/s of extra speed for each metre that the rival is too far back.
+  // Extra speed for each metre that the rival is too far back, m/s.
   constexpr float Eagerness = 4;
-  constexpr float Slower = 12, Faster = 25;  // m/s, compared with the player
-  constexpr float Quickness = 7.5f;          // how fast the rival's speed changes, 1/s
+  // How much slower or faster than the player the rival may be to get there, m/s.
+  constexpr float Slower = 12, Faster = 25;
+  constexpr float Quickness = 7.5f;  // how fast the rival changes its speed, 1/s
   const float missing = wanted - Lead(*rival, *_player);
   const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
   float& own = rival->body->velocity.z;
   own = Lerp(own, speed, Quickness * Time::PhysicsStep);
 }
 
-/// Keeps the empty bike sliding ahead of the player for a moment. Otherwise a fast player would
-/// pass the bike at once and not see it.
+/// Keeps the empty bike ahead of the player for a moment. Otherwise a fast player would pass it at
+/// once and see nothing.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float Before = 3;  // metres ahead of the player
-  // m/s of extra speed for each metre that the rival is too far back.
+  constexpr float Before = 3;  // how far ahead of the player the bike slides, m
+  // Extra speed for each metre that the bike is too far back, m/s.
   constexpr float Eagerness = 3;
-  constexpr float Slower = 3, Faster = 10;    // m/s, compared with the player
-  constexpr float Quickly = 8, Sideways = 9;  // Quickly: 1/s; Sideways: m/s to the side
+  // How much slower or faster than the player the bike may be to get there, m/s.
+  constexpr float Slower = 3, Faster = 10;
+  constexpr float Quickly = 8;   // how fast the bike moves to a free place at the side, 1/s
+  constexpr float Sideways = 9;  // highest speed of the bike to the side, m/s
   if (!rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = rival->body->velocity;
   const Vector3 players = _player->body->velocity;
@@ -334,9 +357,10 @@ bool RivalBehaviour::SlideInView(float seconds) {
   return true;
 }
 
-/// Returns an x near the player where the sliding bike hits no car for `seconds`.
+/// Returns an x near the player at which the sliding bike hits no car for `seconds`.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  constexpr float Effort = 0.15f;  // seconds of free road that each metre to the side must gain
+  // For each metre to the side, a place counts as if it were free for this many seconds less.
+  constexpr float Effort = 0.15f;
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
@@ -362,7 +386,9 @@ void RivalSlowDowner::OnStart() {
 }
 
 engine::Routine RivalSlowDowner::ChangeLiftOff() {
-  constexpr float Least = -5, Most = 1;  // range of the random distance, m
+  // The rival slows down when it is more than `_liftOffDistance` ahead of the player. Each second,
+  // this distance gets a new random value from `Least` to `Most`, m.
+  constexpr float Least = -5, Most = 1;
   while (true) {
     co_await engine::Seconds(1);
     _liftOffDistance = random::Range(Least, Most);
@@ -370,9 +396,11 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
 }
 
 void RivalSlowDowner::OnPhysicsStep() {
-  constexpr float MinSpeed = 25;    // m/s; applies to the player and the rival
-  constexpr float Shift = 3;        // m
-  constexpr float MostBehind = 10;  // m/s; most that the rival may be slower than the player
+  // Does nothing while the player or the rival is slower than this, m/s.
+  constexpr float MinSpeed = 25;
+  constexpr float Shift = 3;  // begins to slow down this many metres before `_liftOffDistance`
+  // The rival gets at most this many m/s slower than the player.
+  constexpr float MostBehind = 10;
   if (!_player) return;
   float& speed = rival->body->velocity.z;
   const float playerSpeed = _player->body->velocity.z;

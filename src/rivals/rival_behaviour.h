@@ -1,8 +1,8 @@
-// Keeps rivals close to the player. One rival stays near the player while the player holds the
-// throttle open (RivalBehaviour and RidingAlongPlayer). The other rivals slow down when they are
-// too far ahead (RivalSlowDowner). BattleService chooses which rival stays near.
+// Keeps rivals close to the player. BattleService picks one rival who stays near while the player
+// holds the throttle open (RivalBehaviour and RidingAlongPlayer). All others slow down when they
+// are too far ahead (RivalSlowDowner).
 //
-// All distances are along the road, in metres. A positive distance is ahead of the player.
+// Distances are along the road, in metres.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -18,12 +18,12 @@ class RivalFightingBehaviour;
 class RivalMind;
 class SteerTargetSetter;
 
-/// How far behind the player a rival wants to be. This distance can change over time.
+/// How many metres behind the player a rival wants to be. Less than 0 is ahead of the player.
 class FollowDistance {
  public:
-  /// Keeps the same distance.
+  /// The distance always stays the same.
   explicit FollowDistance(float distance) : _distance(distance) {}
-  /// Changes between two distances, at `speed` m/s.
+  /// The distance grows and shrinks between the two ends of `range`, by `speed` metres a second.
   FollowDistance(Range range, float speed, float distance, bool isIncreasing)
       : _range(range), _speed(speed), _distance(distance), _isIncreasing(isIncreasing) {}
 
@@ -37,7 +37,7 @@ class FollowDistance {
   bool _isIncreasing = false;
 };
 
-/// Keeps a rival near the player, as if a rubber band connected them.
+/// Keeps a rival near the player, as if they were tied together with a rubber band.
 class RidingAlongPlayer : public engine::Component {
  public:
   // --- set by the template
@@ -45,28 +45,29 @@ class RidingAlongPlayer : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<SteerTargetSetter> steerTarget;
 
-  // Set by the code that builds the race. Decides how much the rival speeds up. Input: -1 is 20 m
-  // too far back, 1 is 20 m too far ahead. Output: 1 is as fast as possible, -1 is waiting.
+  // Decides how much the rival hurries. Set by the code that builds the race. Input: how far ahead
+  // the rival is, from -1 (20 m too far back) to 1 (20 m too far ahead). Output: from 1 (as fast as
+  // possible) to -1 (waits).
   engine::Curve speedCurve = CurveFor(0);
-  /// The rival can ride this much faster than the bike's top speed, m/s. A player who is faster
-  /// still leaves the rival behind.
+  /// How much faster than its own top speed the rival may ride to stay near, m/s. A player who is
+  /// even faster gets away.
   float reserve = 6;
-  /// Returns a speed curve that keeps the rival `lead` metres farther ahead than usual.
+  /// Returns a `speedCurve` that lets the rival ride `lead` metres farther ahead than usual.
   static engine::Curve CurveFor(float lead);
 
   void Initialize(engine::Ref<CarControl> player);
 
-  /// True if the rival should come close enough to strike.
+  /// True if the rival may come close enough to hit the player.
   bool comesToStrike = false;
 
-  /// Keeps the rival beside the player, or at a fixed distance behind.
+  /// Keeps the rival beside the player, or `distance` metres behind.
   void BecomeCling();
   void BecomeCling(float distance) { _followDistance = FollowDistance(distance); }
-  /// Makes the rival fall back, starting at `from` metres behind the player.
+  /// Lets the rival fall back at `speed` m/s, starting `from` metres behind the player.
   void BecomeLagging(float from, float speed);
-  /// Makes the rival change between riding ahead of the player and far behind.
+  /// Lets the rival go back and forth between a place ahead of the player and one behind.
   void BecomeRounder();
-  /// Keeps the rival close behind the player, at a distance that changes.
+  /// Keeps the rival close behind the player. The distance changes all the time.
   void BecomeChaser();
 
   /// True if the rival is between the player and the place to which the player steers.
@@ -79,12 +80,15 @@ class RidingAlongPlayer : public engine::Component {
  private:
   bool IsToStrike(float lead) const;
   float Eagerness(float lead);
+  /// Returns the lowest and the highest x between the player and the place to which the player
+  /// steers.
   engine::Vector2 PlayersWay() const;
-  // Returns the distance from the rival to the stretch between the player and the player's target,
-  // m.
+  /// Returns how far the rival is to the side of PlayersWay, m. Returns 0 if the rival is in the
+  /// way.
   float Aside() const;
   float OutOfLine(float lead) const;
-  /// Returns how far to steer aside to get beside the player, m. Returns 0 if there is no room.
+  /// Returns how far to steer to the side to get beside the player, m. Returns 0 if there is no
+  /// room.
   float WayAside(float lead) const;
   void SteerAside(float way);
 
@@ -94,7 +98,7 @@ class RidingAlongPlayer : public engine::Component {
   FollowDistance _followDistance{0};
 };
 
-/// Pushes a rival sideways into the player.
+/// Makes a rival push into the player from the side.
 class RivalRage : public engine::Component {
  public:
   engine::Ref<CarControl> rival;  // set by the template
@@ -110,11 +114,11 @@ class RivalRage : public engine::Component {
   void Aim(float aside);
 
   engine::Ref<CarControl> _player;
-  float _aside = 0;  // m to the side of the rival's usual place
+  float _aside = 0;  // how far the push has moved the rival from its usual x, m
 };
 
-/// Decides every few seconds whether a rival stays near the player, and whether it pushes into the
-/// player.
+/// Decides every few seconds whether a rival stays near the player, and whether the rival pushes
+/// into the player.
 class RivalBehaviour : public engine::Component {
  public:
   // --- set by the template
@@ -132,12 +136,13 @@ class RivalBehaviour : public engine::Component {
   bool RideAlongPlayer() const;
   bool AttackPlayer() const;
 
-  // Reactions to a blow. Times are in s. Distances are in m behind the player.
-  /// Makes the rival fall back and then return.
+  // How a rival reacts to a blow. `time` is in seconds. `startAt` and `distance` say how many
+  // metres behind the player the rival rides. Negative values are ahead of the player.
+  /// Makes the rival fall back for a while, and then return.
   void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
-  /// Pulls the rival along for a moment and then makes it fall.
+  /// Keeps the rival near the player for a moment. Then the rival falls off the bike.
   void Kill(float time, float distance) { FallOff(time, distance); }
-  /// True from the deadly blow until the rider and the bike lie on the road.
+  /// True from the deadly blow until rider and bike lie on the road.
   bool IsFalling() const;
 
  protected:
@@ -158,7 +163,7 @@ class RivalBehaviour : public engine::Component {
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;
   bool _wantBeAlong = false, _wantFight = false;
-  float _alongCooldown = 0, _fightCooldown = 0;  // seconds until the next decision
+  float _alongCooldown = 0, _fightCooldown = 0;  // time until the next decision, s
 };
 
 /// Slows down a rival who is too far ahead, until the player is near. Skilled rivals slow down

@@ -82,7 +82,7 @@ void RivalFightingBehaviour::Attack() {
 }
 
 AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {
-  constexpr float ArmsLength = 1.5f, LegsLength = 2.5f;  // reach of a punch and of a kick, m
+  constexpr float ArmsLength = 1.5f, LegsLength = 2.5f;  // how far a punch and a kick reach, m
   if (const auto received = LastReceivedAttack) {
     const bool isShort = *received == AttackTypeId::Punch || *received == AttackTypeId::WeaponShort;
     if (distance < (isShort ? ArmsLength : LegsLength)) {
@@ -97,8 +97,8 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   _isAttack = false;
   if (!IsFightOn()) return;
   const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
-  // Shows the result beside the player, on the rival's side. Above the player's head, the word
-  // would hide the road.
+  // Shows the result beside the player, on the side of the rival. Above the player's head, it would
+  // hide the road.
   const float away = _player->transform.Position().x < transform.Position().x ? -1.f : 1.f;
   if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
     hits->Init(isHit ? HitAction::Hit : HitAction::Miss, away);

@@ -1,5 +1,5 @@
-// Lets a rival hit the player when both ride side by side. An angry face warns the player a moment
-// before the blow.
+// Lets a rival hit the player when the two ride side by side. Just before, an angry face warns the
+// player.
 #pragma once
 #include <optional>
 
@@ -20,14 +20,14 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> rival;
   engine::Ref<FightAnimation> animation;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  float rest = 3;  // seconds between two blows
+  float rest = 3;  // least time between two blows of this rival, s
 
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
-  /// True if the rival would strike as soon as the player is in reach.
+  /// True if the rival will strike as soon as the player is in reach.
   bool IsReady() const;
-  /// The kind of the last blow that the rival received. The rival strikes back with the same kind.
+  /// How the player last hit this rival. The rival strikes back in the same way.
   std::optional<AttackTypeId> LastReceivedAttack;
 
  protected:
@@ -39,11 +39,12 @@ class RivalFightingBehaviour : public engine::Component {
  private:
   engine::Vector3 WayToPlayer() const;
   bool IsPlayerNear() const;
-  /// True if the player strikes, is locked to a rival, or sways after a blow. Rivals do not strike
-  /// during this time.
+  /// True if the player is striking, locked to a rival, or swaying after a blow. Rivals do not
+  /// strike then.
   bool IsPlayerFighting() const;
-  /// False before the start, after one of the two riders has fallen, or after the rival was hit
-  /// (FightingTarget then switches this component off). A blow that has already begun then misses.
+  /// True if the rival may strike. False before the start, and after the player or the rival has
+  /// fallen. Also false while the rival is dizzy from a hit, because FightingTarget then switches
+  /// this component off. A blow that has already begun has no effect then.
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();
@@ -57,8 +58,8 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RideTogether> _playerTogether;
-  float _cooldown = 0;      // seconds until the next blow
-  double _lastBlow = -100;  // game time
+  float _cooldown = 0;      // time until the next blow, s
+  double _lastBlow = -100;  // game time of this rival's last blow, s
   bool _isAttack = false;
 };
 

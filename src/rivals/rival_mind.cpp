@@ -16,8 +16,9 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float Afar = 18;  // m behind the player; a rival farther back counts as far away
-}
+// A rival more than this many metres behind the player counts as far away.
+constexpr float Afar = 18;
+}  // namespace
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
                             LevelDescriptionService& levels, Race& race) {
@@ -30,7 +31,7 @@ void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic
 void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
   _skill = skill;
   _player = player;
-  // Distances from the middle of the lane, m. Each rival has one of these habits.
+  // Where a rival rides in the lane, in metres from its middle. Each rival has one of these habits.
   constexpr float Habits[] = {0, -0.85f, 0.85f};
   habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
   object.name = "Car_Rival_" + std::to_string(index);
@@ -41,8 +42,8 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
 
 // --- throttle
 
-/// Returns the gap in the oncoming traffic that the rival accepts, m. At high speed the rival
-/// accepts a shorter gap.
+/// Returns the smallest gap in the oncoming traffic that the rival uses for overtaking, m. The
+/// faster the rival, the smaller the gap.
 float RivalMind::DaredGap() const {
   return Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
          steer->safe_distance * steer->settings.safe_distance_opposite;
@@ -58,18 +59,18 @@ bool RivalMind::HasRoomForNitro() const {
 }
 
 void RivalMind::BeforeDrive() {
-  // Limits the upward speed. Otherwise a rival who hits a car could land on the player.
-  constexpr float MostUpward = 6;  // m/s; enough for every hill
+  // Without this limit, a rival who hits a car could land on the player.
+  constexpr float MostUpward = 6;  // highest speed upward; enough for every hill, m/s
   control->StayLow(MostUpward);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   _nearFor = behindPlayer > Afar ? 0 : _nearFor + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
-  constexpr float LiftsOff = 50;  // how quickly a rival that is too fast slows down, m/s²
+  constexpr float LiftsOff = 50;  // how quickly a rival above its highest speed slows down, m/s²
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
-  // If the rival is farther behind the player than this, collisions do not disturb the player, m.
+  // A rival more than this many metres behind the player passes through cars.
   constexpr float OutOfTheWay = 10;
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
@@ -82,13 +83,16 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// Returns the highest speed of a rival, m/s. Limits a rival who comes from far behind for two
-/// seconds. Only afterwards may the rival attack.
+/// Returns the highest speed of a rival, m/s. On the last stretch of the level, a rival who comes
+/// from far behind stays slower for two seconds, and only then may attack.
 float RivalMind::MostSpeed() const {
-  // In m/s. `FromAfar` and `AtHisWheel` are added to the player's speed.
-  constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;
-  constexpr float Arrives = 2;  // s for which an arriving rival stays slower
-  constexpr float Past = 10;    // m ahead of the player; farther ahead there is no limit
+  constexpr float Free = 1000;  // means that there is no limit, m/s
+  // How much faster than the player a rival may ride, m/s:
+  constexpr float FromAfar = 11;    // just after the rival has caught up
+  constexpr float AtHisWheel = 22;  // later, while the rival is still behind the player
+  constexpr float Arrives = 2;      // how long `FromAfar` applies, s
+  // A rival more than this far ahead of the player may ride at any speed, m.
+  constexpr float Past = 10;
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
   if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
@@ -112,9 +116,9 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      // Moves the rival forward, in addition to its own speed. Moves distant rivals more, because
-      // some players' bikes are much faster.
-      constexpr float PullSpeed = 10, Strongest = 30;  // m/s
+      // Pulls the rival forward, in addition to its own speed. The farther behind, the stronger the
+      // pull, because some players have much faster bikes.
+      constexpr float PullSpeed = 10, Strongest = 30;  // usual and strongest pull, m/s
       const float tooFar = behindPlayer / farthest;
       const float pull =
           Clamp(MostSpeed() - control->Pace(), 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
@@ -125,10 +129,11 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       _boostToPlayer = _parameters->RaceOpponentCatchupHardBoost;
     }
   }
-  constexpr float AtHisWheel = 10;  // m; nearer rivals ride with their own power
+  // On the last stretch, a rival less than this many metres behind the player has less power.
+  constexpr float AtHisWheel = 10;
   if (behindPlayer > 0 && behindPlayer < AtHisWheel && IsLastStretch())
     _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
-  // Gives a rival beside the player the player's speed, unless the player uses nitro.
+  // Makes a rival near the player as fast as the player, unless the player uses nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
   const float pull = _player->HasNitroBoosting() ? 0 : nearness * nearness;
@@ -137,10 +142,11 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 
 // --- place
 
-/// Returns the x where the rival wants to ride. Near the player the lane rules decide, farther away
-/// the recorded path.
+/// Returns the x to which the rival steers. Near the player, the rival chooses its lane. Farther
+/// away, it follows the recorded path.
 float RivalMind::Place() {
-  // Distances from the player at which the rival leaves the recorded path, and is back on it, m.
+  // Less than `Leaves` metres from the player, the rival ignores the path. From `IsBack` metres on,
+  // it follows the path exactly.
   constexpr float Leaves = 12, IsBack = 32;
   if (steer->IsKeepLine()) return steer->KeptPosition();
   if (!line) return PlaceInLane();
@@ -150,11 +156,11 @@ float RivalMind::Place() {
 }
 
 float RivalMind::PlaceInLane() const {
-  constexpr float LooksAhead = 1.5f;  // how far ahead the rival looks, s
+  constexpr float LooksAhead = 1.5f;  // looks this many seconds ahead along the road
   const float ahead = transform.Position().z + control->speed * LooksAhead;
   float x =
       _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
-  if (_player && steer->IsInPlayersLane()) {  // moves beside the player, not into the player
+  if (_player && steer->IsInPlayersLane()) {  // rides beside the player, not into the player
     const Vector3 own = transform.Position(), other = _player->transform.Position();
     x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
   }
@@ -171,14 +177,16 @@ float RivalMind::FreeTime(float x) const {
   return GapFinder(*control, *_traffic).FreeTime(x);
 }
 
-/// Returns how much worse a place gets if another bike takes or blocks it, in s of free road.
+/// Returns a penalty for riding at `x`, where other bikes are in the way. A penalty of 1 is as bad
+/// as one second less until the next car.
 float RivalMind::Crowding(float x) const {
-  constexpr float Room = 1.2f;   // metres between bikes
-  constexpr float Price = 0.7f;  // s of free road that a place next to another bike must gain
+  constexpr float Room = 1.2f;   // room that two bikes need side by side, m
+  constexpr float Price = 0.7f;  // penalty for a place that another bike takes
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
-    const float beyond = engine::Sign(own - other) * (other - x);  // metres beyond the other bike
+    // How far `x` is on the other side of that bike, m.
+    const float beyond = engine::Sign(own - other) * (other - x);
     crowding += Price * Clamp(1 + beyond / Room, 0, 1);
   }
   return crowding;

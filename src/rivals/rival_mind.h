@@ -1,4 +1,5 @@
-// The AI of a rival. It rides carefully in traffic and never gets far from the player.
+// The AI of a rival. It decides on throttle and lane, avoids cars, and never gets far from the
+// player.
 #pragma once
 #include <optional>
 
@@ -15,31 +16,32 @@ class RivalMind : public Mind {
  public:
   void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
                    LevelDescriptionService& levels, Race& race);
-  /// `index` is the number of the rival in the race, from 1. A rival with `skill` 1 rides as well
-  /// as the player.
+  /// `index` is the number of the rival in this race, from 1. With a `skill` of 1, a rival rides as
+  /// well as the player.
   void Initialize(int index, float skill, engine::Ref<CarControl> player);
 
-  /// Distance from the middle of the lane at which this rival usually rides. Differs between
-  /// rivals.
-  float habit = 0;  // m
-  /// x of the bikes beside this rival, which the rival avoids. Written by RivalSpacing.
+  /// How far from the middle of the lane this rival likes to ride, m. Negative values are to the
+  /// left.
+  float habit = 0;
+  /// The x of each bike beside this rival. The rival keeps away from these bikes. Written by
+  /// RivalSpacing.
   std::vector<float> Neighbours;
 
-  /// x of a recorded path that the rival follows. If not set, the lane rules decide.
+  /// The x of the recorded path that this rival follows. If not set, the rival chooses its lane.
   std::optional<float> line;
 
-  /// True while a rival who was knocked out is about to fall. Until the fall, cars cannot stop the
-  /// bike.
+  /// True while a rival who was knocked out is about to fall. Cars cannot stop the bike during this
+  /// time.
   bool isFalling = false;
 
-  /// Returns the highest speed allowed, m/s. On the last stretch, this limit lets the player keep a
-  /// lead for a while.
+  /// Returns the highest speed that the rival may ride, m/s. Only the last stretch of a level has a
+  /// limit, so that a rival does not rush past the player there.
   float MostSpeed() const;
-  /// Returns the seconds until the rival would hit a car, either at the present x or on the way to
-  /// `x`.
+  /// Returns how many seconds the rival can ride before it hits a car, at the present x or on the
+  /// way to `x`.
   float FreeTime() const { return FreeTime(transform.Position().x); }
   float FreeTime(float x) const;
-  /// True if the road is free for much longer than the rival needs without nitro.
+  /// True if the road ahead is free for long enough to use nitro.
   bool HasRoomForNitro() const;
 
   float Throttle() override;
@@ -54,8 +56,8 @@ class RivalMind : public Mind {
   engine::Ref<CarControl> PlayerBike() const override { return _player; }
 
  private:
-  // Change the rival's speed, to keep the rival near the player. `behindPlayer` is the distance to
-  // the player, m.
+  // Change the rival's speed to keep the rival near the player. `behindPlayer` is how many metres
+  // the rival is behind the player.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
@@ -71,10 +73,10 @@ class RivalMind : public Mind {
   Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   float _skill = 1;
-  float _boostToPlayer = 1;  // factor of the engine's force; keeps the rival near the player
+  float _boostToPlayer = 1;  // factor of the engine's force, which keeps the rival near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
-  float _wayThrough = 0;  // x where the traffic leaves a gap
-  float _nearFor = 0;     // seconds since the rival was last far behind the player
+  float _wayThrough = 0;  // x of a gap in the traffic
+  float _nearFor = 0;     // time since the rival was last far behind the player, s
 };
 
 }  // namespace game

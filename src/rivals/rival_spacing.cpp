@@ -11,15 +11,15 @@ using engine::Vector3;
 
 namespace {
 
-/// Returns the x where this bike would ride if no other bike were near.
+/// Returns the x at which this bike would ride if no other bike were near.
 float Wish(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
-/// this rival.
+/// that one.
 bool HasRightOfWay(const CarControl& bike) {
-  // Metres: `AtHisSide` across the road, `Near` along it.
-  constexpr float AtHisSide = 3.5f, Near = 8;
+  constexpr float AtHisSide = 3.5f;  // such a rival is less than this far to the player's side, m
+  constexpr float Near = 8;          // and less than this far ahead or behind, m
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
 }
@@ -29,23 +29,26 @@ bool HasRightOfWay(const CarControl& bike) {
 void RivalSpacing::PassAtADistance() {
   _isRaceOver = true;
   besidePlayer = 2;
-  nearby = 90;  // m; larger after the finish, because rivals ride twice as fast as the player
+  // After the finish, rivals make room earlier, because they are twice as fast as the player.
+  nearby = 90;
   beside = 60;
-  mostAside = 8;  // m; the rival's own lane may be on the winner's other side
+  // Enough to pass the winner on this side, even if the rival's lane is on the other side.
+  mostAside = 8;
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
-/// Puts the rival beside the winner. The first call comes right after the camera changes, so the
-/// player does not see the jump.
+/// Puts the rival near the winner. The first call comes right after the camera has changed, so
+/// players do not see the jump.
 void RivalSpacing::RideAlong(Vector3 fromWinner) {
-  constexpr float Slow = 25;  // m/s; beside a slower winner the rival does not jump
+  // The rival only jumps beside a winner who is at least this fast, m/s.
+  constexpr float Slow = 25;
   const auto player = mind->PlayerBike();
   if (!player || control->IsDead()) return;
   if (_fromWinner) return void(_fromWinner = fromWinner);
   if (player->body->velocity.z < Slow) return;
   _fromWinner = fromWinner;
-  // Estimates the height of the road from the winner's movement, so that the rival is on the road
+  // The winner's own movement shows how steep the road is. With it, the rival lands on the road
   // even on a slope.
   const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);
   control->body->Teleport({player->body->Position() + Vector3(fromWinner.x, way.y, fromWinner.z),
@@ -56,8 +59,8 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
 }
 
 void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  // `Eagerness`: m/s for each missing metre. `Most`: highest speed, m/s.
-  constexpr float Eagerness = 4, Most = 12;
+  constexpr float Eagerness = 4;  // speed for each metre that the rival is away from its place, m/s
+  constexpr float Most = 12;      // highest speed on the way to this place, m/s
   const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
   const auto hurry = [](float way) { return Clamp(way * Eagerness, -Most, Most); };
   Vector3& own = control->body->velocity;
@@ -65,15 +68,16 @@ void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
   own.z = winner.velocity.z + hurry(missing.z);
 }
 
-/// Pushes the bike aside after the finish. Bikes hardly steer without their engine, so the rival
-/// would otherwise roll into the winner.
+/// After the finish, pushes the rival to the side, away from the winner. The rival's engine is off
+/// then. Without it, bikes hardly steer, so the rival would roll into the winner.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
-  constexpr float Past = 15;  // metres ahead of the winner
-  // `Eagerness`: m/s for each missing metre. `Sideways`: highest speed, m/s.
-  constexpr float Eagerness = 4, Sideways = 6;
+  // A rival more than this many metres ahead of the winner is out of the way.
+  constexpr float Past = 15;
+  constexpr float Eagerness = 4;  // speed for each metre that the rival is too close, m/s
+  constexpr float Sideways = 6;   // highest speed to the side, m/s
   const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > Past) return;
   const float missing = besidePlayer - _side * way.x;
@@ -88,7 +92,7 @@ void RivalSpacing::OnUpdate() {
   mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
-  // A rival farther back than this counts as behind the player, m.
+  // A rival more than this many metres farther back counts as behind the player, not beside.
   constexpr float AtHisTail = 0.8f;
   const bool isBehind = control->body->Position().z < player->body->Position().z - AtHisTail;
   float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
@@ -103,7 +107,7 @@ void RivalSpacing::OnUpdate() {
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
-  // Bikes with a greater difference in height are on another road, m.
+  // If the heights differ by more than this many metres, the other bike is on another road.
   constexpr float SameRoad = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;

@@ -1,6 +1,6 @@
-// Keeps rivals from riding through each other. Rivals do not collide with each other, because at
-// high speed a collision would throw both into the air. Instead, each rival moves aside by half of
-// the missing distance.
+// Keeps rivals from riding through each other. Rivals cannot collide with each other, because at
+// high speed both bikes would fly into the air. Instead, they move aside for each other and for the
+// player.
 #pragma once
 #include <optional>
 
@@ -17,24 +17,25 @@ class RivalSpacing : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
-  // Distances in m.
-  float room = 1.3f;  // m to the side of another rival
-  // m to the side of the player, who does not make room; near enough for a push.
+  float room = 1.3f;  // distance to the side that two rivals keep, m
+  // Distance to the side that a rival keeps from the player, m. Close enough to push the player.
   float besidePlayer = 0.8f;
-  // m to the side of the player while the rival is behind; keeps the player in view.
+  // Distance to the side that a rival behind the player keeps, m. Closer to the middle, the rival
+  // would hide the player from the camera.
   float behindPlayer = 1.6f;
-  float nearby = 9;        // m along the road at which the rival begins to make room
-  float beside = 3;        // m along the road at which the rival has made room
-  float lookAhead = 0.5f;  // s; fast rivals begin to make room earlier
-  float mostAside = 1.5f;
+  // The rival begins to make room when the other bike is this many metres ahead or behind.
+  float nearby = 9;
+  float beside = 3;        // at this distance, the rival has finished making room, m
+  float lookAhead = 0.5f;  // a rival who is catching up begins this many seconds earlier
+  float mostAside = 1.5f;  // farthest that the rival moves aside to make room, m
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Keeps the rival away from the winner after the race, so that the rival does not hide the
-  /// winner from the camera.
+  /// Call this after the finish. The rival then passes the winner at a distance and does not hide
+  /// the winner from the camera.
   void PassAtADistance();
-  /// Keeps the rival at this distance from the winner, m, so that the camera shows both. Can be
-  /// called again with another distance. Does nothing if the winner is slow.
+  /// Keeps the rival at this place, measured from the winner in metres, so that the camera shows
+  /// both. Can be called again with another place. Does nothing if the winner is slow.
   void RideAlong(engine::Vector3 fromWinner);
 
  protected:
@@ -43,14 +44,14 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
-  /// Returns how far to move aside for the other bike, m. Also adds the other bike to the rival's
+  /// Returns how far to move aside for the other bike, m. Also adds that bike to the rival's
   /// neighbours.
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
   bool _isRaceOver = false;
   std::optional<engine::Vector3> _fromWinner;
-  float _side = 0;  // side on which the rival passes the winner: -1 or 1
+  float _side = 0;  // side on which the rival passes the winner: 1 is right, -1 is left
 };
 
 }  // namespace game

@@ -11,8 +11,8 @@ void BigTrain::Initialize(const RailTrack& track) {
 }
 
 void BigTrain::OnUpdate() {
-  // The train is gone at `Behind` metres behind the player. It honks `HonksFrom` metres ahead.
-  constexpr float Behind = 60, HonksFrom = 420;
+  constexpr float HonksFrom = 420;  // the train honks when it is this close ahead of the player, m
+  constexpr float Behind = 60;      // the train is deleted this far behind the player, m
   const auto& player = _race->player;
   if (!player) return;
   const float playerZ = player->transform.Position().z;
@@ -34,10 +34,10 @@ void BigTrain::OnUpdate() {
 
 /// True if the train must start now to meet the player halfway along the straight track.
 bool BigTrain::IsTimeToGo(float playerZ) const {
-  constexpr float His = 90;  // m/s, the usual speed of a player
+  constexpr float PlayerSpeed = 90;  // m/s; a usual speed in a race
   const float half = (_track.to - _track.from) / 2;
   const float time = (_track.enters + half + length / 2 - _way) / speed;
-  return _track.from + half - playerZ < His * time;
+  return _track.from + half - playerZ < PlayerSpeed * time;
 }
 
 void BigTrain::Place() {

@@ -13,12 +13,12 @@ class BigTrain : public engine::Component {
  public:
   struct Coach {
     engine::Ref<engine::SceneObject> object;
-    float middle;         // m behind the front of the train
-    float halfWheelbase;  // m
+    float middle;         // m from the front of the train to the middle of the coach
+    float halfWheelbase;  // half the distance between its axles, m
   };
   // --- set by the template
   std::vector<Coach> coaches;
-  float length = 0;  // m
+  float length = 0;  // length of the whole train, m
   float speed = 45;  // m/s
   engine::Ref<engine::AudioSource> horn, rolling;
 

@@ -17,7 +17,7 @@ class BoosterLane : public engine::Component {
   static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
   BoosterPlan plan;  // position of the lane, and the speed that bikes get
-  // Set by the template: one material for each arrow.
+  // Set by the template: the materials of the arrows. They light up in this order.
   std::vector<std::shared_ptr<engine::Material>> lights;
 
  protected:

@@ -9,9 +9,9 @@ namespace game {
 using engine::Vector3;
 
 void Crowd::OnStart() {
-  // In metres. `First` and `Last` count along the road from the finish.
-  constexpr float GroupLength = 12, First = -12, Last = 48;
-  // Metres from the rail to the people. Hedges and benches are behind the people.
+  constexpr float GroupLength = 12;        // length of a group of people along the road, m
+  constexpr float First = -12, Last = 48;  // m from the finish to the first and last group
+  // Distance from the rail to the people, m. Small, because hedges and benches stand behind them.
   constexpr float BehindRail = 0.4f;
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
@@ -24,7 +24,7 @@ void Crowd::OnStart() {
     for (float z = gate + First; z < gate + Last; z += GroupLength) {
       const float x = (side < 0 ? LanesLeft : LanesRight) + side * (Shoulder + BehindRail);
       const float ground = road.GroundHeight(x, z);
-      constexpr float Step = 0.5f;  // greatest difference in height between people and road, m
+      constexpr float Step = 0.5f;  // greatest difference in height between ground and road, m
       if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
@@ -38,8 +38,8 @@ void Crowd::OnStart() {
 }
 
 void Crowd::OnUpdate() {
-  // `High`: height of a jump, m. `Often`: speed of the jumping, radians a second.
-  constexpr float High = 0.28f, Often = 7;
+  constexpr float High = 0.28f;  // height of a jump, m
+  constexpr float Often = 7;     // speed of the jumping, radians a second
   const float time = float(engine::Time::Now());
   for (size_t i = 0; i < _jumping.size(); ++i)
     _jumping[i]->transform.SetLocalPosition(

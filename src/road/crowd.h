@@ -1,5 +1,5 @@
-// The people who cheer behind the rails at the finish, wherever the ground is as high as the road.
-// Some people jump. Without a screen there is no crowd.
+// Adds people who cheer behind the rails at the finish. Leaves out places where the ground is
+// higher or lower than the road. Adds nobody if the game runs without a screen.
 #pragma once
 #include "engine/scene/scene.h"
 

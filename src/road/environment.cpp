@@ -24,14 +24,15 @@ float Environment::Ridden() const {
   return engine::Clamp(way / level.LevelLength, 0.f, 1.f);
 }
 
-/// Updates the sky only after some progress, because smaller changes cannot be seen.
+/// Changes the sky each time the player has ridden another 0.4% of the race. Smaller changes could
+/// not be seen.
 void Environment::OnUpdate() {
   constexpr float Step = 0.004f;
   const float ridden = Ridden();
   if (std::abs(ridden - _shown) < Step) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
-  // Share of the race after which lightning and rain end.
+  // Shares of the race after which there is no more lightning, and no more rain.
   constexpr float LastLightning = 0.25f, LastDrop = 0.65f;
   if (clearing) clearing->amount = 1 - engine::InverseLerp(LastLightning, LastDrop, ridden);
 }

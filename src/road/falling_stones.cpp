@@ -16,9 +16,10 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 /// Rolls the stone toward the player. It stays in its lane, so that the player sees early which
 /// lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
-  constexpr float Push = 6, Guide = 1.5f;  // Push: m/s²; Guide: 1/s
-  // The stone is out of sight this far behind the player, or this far below the road, m.
-  constexpr float Behind = 25, Under = -50;
+  constexpr float Push = 6;      // acceleration toward the player, m/s²
+  constexpr float Guide = 1.5f;  // how fast the stone returns to its lane, 1/s
+  constexpr float Behind = 25;   // the stone is deleted this far behind the player, m
+  constexpr float Under = -50;   // the stone is deleted below this height, m
   const Vector3 place = transform.Position();
   if (_line == 0) _line = place.x;
   Vector3 speed = body->velocity;
@@ -45,7 +46,7 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float Passed = 60;  // m; stones stop falling when the player is closer than this
+  constexpr float Passed = 60;  // no more stones fall when the player is closer than this, m
   const auto wayToGo = [this] {
     return transform.Position().z - _race->player->transform.Position().z;
   };

@@ -1,4 +1,4 @@
-// A ramp of planks that makes bikes jump. The 3D model jump_ramp has the same size.
+// A ramp of planks that makes bikes jump. Its size must match the 3D model jump_ramp.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -8,7 +8,7 @@
 namespace game {
 
 struct JumpRamp {
-  static constexpr float Length = 14, Height = 0.5f, HalfWidth = 1.7f;  // m
+  static constexpr float Length = 14, Height = 0.5f, HalfWidth = 1.7f;  // size of the ramp, m
 
   /// Returns the height of the ramp, m, at `way` metres from its start. The ramp gets steeper
   /// toward its end.
@@ -19,7 +19,8 @@ struct JumpRamp {
   /// Returns the height, m, of a fast bike at `way` metres from the ramp's start. Behind the ramp
   /// the bike flies and falls.
   static float FlightAt(float way) {
-    constexpr float Speed = 65, Gravity = 9.81f;  // Speed: m/s; Gravity: m/s²
+    constexpr float Speed = 65;       // speed of the bike, m/s
+    constexpr float Gravity = 9.81f;  // m/s²
     const float time = std::max(0.f, way - Length) / Speed;
     return HeightAt(way) - Gravity * time * time / 2;
   }

@@ -7,7 +7,7 @@
 namespace game {
 
 inline constexpr float LaneWidth = 4;         // m
-inline constexpr float RightSteerBorder = 3;  // m, how far right a bike may steer
+inline constexpr float RightSteerBorder = 3;  // largest x to which a bike may steer, m
 
 /// Returns x of the double yellow line, m. The line divides the road into two halves, even if all
 /// cars drive in the same direction.

@@ -1,5 +1,4 @@
-// Physics layers: they say which objects can touch each other. The numbers are part of the game's
-// data.
+// Physics layers: they say which objects can touch each other. layers.cpp lists the layers that do.
 #pragma once
 #include "engine/physics/layers.h"
 
@@ -15,16 +14,17 @@ enum : int {
   Traffic = 14,
   KnockedOutCars = 16,  // wrecks; harmless, because bikes pass through them
   FlyingRider = 17,
-  DamageToPlayer = 18,  // obstacles, and rivals who are far behind
+  // Hit by bikes, but not by cars: road works, and rivals far behind the player.
+  DamageToPlayer = 18,
   PassedObstacles = 19,
-  FallenBikes = 20,  // bikes without a rider; cars and wrecks stop them, other bikes pass through
+  FallenBikes = 20,  // bikes without a rider; they hit cars and wrecks, but not other bikes
   HitProps = 21,
   // Ceilings over the road. Cameras and bikes check for them, but nothing collides with them.
   Ceilings = 22,
   NotForTriggers = 23,
-  Rails = 24,  // rails along the road; stop only cars without a driver
+  Rails = 24,  // rails along the road; stop only cars and wrecks that skid off the road
   RestingRider = 25,
-  Walls = 26,    // the endless sides of the road
+  Walls = 26,    // invisible walls along both sides of the road
   Sensors = 27,  // triggers that notice vehicles and traffic, but not the ground
   Wheels = 28,   // wheels of bikes; roll on roads and roofs, but not on other bikes
   Extras = 29,   // decoration such as coins and words over rivals; hidden during a crash

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-constexpr float BeyondGate = 600;  // m of road behind the finish, where bikes roll out
+constexpr float BeyondGate = 600;  // m of road that bikes need behind the finish to roll out
 
 /// Returns the length of a scene's road, m. Returns 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
@@ -91,7 +91,7 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more) {
   const auto* scene = resources.Load<LevelScene>("levels/roads/" + level.SceneName);
-  if (!scene) return {};  // FindRoadProblems reports this.
+  if (!scene) return {};  // FindRoadProblems reports a missing scene
   for (engine::Vector2& place : more) place.y += static_cast<float>(level.StartDistance);
   return FindLures(level, *LoadRoad(*scene, resources), more);
 }

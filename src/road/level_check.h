@@ -29,7 +29,8 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
                                            const engine::ContentCatalogue& catalogue);
 
 /// Finds coins and other items that lead the player into a closed lane (see level_hazards.h).
-/// `more` are positions of further items: x, and m from the start of the race.
+/// `more` adds items that the road's file does not have: their x, and their distance from the start
+/// of the race, m.
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 

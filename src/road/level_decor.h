@@ -1,8 +1,8 @@
 // Decor that a level adds beside its road. It is read from assets/levels/decor. A level names its
 // decor in the field Decor.
 //
-// Zones follow one another from the start of the race. Each zone has steps of equal length. Each
-// step picks one group at random, by weight, and places all items of that group.
+// Zones follow one another from the start of the race. Each zone is divided into parts of equal
+// length. For each part, the game picks one group at random, by weight, and places all its items.
 #pragma once
 #include <string>
 #include <vector>
@@ -28,8 +28,8 @@ struct DecorPosition {
 struct DecorItem {
   RECORD(DecorItem);
   FIELD(std::string, AssetReference);  // any model of assets/models/road, such as "Decor/palm_a"
-  FIELD(float, Turn) = 0;              // degrees
-  FIELD(float, TurnSpread) = 0;        // degrees to either side, at random
+  FIELD(float, Turn) = 0;              // turn about the vertical axis, degrees
+  FIELD(float, TurnSpread) = 0;        // largest random turn to either side, degrees
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
   FIELD(SnapMode, SnapMode) = SnapMode::Snap;
@@ -45,7 +45,7 @@ struct DecorGroup {
 struct DecorZone {
   RECORD(DecorZone);
   FIELD(float, Length) = 100;  // m
-  FIELD(int, Count) = 5;       // steps; 0 leaves the zone empty
+  FIELD(int, Count) = 5;       // number of parts, each with one group; 0 leaves the zone empty
   FIELD(std::vector<DecorGroup>, Groups);
 };
 
@@ -69,8 +69,8 @@ struct DecorPlace {
   float x, z, turn, size;
   SnapMode snapMode;
 };
-/// Places decor for a race that begins at `start`. Throws for a zone without length, or with steps
-/// but no groups.
+/// Chooses places for the decor of a race that begins at `start`. Throws if a zone has no length,
+/// or if it has parts but no groups.
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length);
 
 }  // namespace game

@@ -26,12 +26,13 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
   }
 }
 
-/// Finds level ground for cones and barriers. Searches on behind a slope.
+/// Finds level ground for cones and barriers. If `z` is on a slope, searches farther ahead.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
-  constexpr float BeforeFinish = 50, BehindDip = 60;  // m
-  // The ground is level if its height changes by at most `Level` m within `Reach` m.
-  constexpr float Reach = 40, Level = 0.15f;
+  constexpr float BeforeFinish = 50;  // least distance from the cones to the finish, m
+  constexpr float BehindDip = 60;     // if a place is on a slope, tries again this far ahead, m
+  constexpr float Reach = 40;     // the road must be flat this far before and behind the place, m
+  constexpr float Level = 0.15f;  // a road that rises or falls by no more than this is flat, m
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
     return std::abs(heightAt(place - Reach) - height) > Level ||
@@ -54,7 +55,7 @@ struct ClosedLane {
 std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
   std::vector<ClosedLane> closed;
   for (const legacy::TrafficSettings& works : level.TrafficSettings) {
-    constexpr float Length = 12;  // m, length of a broken-down lorry
+    constexpr float Length = 12;  // m of road that are blocked, as long as a broken-down lorry
     if (!works.IsObstacle) continue;
     const auto height = [&](float z) { return road.Height(z); };
     const float wanted = static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
@@ -88,7 +89,8 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {
   constexpr float ToLeave = 75;  // m that the player needs to leave the lane at full speed
-  // Metres from the middle line. A bike this close to the line still fits past the obstacle.
+  // Distance from the line between the two lanes, m. A bike this close to the line still fits past
+  // the obstacle.
   constexpr float Beside = 0.3f;
   const auto start = static_cast<float>(level.StartDistance);
   std::vector<std::string> problems;

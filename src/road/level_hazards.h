@@ -18,7 +18,7 @@ struct OwnHazards {
   template <class Plan>
   struct Hazard {
     Plan plan;
-    float distanceToActivate;  // m from the player to the obstacle
+    float distanceToActivate;  // the obstacle starts when the player is this close, m
   };
   std::vector<Hazard<TrainPlan>> trains;
   std::vector<Hazard<StonePlan>> stones;
@@ -26,13 +26,14 @@ struct OwnHazards {
   explicit OwnHazards(const ScriptableAccident& level);
 };
 
-/// Finds level ground for road works, at `z` or behind it. `heightAt` returns the height of the
-/// road. Returns none if the place would be too close to the finish.
+/// Finds a flat part of the road for road works, at `z` or farther ahead. `heightAt` returns the
+/// height of the road. Returns none if the place would be too close to the finish.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish);
 
-/// Finds items that lead the player into a blocked lane, too late to leave it. Returns one line for
-/// each item. `more` are positions of further items (x, z).
+/// Finds items that lead the player into a blocked lane when it is too late to leave that lane.
+/// Returns one line of text for each item. `more` adds items that the road's file does not have, as
+/// (x, z).
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<engine::Vector2>& more = {});
 

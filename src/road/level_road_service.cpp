@@ -55,7 +55,7 @@ bool LevelRoadService::CanGetDataAtDistance(float distance) const {
 }
 
 float LevelRoadService::Bend(Vector3 position) const {
-  constexpr float Ahead = 60;  // m; uses the bend this far ahead
+  constexpr float Ahead = 60;  // the bend is measured this far ahead, m
   if (!HasRoad() || !_pathCreators.front()->layout) return 0;
   return _pathCreators.front()->layout->Bend(position.z + Ahead);
 }

@@ -10,8 +10,8 @@ using engine::Vector3;
 namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
-  constexpr float Near = 30;  // m ahead of the player; farther props are not tested
-  // The trigger reaches as far ahead as the bike rides in this time, s.
+  constexpr float Near = 30;  // the trigger changes only if the player is closer than this, m
+  // The bike touches the trigger this long before it reaches the prop, s.
   constexpr float Seconds = 1 / 15.f;
   constexpr float Nose = 1.2f;  // length of the bike in front of its middle, m
   const auto& player = _race->player;

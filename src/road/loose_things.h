@@ -15,7 +15,7 @@ class NewCollisionTrigger : public engine::Component {
   engine::Ref<engine::BoxCollider> box;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Shrinks the trigger to the size of the prop. The trigger does not grow again.
+  /// Shrinks the trigger to the size of the prop for good. Called when the prop was hit.
   void Rest();
 
  protected:
@@ -32,13 +32,13 @@ class NewCollisionTrigger : public engine::Component {
 
 /// How a prop flies when it is hit: low and to the side, so that the player can see the road.
 struct DynamicObstacleConfig {
-  float speedKept = 0.97f;  // share of its speed that the bike keeps
+  float speedKept = 0.97f;  // the bike keeps this share of its speed
   // Speed of the prop, as a factor of the bike's speed. Above 1, so that the prop flies ahead.
   float push = 1.1f;
   float drag = 1;           // 1/s, air drag
   float up[2] = {1.5f, 4};  // lowest and highest speed upward, m/s
   float aside[2] = {4, 9};  // lowest and highest speed to the side, m/s
-  float spin = 12;          // radians/s
+  float spin = 12;          // greatest speed of its rotation, radians/s
   float lifeTime = 2;       // s until the prop disappears
 };
 

@@ -12,7 +12,7 @@ class OnTriggerAnimation : public engine::Component {
  public:
   // Set by the template.
   engine::Animation<"Triggered"> animation;
-  float distanceToActivate = 300;  // m ahead of the player
+  float distanceToActivate = 300;  // the animation starts when the player is this close, m
 
   void Constructor(Race& race) { _race = &race; }
 

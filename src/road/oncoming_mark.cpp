@@ -13,12 +13,14 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float Every = 12, Length = 3.8f;  // m along the road
-constexpr size_t Seen = 12;                 // number of visible arrows in each lane
+constexpr float Every = 12;     // m from one arrow to the next
+constexpr float Length = 3.8f;  // length of an arrow, m
+constexpr size_t Seen = 12;     // number of visible arrows in each lane
 
 /// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
-  constexpr float Thick = 1.3f, HalfWidth = 0.8f;  // m
+  constexpr float Thick = 1.3f;      // thickness of the arrow's strokes, m
+  constexpr float HalfWidth = 0.8f;  // half the width of the arrow, m
   constexpr int Steps = 5;
   engine::MeshBuilder arrow;
   arrow.surface = engine::Surface::Glowing;
@@ -84,7 +86,7 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 
 void OncomingMark::OnUpdate() {
   constexpr float FadeIn = 0.25f;  // time in which the arrows appear, s
-  // Metres from the lane's edge. Closer to the edge, the player does not count as in the lane.
+  // The arrows appear when the player is this far inside the lane, m.
   constexpr float Within = 0.3f;
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {

@@ -30,7 +30,7 @@ class OncomingMark : public engine::Component {
     engine::Ref<engine::SceneObject> object;
   };
   struct Lane {
-    float middle = 0;  // x, m
+    float middle = 0;  // x of the lane's middle, m
     float light = 0;   // brightness, 0 to 1
     std::vector<Arrow> arrows;
   };

@@ -3,8 +3,8 @@
 
 namespace game {
 
-/// Distance from the road's middle line to cars that pass a closed lane, m. A bike still fits
-/// between them and the obstacle.
+/// Cars pass a closed lane at this distance from the road's middle line, m. A bike still fits
+/// between the cars and the obstacle.
 inline constexpr float PassingLine = 2.1f;
 /// Distance from the warning signal over a lane to the obstacle that closes the lane, m. At full
 /// speed the player would see the obstacle itself too late.

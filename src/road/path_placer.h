@@ -37,8 +37,8 @@ class PathPlacer {
   static std::vector<engine::Vector3> GetAnchorPoints(const engine::Mesh& mesh,
                                                       const engine::Matrix4& place,
                                                       float tolerance);
-  /// Returns the points, but leaves out those that are less than `step` m along z behind the last
-  /// one.
+  /// Removes points until neighbours are more than `step` m apart along z. `points` must be sorted
+  /// by z.
   static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
                                                          float step);
 };

@@ -48,7 +48,7 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
-  // Distance from the player, m. Items outside this range are not updated.
+  // Items farther behind or ahead of the player than this do not move, m.
   constexpr float Behind = -50, Ahead = 500;
   const auto& player = _race->player;
   const float way = player ? transform.Position().z - player->transform.Position().z : 0;
@@ -59,10 +59,11 @@ void PickableItem::Show(float way) {
   // Largest angle of a swinging coin, degrees. Coins don't turn all the way round, because a coin
   // seen from its edge looks like a plank.
   constexpr float Sway = 50;
-  // Distance from the player, m. An item rises from the road between these two distances.
+  // Far items lie low in the road. An item begins to rise when the player is `Lying` m away, and
+  // has risen when the player is `Risen` m away.
   constexpr float Risen = 30, Lying = 80;
-  constexpr float Sinks = 0.45f;  // depth of a far item in the road, m
-  constexpr float Fade = 6;       // 1/s
+  constexpr float Sinks = 0.45f;  // m by which a far item is lower
+  constexpr float Fade = 6;       // with 6, an item appears or disappears within 1/6 s
   _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, Fade * Time::Delta());
   model->SetActive(_shown > 0);
   if (_shown == 0) return;

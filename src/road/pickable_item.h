@@ -18,9 +18,10 @@ class SoundEffectService;
 class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
-  float flyTime = 0.4f;  // s
-  /// How far the part flies where a curve's value is 1, m. The flight stays low, so that it does
-  /// not hide the helmet and the road.
+  float flyTime = 0.4f;  // duration of the flight, s
+  /// Where the flying part turns back, m from the start of its flight: to the right, up and ahead.
+  /// This point is low, so that the part does not hide the helmet and the road. The curves below
+  /// move the part there and back.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
@@ -45,7 +46,7 @@ class PickableItem : public engine::Component {
   PickableTypeId type = PickableTypeId::Coins;
   engine::Ref<engine::SceneObject> model;
   std::vector<engine::Ref<PickableItemGet>> getParts;
-  float turnSpeed = 150;  // degrees/s
+  float turnSpeed = 150;  // speed of the rotation, degrees/s
 
   void Constructor(SoundEffectService& sounds, const Race& race) {
     _sounds = &sounds;
@@ -63,7 +64,7 @@ class PickableItem : public engine::Component {
 
  private:
   bool IsCurrency() const;
-  /// Shows the item when it is `way` m ahead of the player.
+  /// Sets height, angle and size of the model. `way`: m from the player to the item.
   void Show(float way);
 
   SoundEffectService* _sounds = nullptr;

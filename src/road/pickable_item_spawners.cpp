@@ -13,8 +13,9 @@ float OnOwnSide(float x, float middleLine) {
 }
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
-  // `Apart`: m from coin to coin. `Wave`: length of the wave, m. `Reach`: m to either side.
-  constexpr float Apart = 10, Wave = 240, Reach = 2;
+  constexpr float Apart = 10;  // m from one coin to the next
+  constexpr float Wave = 240;  // m in which the line of coins swings to the left and back
+  constexpr float Reach = 2;   // m that the line swings to either side
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {
     const float way = Apart * static_cast<float>(i);
@@ -68,7 +69,9 @@ void PickableItemSpawners::MoveBack(float way) {
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= way;
-  LayOut(RoadLayout::Again, true).Forget();  // items before this distance are already there
+  // Leaves out the start of the new lap. Its items are already there, because the player has seen
+  // them ahead at the end of the last lap.
+  LayOut(RoadLayout::Again, true).Forget();
 }
 
 }  // namespace game

@@ -28,7 +28,7 @@ RailTrack RailTrack::Of(const RoadLayout& road, const TrainPlan& train) {
 }
 
 float RailTrack::MiddleAt(float z) const {
-  constexpr float Bend = 0.0016f;  // 1/m; a circle with a radius of about 310 m
+  constexpr float Bend = 0.0016f;  // 1/m; the track leads away in a curve of about 310 m radius
   const float outside = std::max({from - z, z - to, 0.f});
   return line + Bend * outside * outside;
 }
@@ -46,7 +46,7 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
   constexpr float Piece = 6;      // length of a piece of track, m
-  constexpr float InRoad = 1.9f;  // m from the middle of the lane to its edge
+  constexpr float InRoad = 1.9f;  // rails closer to the lane's middle than this lie in asphalt, m
   if (high < from - Reach || low > to + Reach) return;
   for (float way = Piece / 2; way < path.Length(); way += Piece) {
     const Vector3 place = path.PointAtDistance(way);

@@ -15,11 +15,12 @@ using engine::SceneObject;
 using engine::Vector3;
 
 namespace {
-constexpr float Step = 20;              // m between two points at which the wall's height changes
-constexpr float BeyondTheEnd = 500;     // m of wall behind the finish
-constexpr float FromBorder = 1.65f;     // m from the border to the red wall
-constexpr float SideFromBorder = 1.2f;  // m from the border to the solid wall
-constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // m above the road
+constexpr float Step = 20;  // the wall follows the slopes of the road in pieces of this length, m
+constexpr float BeyondTheEnd = 500;  // m of wall behind the finish
+// The border is the farthest place to which a bike may steer.
+constexpr float FromBorder = 1.65f;                     // m from the border to the red wall
+constexpr float SideFromBorder = 1.2f;                  // m from the border to the solid wall
+constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // lower and upper end of the arrows, m
 
 Color Shining(const Color& tint, float strength) {
   return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
@@ -94,8 +95,8 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
   const int rows = std::max(1, static_cast<int>(scale.x));
   const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
   light.color = Shining(look.Tint, look.ArrowStrength);
-  // Counts from the start of the road, so that the row of arrows continues from one piece to the
-  // next.
+  // The place of each arrow is a multiple of `every`, so that the row of arrows continues from one
+  // piece of the wall to the next.
   for (float at = std::ceil(from / every) * every; at < to; at += every) {
     if (!_road.CanGetDataAtDistance(at + look.ArrowLength) && _road.HasRoad()) return;
     const auto point = [&](float ahead, float above) {
@@ -143,7 +144,8 @@ void RedWallService::SetVisible(bool isVisible) {
 void RedWallIntensity::OnUpdate() {
   constexpr float Reach = 3;        // m from the border; closer bikes make the wall glow
   constexpr float Weakest = 0.12f;  // least brightness, so that the wall is never quite dark
-  // Heights above the road at which the high wall begins to glow, and is brightest, m.
+  // The high wall begins to glow when a bike is `Jump` m above the road. At `HighJump` m it is
+  // brightest.
   constexpr float Jump = 1, HighJump = 2.5f;
   const engine::Vector3 place = transform.Position();
   const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / Reach);

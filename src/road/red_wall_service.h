@@ -37,8 +37,10 @@ class RedWallService {
   float LeftBorder() const { return _leftBorder; }
 
  private:
+  /// A horizontal strip of a wall. `low` and `high` are its edges, m above the road. `strength` is
+  /// its brightness.
   struct Band {
-    float low, high, strength;  // `low` and `high`: m above the road; `strength`: brightness
+    float low, high, strength;
   };
   /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
   struct Wall {

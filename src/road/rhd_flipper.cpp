@@ -9,8 +9,10 @@
 namespace game {
 
 namespace {
-constexpr const char* HandKey = "DrivesOnLeft";  // not saved until the player chooses
-}
+// Name under which the player's choice between left-hand and right-hand traffic is saved. Nothing
+// is saved before the player chooses.
+constexpr const char* HandKey = "DrivesOnLeft";
+}  // namespace
 
 void RHDFlipper::EnableRhdIfNeed() {
   Mirror(IsEnableFeature() && DrivesOnLeft());

@@ -2,7 +2,7 @@
 // sound and the steering, but not the text. The rest of the game does not change.
 //
 // The player chooses the side in the settings, for all levels. Until then UseRHD in
-// data/firebase_parameters.h decides. By default that is the right side.
+// data/firebase_parameters.h decides. By default, cars drive on the right.
 #pragma once
 
 namespace engine {
@@ -29,11 +29,11 @@ class RHDFlipper {
   /// Switches the mirror off, for menus without a road.
   void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;
-  /// Returns -1 if the screen is mirrored, otherwise 1. Multiply x by it to get the side on the
-  /// screen.
+  /// Returns -1 if the image is mirrored, otherwise 1. Multiply x by this to find out on which side
+  /// of the screen something appears.
   float Hand() const { return IsFlipped() ? -1.f : 1.f; }
 
-  /// True if players may choose the side.
+  /// True if players may choose the side of the road.
   bool IsEnableFeature() const;
   bool DrivesOnLeft() const;
   /// Saves the player's choice. The choice applies from the next level that is loaded.

@@ -9,7 +9,9 @@ using engine::Vector3;
 
 /// Places the lanterns at random, far enough apart not to touch.
 void RisingLanterns::OnStart() {
-  constexpr float Apart = 4.5f, Aside = 5, Spread = 1.5f;  // m
+  constexpr float Apart = 4.5f;   // m from one lantern to the next, along the road
+  constexpr float Aside = 5;      // m by which every second lantern stands farther to the side
+  constexpr float Spread = 1.5f;  // largest random shift, m
   for (size_t i = 0; i < lanterns.size(); ++i) {
     const auto place = [&](float middle) { return middle + decor_chance::Range(-Spread, Spread); };
     lanterns[i]->transform.SetLocalPosition(
@@ -21,7 +23,7 @@ void RisingLanterns::OnStart() {
 void RisingLanterns::OnUpdate() {
   // Lanterns rise between these two distances ahead of the player, m.
   constexpr float From = 420, Behind = -20;
-  constexpr float Sway = 0.4f;  // m/s
+  constexpr float Sway = 0.4f;  // greatest speed to the side, m/s
   const auto& player = _race->player;
   if (!player) return;
   const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();

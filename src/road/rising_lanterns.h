@@ -19,7 +19,7 @@ class RisingLanterns : public engine::Component {
 
  private:
   Race* _race = nullptr;
-  std::vector<float> _speeds;  // m/s, of each lantern
+  std::vector<float> _speeds;  // speed at which each lantern rises, m/s
 };
 
 }  // namespace game

@@ -83,10 +83,11 @@ void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
   for (const auto& sign : shutSigns) sign->SetActive(!isOpen && isLit);
 }
 
-/// Returns the closed lanes. They count as blocked from the first warning flash on, so that riders
-/// who can still stop do.
+/// Returns the closed lanes. They count as blocked from the first warning flash on, so that drivers
+/// stop in time.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
-  constexpr float Height = 1.5f, Thick = 0.5f;  // m
+  constexpr float Height = 1.5f;  // height of the closed arm, m
+  constexpr float Thick = 0.5f;   // the lane is blocked this far before and behind the arm, m
   const bool isUp = _angle > settings.passableFrom && !_isShutting;
   if (_isDead || isUp) return {};
   const Vector3 foot = transform.Position();
@@ -112,9 +113,9 @@ void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
 }
 
 void RoadBarrierLine::Break(Vector3 speed) {
-  // Factor of the bike's speed; above 1, so that the pieces fly ahead.
+  // Speed of the pieces, as a factor of the bike's speed. Above 1, so that the pieces fly ahead.
   constexpr float Share = 1.05f;
-  constexpr float Mass = 4;  // kg
+  constexpr float Mass = 4;  // mass of each piece, kg
   trigger->SetEnabled(false);
   for (const auto& segment : segments) {
     segment->SetParent(&barrier->object);

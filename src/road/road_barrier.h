@@ -22,7 +22,7 @@ struct BarrierSettings {
   float turnsLampAfter = 25;    // degrees that the arm moves before its signal changes colour
   float flashTime = 0.15f;      // time that the signal is lit, and then dark, s
   float passableFrom = 55;      // degrees; from this angle on, a car fits under the arm
-  float speedKept = 0.72f;      // share of its speed that a bike keeps when it breaks the arm
+  float speedKept = 0.72f;      // a bike that breaks the arm keeps this share of its speed
 };
 
 /// The arm of a barrier. There is one arm for closing one lane and another for closing two.
@@ -42,7 +42,8 @@ class RoadBarrier : public RoadHazard {
  public:
   // --- set by the template
   BarrierSettings settings;
-  std::vector<engine::Ref<engine::SceneObject>> lines;  // two arms: for one lane, for two lanes
+  // Two arms: the first can close one lane, the second two. Each barrier uses only one of them.
+  std::vector<engine::Ref<engine::SceneObject>> lines;
   std::vector<engine::Ref<engine::SceneObject>> beams;  // light of the signals, one for each lane
   // Signs over and on the lanes.
   std::vector<engine::Ref<engine::SceneObject>> shutSigns, openSigns;
@@ -72,7 +73,7 @@ class RoadBarrier : public RoadHazard {
   BarrierPlan _plan;
   engine::Ref<engine::SceneObject> _arm;
   float _side = 1;   // side of the road; 1 is right, -1 left
-  float _angle = 0;  // degrees
+  float _angle = 0;  // angle of the arm, degrees
   bool _isOpened = true, _isShutting = false, _isDead = false;
   engine::Routine _work;
 };

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
                                               const std::vector<Vector3>& points) const {
-  // Points across the road, from left to right.
+  // Cross-section of the ground, from left to right.
   std::vector<Vector3> across{{-halfWidth, 0, 0}, {halfWidth, 0, 0}};
   if (leftBorder.width > 0)
     across.insert(across.begin(), {-halfWidth - leftBorder.width, -leftBorder.drop, 0});

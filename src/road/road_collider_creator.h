@@ -13,14 +13,14 @@ namespace game {
 
 struct RoadColliderCreator {
   struct Border {
-    float width = 0;  // m
+    float width = 0;  // width of the border, m
     float drop = 0;   // m by which the outer edge is lower than the inner one
   };
 
-  float halfWidth = 2;  // m, without the borders
+  float halfWidth = 2;  // half the width of the ground without its borders, m
   Border leftBorder, rightBorder;
 
-  /// Adds the ground to `road`. `points` are relative to `road`.
+  /// Adds the ground to `road`. `points` is the middle line, relative to `road`.
   void CreateRoadColliders(engine::SceneObject& road,
                            const std::vector<engine::Vector3>& points) const;
 };

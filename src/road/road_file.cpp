@@ -32,8 +32,8 @@ std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Reso
 }
 
 std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
-  // `Tolerance`: m to the line that is searched. `Step`: least m between two points.
-  constexpr float Tolerance = 1, Step = 5;
+  constexpr float Tolerance = 1;  // points this close to the road's left edge belong to the edge, m
+  constexpr float Step = 5;       // least distance between two points along the road, m
   std::vector<Vector3> all;
   for (const engine::ModelPart& part : model.parts) {
     if (!part.mesh) continue;

@@ -16,8 +16,8 @@ namespace game {
 /// Loads the road of a scene. Errors name the file and the field.
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources);
 
-/// Finds the points of a road model that a path can follow, sorted by z. Returns an empty list if
-/// the model has no points near x -4.5.
+/// Returns the points of a road model's left edge, sorted by z. A path can follow them. Returns an
+/// empty list if the model has no points near x -4.5, where the left edge must be.
 std::vector<engine::Vector3> PointsFromMesh(const engine::Model& model);
 
 /// Adds a path through these points.

@@ -13,10 +13,10 @@ using namespace engine;
 
 namespace {
 
-constexpr float Piece = 20;                     // m along the road
-constexpr float LineHeight = .012f;             // m above the asphalt
+constexpr float Piece = 20;                     // length of a piece of ground along the road, m
+constexpr float LineHeight = .012f;             // m from the asphalt up to the painted lines
 constexpr float PierLeft = -13, PierRight = 5;  // x of the edges of a pier, m
-constexpr float Horizon = 6000;                 // m
+constexpr float Horizon = 6000;                 // m that the sea reaches in all directions
 
 struct Tones {
   std::array<uint32_t, 3> colors;
@@ -87,8 +87,8 @@ class Builder {
       }
       return;
     }
-    // Makes the asphalt lighter in a tunnel, because the tunnel's walls reflect the lamps.
-    // Share of the light of sky and sun that reaches the road in a tunnel.
+    // Share of the daylight that reaches the road in a tunnel. The asphalt has a lighter colour
+    // there, because the walls reflect the lamps.
     constexpr float OpenInTunnel = 0.5f;
     _asphalt.color = _road.IsCovered((from + to) / 2) ? Color::Hex(0x5C5862).WithAlpha(OpenInTunnel)
                                                       : Color::Hex(0x2A2E3D);
@@ -115,7 +115,8 @@ class Builder {
 
   /// Adds a reflector behind each white dash. The reflectors shine toward the player.
   void AddReflectors(float from, float to) {
-    constexpr float HalfWidth = .035f, Height = .03f, InGap = 4.4f;  // m
+    constexpr float HalfWidth = .035f, Height = .03f;  // size of a reflector, m
+    constexpr float InGap = 4.4f;  // m from the start of a dash to its reflector
     _land.color = Color::Hex(0xFFB04A);
     _land.surface = Surface::Glowing;
     for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)
@@ -128,8 +129,8 @@ class Builder {
 
   /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
   void AddDrifts(float from, float to) {
-    // `Above`: m above the asphalt. `Rim`: width of the dark rim, m.
-    constexpr float Above = 2 * LineHeight, Rim = .45f;
+    constexpr float Above = 2 * LineHeight;  // m from the asphalt up to the sand
+    constexpr float Rim = .45f;              // width of the dark rim, m
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
     const Tones tones = TonesOf(Ground::Sand);
     const auto side = [&](float edge0, float edge1, float outside, int step, float start,
@@ -144,7 +145,8 @@ class Builder {
         else
           _land.Quad(d, c, b, a);
       };
-      // The rim counts as sand for the wheels, so it starts at the edge of the bare asphalt.
+      // Puts the dark rim on the sand and not on the bare asphalt, because wheels raise dust on the
+      // rim, too.
       const auto inward = [&](float edge) {
         return way > 0 ? std::min(edge + Rim, outside) : std::max(edge - Rim, outside);
       };

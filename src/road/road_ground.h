@@ -14,7 +14,7 @@ struct GroundPart {
 };
 
 /// Builds the ground between two distances along the road. Pieces of 250 to 500 m are best. Pieces
-/// join without a gap at multiples of 20 m. For `middleLine` see LevelRoadService.
+/// join without a gap at multiples of 20 m. `middleLine`: x of the double yellow line, m.
 std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
                                     const std::vector<RoadLayout::Hole>& holes, float from,
                                     float to);

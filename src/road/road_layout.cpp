@@ -16,11 +16,11 @@ using namespace engine;
 namespace {
 
 /// Least radius of a crest, m. On a sharper crest, wheels lift off the road at 130 m/s.
-constexpr float LeastRadius = 2000;  // m
-constexpr float BendChange = 240;    // m, length of the change from one bend to the next
-constexpr float PathStep = 20;       // m between path points on a slope
+constexpr float LeastRadius = 2000;
+constexpr float BendChange = 240;  // m in which one bend of the road changes into the next
+constexpr float PathStep = 20;     // distance between points of the road's path on slopes, m
 
-/// Returns a random number from 0 to 1. The same item of a row always gets the same number.
+/// Returns a random number from 0 to 1. The same arguments always give the same number.
 float Chance(int row, int item, int purpose) {
   uint32_t x =
       uint32_t(row) * 0x9E3779B1u ^ uint32_t(item) * 0x85EBCA77u ^ uint32_t(purpose) * 0xC2B2AE3Du;
@@ -28,7 +28,7 @@ float Chance(int row, int item, int purpose) {
   x = (x ^ (x >> 12)) * 0x297A2D39u;
   return float((x ^ (x >> 15)) >> 8) / float(1 << 24);
 }
-/// Returns a random number from -1 to 1. The same item of a row always gets the same number.
+/// Returns a random number from -1 to 1. The same arguments always give the same number.
 float Either(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
@@ -43,7 +43,8 @@ void RemoveStart(RoadPlan& plan) {
   });
 }
 
-/// Throws if a row, line or box of the road's plan has wrong numbers.
+/// Throws if something in the road's plan has impossible numbers, such as a row of trees without a
+/// distance between them.
 void CheckThings(const RoadPlan& plan, const std::string& name) {
   const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
     for (const SceneryRow& row : rows)
@@ -87,8 +88,8 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
     const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
                                     [&](const RoadTheme& t) { return t.Name == section.Theme; });
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
-    // The height follows the curve 3t² - 2t³. This curve bends most at its ends, by 6 x rise /
-    // length².
+    // Metres by which the section may rise or fall. With more, the slope would begin and end so
+    // suddenly that wheels lift off the road. The height follows the curve 3t² - 2t³.
     const float most = section.Length * section.Length / (6 * LeastRadius);
     if (const float rise = std::abs(section.Height - height); rise > most)
       refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
@@ -131,8 +132,9 @@ void RoadLayout::CheckLine(const std::string& name) const {
   }
 }
 
-/// Returns the height that the points of a model give. The curve is smooth and never goes above or
-/// below two neighbouring points. The road is level before the first point and behind the last one.
+/// Returns the height of a road that takes its heights from a model (see HeightsFrom in RoadPlan).
+/// The road rises and falls smoothly from point to point of the model, and never goes higher or
+/// lower than these points. It is level before the first point and behind the last one.
 float RoadLayout::HeightOfLine(float distance) const {
   const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
   if (after == _line.begin()) return _line.front().y;
@@ -227,7 +229,8 @@ bool RoadLayout::IsCovered(float distance) const {
 /// Finds the edge of the sand at one step along the road. A strip of sand is narrow at both ends,
 /// and its edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
-  constexpr float Taper = 70, Tongues = 0.45f;  // m
+  constexpr float Taper = 70;       // m from an end of the strip to its full width
+  constexpr float Tongues = 0.45f;  // largest random change of the width, m
   const float at = float(step) * DriftStep;
   Paved paved{LanesLeft - Shoulder, LanesRight + Shoulder};
   for (const SandDrift& drift : _plan.Drifts) {
@@ -261,7 +264,8 @@ bool RoadLayout::ComesToTheSea() const {
 }
 
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
-  constexpr float Step = 2, Beside = 12;  // m; objects farther from the road stand upright
+  constexpr float Step = 2;     // the slope is measured this far before and behind the object, m
+  constexpr float Beside = 12;  // objects farther from the road than this stand upright, m
   const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;
   const float rise = isOnRoad ? Height(distance + Step) - Height(distance - Step) : 0;
   return {{x, GroundHeight(x, distance) + above, distance},
@@ -286,8 +290,10 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
 
 /// True if an object would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
-  // `Street`, `Houses`: m to either side. `HousesFrom`: x, m.
-  constexpr float Street = 9, Houses = 23, HousesFrom = 20;
+  // Metres that stay free on each side of a side street's middle line:
+  constexpr float Street = 9;       // near the main road
+  constexpr float Houses = 23;      // farther away, where houses stand
+  constexpr float HousesFrom = 20;  // x from which `Houses` applies, m
   const auto isInStreet = [&](const SideRoadPlan& street) {
     const float aside = std::abs(thing.pose.position.z - street.At);
     return aside < (thing.pose.position.x > HousesFrom ? Houses : Street);
@@ -295,8 +301,8 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
     return true;
   const auto isInWay = [&](const CarEnemyTrigger& trigger) {
-    // `Room`: m to the side. `HalfRail`: half the length of a rail, m.
-    constexpr float Room = 2.2f, HalfRail = 7;
+    constexpr float Room = 2.2f;   // m that stay free on both sides of the cars' path
+    constexpr float HalfRail = 7;  // half the length of a crash barrier and some room, m
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
     if (place.x < LanesRight) return false;  // objects over the lanes are high enough for cars
@@ -318,9 +324,10 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
 bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
-           // `Near`, `Far`: m to the railway that stay free. `NearRoad`: x where `Far` begins to
-           // apply, m.
-           constexpr float Near = 4, NearRoad = 30, Far = 35;
+           // Metres that stay free on each side of the railway's middle line:
+           constexpr float Near = 4;       // near the road
+           constexpr float NearRoad = 30;  // x from which `Far` applies, m
+           constexpr float Far = 35;       // farther away, where large rocks stand
            const float aside = std::abs(place.x - railway.MiddleAt(place.z));
            return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
          });
@@ -336,7 +343,8 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
 }
 
 bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
-  constexpr float Behind = 45, Ahead = 10;  // m behind and ahead of the start line without lamps
+  // No lamps stand this far behind and ahead of the start line, m.
+  constexpr float Behind = 45, Ahead = 10;
   if (thing.model != "road/lamp") return false;
   return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
     const float way = thing.pose.position.z - mark.At;
@@ -392,7 +400,9 @@ void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) 
   const auto isHere = [&](float at) { return at >= from && at < to; };
   for (const SideRoadPlan& street : _plan.SideRoads) {
     if (!isHere(street.At)) continue;
-    constexpr float FirstLamp = 13, LastLamp = 60, Apart = 22, Kerb = 5.2f;  // m
+    constexpr float FirstLamp = 13, LastLamp = 60;  // the street has lamps between these x, m
+    constexpr float Apart = 22;                     // m from one lamp to the next
+    constexpr float Kerb = 5.2f;                    // m from the middle of the street to the lamps
     things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
     for (float x = FirstLamp; x < LastLamp; x += Apart)
       things.push_back({"road/lamp", PoseAt(x, 0, street.At + Kerb, -90)});
@@ -486,9 +496,11 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
 }
 
 std::vector<Ceiling> RoadLayout::Ceilings() const {
-  constexpr float InTunnel = 6.6f, TunnelPiece = 24;  // m
-  constexpr float Bridge = 6.4f, HalfBridge = 5.2f, Sign = 6.2f, HalfSign = 0.8f;
-  constexpr float Garland = 5.6f;  // height of the lowest lamps of a garland, m
+  // Height of each kind of ceiling above the road, m. A garland is a string of lamps.
+  constexpr float InTunnel = 6.6f, Bridge = 6.4f, Sign = 6.2f, Garland = 5.6f;
+  constexpr float TunnelPiece = 24;   // length of one piece of a tunnel, m
+  constexpr float HalfBridge = 5.2f;  // half the length of a bridge along the road, m
+  constexpr float HalfSign = 0.8f;    // half the length of a sign or a garland along the road, m
   std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)

@@ -13,11 +13,11 @@
 
 namespace game {
 
-/// x of the left and right edge of all lanes. Each lane is 4 m wide.
-inline constexpr float LanesLeft = -12, LanesRight = 4;  // m
-inline constexpr float Shoulder = 1.9f;                  // m from the lanes to the rail
-inline constexpr float QuayWidth = 5.5f;                 // m of land between the rail and the sea
-inline constexpr float SeaLevel = -3;                    // m
+/// x of the left edge of the leftmost lane and of the right edge of the rightmost, m.
+inline constexpr float LanesLeft = -12, LanesRight = 4;
+inline constexpr float Shoulder = 1.9f;   // m from the lanes to the rail
+inline constexpr float QuayWidth = 5.5f;  // m of land between the rail and the sea
+inline constexpr float SeaLevel = -3;     // height of the sea, m
 
 struct RoadThing {
   std::string model;  // name of the model, such as "road/palm_a"
@@ -37,15 +37,15 @@ struct PickablePlace {
 
 /// An object that hangs over the lanes, such as a bridge.
 struct Ceiling {
-  float from, to;  // m along the road
+  float from, to;  // where the object begins and ends, m along the road
   float height;    // m above the road
 };
 
 class RoadLayout {
  public:
-  /// Throws for mistakes in the plan, such as an unknown theme or a crest so sharp that wheels
-  /// lift. The error begins with `name`. `isRing`: the road begins again at its end. `line`:
-  /// heights from a model (see HeightsFrom).
+  /// Builds the road from its plan. If the plan has a mistake, such as an unknown theme, throws an
+  /// error that begins with `name`. With `isRing`, the road begins again at its end. `line`: points
+  /// of a model that sets the road's heights. If it is empty, the plan sets them.
   RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false,
              std::vector<engine::Vector3> line = {});
 
@@ -67,18 +67,20 @@ class RoadLayout {
   RoadSurface Surface() const { return _plan.Surface; }
   /// Returns the height of the road, m.
   float Height(float distance) const;
-  /// Slope of the road near the viewer. Reflections on the road are drawn on this plane.
+  /// The road near the camera, simplified to an even slope. Used to draw reflections and shadows.
   struct Incline {
-    float height;  // m, at the viewer's position
+    float height;  // m, at the camera's position
     float rise;    // m for each metre along the road
   };
   Incline InclineAt(float distance, bool looksBack = false) const;
   /// Returns the height of the land, m. Near the road the land is as high as the road. Far away it
   /// is level.
   float GroundHeight(float x, float distance) const;
-  /// Borders of the flat strips in which the land is drawn, m from the edge of the road. LandHeight
-  /// returns the height of the strips.
+  /// The land is drawn in long strips beside the road. These are the borders of the strips, m from
+  /// the edge of the road.
   static constexpr float Strips[] = {0, 7, 22, 60, 160, 700};
+  /// Returns the height of the land as it is drawn, m. Between the borders of a strip, the land
+  /// rises evenly.
   float LandHeight(float x, float distance) const;
   /// Returns how far the road seems to bend at this distance, from 1 (left) to -1 (right).
   float Bend(float distance) const;
@@ -90,18 +92,18 @@ class RoadLayout {
     float left, right;
   };
   Paved PavedAt(float distance) const;
-  /// Distance between two points of the sand's edge, m.
+  /// Distance between two points of the line at which the sand on the road ends, m.
   static constexpr float DriftStep = 4;
   /// True if an object would stand on a slip road, in a side street or where cars pull over.
   bool IsOnSlipRoad(const RoadThing& thing) const;
   /// True if any part of the road lies beside the sea.
   bool ComesToTheSea() const;
 
-  /// Returns all objects between two distances along the road. The result is always the same,
-  /// except that a level can add railways.
+  /// Returns all objects between two distances along the road. They are the same on each level with
+  /// this road, except that a level can add railways.
   std::vector<RoadThing> Things(float from, float to,
                                 const std::vector<RailTrack>& levelsOwn = {}) const;
-  /// A landmark that drives or sails, such as a boat, and where it begins to move.
+  /// A landmark that moves, such as a boat. `thing` gives the place where it starts.
   struct Mover {
     RoadThing thing;
     float speed;  // m/s
@@ -115,7 +117,7 @@ class RoadLayout {
   std::vector<LoosePlace> LooseThings() const;
   /// A hole in the road behind a ramp. The hole covers the half of the road that has no cars.
   struct Hole {
-    float from, to;  // z, m
+    float from, to;  // z where the hole begins and ends, m
     RoadSide side;
   };
   std::vector<Hole> Holes(LineCount lines) const;
@@ -149,11 +151,13 @@ class RoadLayout {
 
   RoadPlan _plan;
   bool _isRing;
-  std::vector<engine::Vector3> _line;  // heights by z; if empty, the sections give the heights
-  std::vector<float> _ends;            // m, end of each section
-  std::vector<size_t> _themes;         // theme of each section
+  // Points on the road, which give its height. If there are none, the sections give the height.
+  std::vector<engine::Vector3> _line;
+  std::vector<float> _ends;     // where each section ends, m along the road
+  std::vector<size_t> _themes;  // theme of each section
   std::vector<RailTrack> _railways;
-  // Free asphalt, one entry for each DriftStep along the road; only one entry if there is no sand.
+  // Edges of the asphalt that is free of sand, measured every `DriftStep` metres along the road. A
+  // road without sand has only one entry.
   std::vector<Paved> _paved;
 };
 

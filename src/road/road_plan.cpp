@@ -17,15 +17,15 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
     case DirectionParking::None:
       return traffic != TrafficType::Backward;
     case DirectionParking::Right:
-      // A stop at the edge of the road is possible even with oncoming traffic.
+      // If all cars drive toward the player, they can only park at the edge of the road.
       return traffic != TrafficType::Backward || (LaneShift == 0 && Length == 0);
   }
   return false;
 }
 
 float CarEnemyTrigger::SteeringWay(float aside) {
-  // `Shortest`: m. `ForEach`: m for each metre to the side.
-  constexpr float Shortest = 45, ForEach = 8.5f;
+  constexpr float Shortest = 45;   // m along the road, even for a small step to the side
+  constexpr float ForEach = 8.5f;  // m along the road for each metre to the side
   return std::max(Shortest, ForEach * std::abs(aside));
 }
 
@@ -37,7 +37,7 @@ float CarEnemyTrigger::WayIn(float z) const {
 }
 
 float CarEnemyTrigger::LaneDriven() const {
-  constexpr float Driven = 1.5f;  // x of the middle of the right lane, m
+  constexpr float Driven = 1.5f;  // x of cars in the right lane, m
   return Lane == RoadSide::Right ? Driven : -Driven;
 }
 

@@ -18,7 +18,7 @@
 namespace game {
 
 /// The land beside the road. Sea has a quay between road and water, and OpenSea has no quay.
-/// Streets stay low where the road rises.
+/// `Streets` is the ground of a town. It stays flat even where the road goes uphill.
 NAMED_ENUM(Ground, None, Sea, OpenSea, Grass, Sand, Pavement, Rock, Streets);
 NAMED_ENUM(RoadSurface, Asphalt, Planks);
 
@@ -32,7 +32,7 @@ struct SceneryRow {
   FIELD(float, Every) = 12;      // m from one object to the next
   FIELD(float, Shift) = 0;       // m from the start of the road to the first object
   FIELD(float, Chance) = 1;      // probability of each object, 0 to 1
-  FIELD(float, Turn) = 0;        // degrees
+  FIELD(float, Turn) = 0;        // turn about the vertical axis, degrees
   FIELD(float, TurnSpread) = 0;  // degrees; random turn to either side
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
@@ -45,7 +45,7 @@ struct RoadTheme {
   FIELD(std::string, Name);
   FIELD(Ground, Left) = Ground::Grass;
   FIELD(Ground, Right) = Ground::Grass;
-  // True if this theme also shows the rows in Edges of the whole road.
+  // True if the road's Edges, such as rails and lamps, stand here, too.
   FIELD(bool, HasEdges) = true;
   FIELD(std::vector<SceneryRow>, Rows);
 };
@@ -65,11 +65,11 @@ struct Landmark {
   RECORD(Landmark);
   FIELD(float, At) = 0;  // m along the road
   FIELD(std::string, Model);
-  FIELD(float, X) = -4;      // m
+  FIELD(float, X) = -4;      // x of its middle, m
   FIELD(float, Height) = 0;  // m above the road
-  FIELD(float, Turn) = 0;    // degrees
+  FIELD(float, Turn) = 0;    // turn about the vertical axis, degrees
   FIELD(float, Size) = 1;
-  FIELD(float, Clear) = 0;  // m around the landmark that are kept free of scenery
+  FIELD(float, Clear) = 0;  // this far around the landmark there is no scenery, m
   FIELD(float, Speed) = 0;  // m/s; the landmark starts to move when the camera comes near
 };
 
@@ -83,22 +83,22 @@ struct LayBy {
 NAMED_ENUM(RoadSide, Left, Right);
 NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
 
-/// A stretch of road that leads small cars aside. These cars drive in the player's direction, in
-/// the player's half of the road. With Parking, cars stop at the end of the stretch until it is
-/// full. Without Parking, all cars change to another line or height and come back.
+/// A stretch of road where cars leave their lane. If `Parking` is set, small cars park at the end
+/// of the stretch while there is room. Otherwise all cars move aside or up a ramp, and then return
+/// to the lane. Only cars in the player's half that drive in the player's direction do this.
 struct CarEnemyTrigger {
   RECORD(CarEnemyTrigger);
   FIELD(float, At) = 0;  // m along the road to the end of the stretch
-  // Length of the stretch on the new line, m. 0 is just enough for a car to straighten.
+  // How far cars drive straight ahead after moving aside, m. With 0, they park or return at once.
   FIELD(float, Length) = 0;
   FIELD(DirectionParking, Parking) = DirectionParking::None;
-  FIELD(RoadSide, Lane) = RoadSide::Right;  // cars in this lane park
+  FIELD(RoadSide, Lane) = RoadSide::Right;  // cars in this lane park or move aside
   FIELD(int, Room) = 3;                     // number of cars that can park
   FIELD(int, Waiting) = 1;                  // cars that are already parked when the player comes
-  FIELD(float, LaneShift) = 0;          // m to the right of the lane; 0 means that Parking decides
-  FIELD(float, Height) = 0;             // m above the road
-  FIELD(bool, ClearsFarAhead) = false;  // removes cars ahead before the player arrives
-  FIELD(std::string, Sign);             // sign 320 m before the stretch, such as "warns_of_ferry"
+  FIELD(float, LaneShift) = 0;              // how far cars move right, m; if 0, `Parking` decides
+  FIELD(float, Height) = 0;                 // m above the road
+  FIELD(bool, ClearsFarAhead) = false;      // removes all cars from here before the player arrives
+  FIELD(std::string, Sign);  // sign 320 m before the stretch, such as "warns_of_ferry"
 
   static constexpr float PlaceLength = 7;  // m from one parked car to the next
 
@@ -107,8 +107,8 @@ struct CarEnemyTrigger {
   bool IsFor(TrafficType traffic, LineCount lines) const;
   /// Returns x where cars park, m.
   float Line() const;
-  /// Returns the distance that a car needs to move `aside` m to the side without squealing tyres,
-  /// m.
+  /// Returns how many metres of road a car needs to move `aside` metres to the side without
+  /// squealing tyres.
   static float SteeringWay(float aside);
   /// Returns x of a car at `z` on its way to the parking place, m.
   float WayIn(float z) const;
@@ -120,9 +120,9 @@ struct CarEnemyTrigger {
   float LaneDriven() const;
 };
 
-/// A slip road that leads from the right lane up to an overpass, or down from it. Small cars use
-/// it. The overpass is built together with the slip road. It needs a quay on the right and 210 m of
-/// level ground: before the overpass, or behind it if the slip road joins the lane.
+/// A slip road for small cars, with an overpass. It leads from the right lane up to the overpass,
+/// or from the overpass down into the lane. The land on the right must be a quay. The road must be
+/// level for 210 m: before the overpass, or behind it if the slip road leads down.
 struct SlipRoadPlan {
   RECORD(SlipRoadPlan);
   FIELD(float, At) = 0;        // m along the road to the overpass
@@ -137,7 +137,7 @@ struct SideRoadPlan {
   FIELD(float, SpawnProbability) = 0.5f;  // chance of another car, each second
 };
 
-/// A line of equal objects on the road. The line can repeat.
+/// A line of objects of the same kind on the road. With `Again`, further lines follow.
 struct RoadLine {
   RECORD(RoadLine);
   FIELD(float, At) = 0;      // start of the line, m along the road
@@ -145,8 +145,8 @@ struct RoadLine {
   FIELD(float, Every) = 10;  // m between two objects
   FIELD(float, X) = 2;       // m, at the start of the line
   FIELD(float, EndX) = 2;    // m, at the end of the line
-  FIELD(float, Again) = 0;   // m from one line to the next; 0 means a single line
-  FIELD(float, Until) = 0;   // m along the road; no line starts behind this place
+  FIELD(float, Again) = 0;  // m from the start of a line to the start of the next; 0: only one line
+  FIELD(float, Until) = 0;  // m along the road; after this place, no further line starts
 };
 /// A line of coins or other items to collect.
 struct PickableLine : RoadLine {
@@ -165,8 +165,8 @@ struct RampPlan {
   RECORD(RampPlan);
   FIELD(float, At) = 0;  // start, m along the road
   FIELD(int, Coins) = 6;
-  // Length without planks behind a ramp on a pier, m. The level's RangeElevatedSection says where a
-  // fallen rider starts again, and where the danger ends.
+  // Length of the hole behind a ramp on a pier, m. Levels with holes need a RangeElevatedSection,
+  // so that riders who fall into a hole are put back on the road.
   FIELD(float, Gap) = 0;
 };
 
@@ -177,22 +177,23 @@ struct SandDrift {
   FIELD(float, At) = 0;        // start, m along the road
   FIELD(float, Length) = 240;  // m
   FIELD(RoadSide, Side) = RoadSide::Right;
-  FIELD(float, Width) = 1.6f;  // m of the outer lane that sand covers
+  FIELD(float, Width) = 1.6f;  // how far the sand reaches into the outer lane, m
 };
 
 // Barriers, trains and stones close a lane. They only work on levels where all cars drive in the
 // player's direction. Each of them has a warning sign 320 m before it.
 
 /// A barrier with an arm that closes the outer lanes and opens again. The arm starts to move when
-/// the player comes near. Each movement takes 4 s, including the warning.
+/// the player comes near. Each movement takes 4 s, including the
+/// time in which its signals flash.
 struct BarrierPlan {
   RECORD(BarrierPlan);
   FIELD(float, At) = 0;  // m along the road
   FIELD(RoadSide, Side) = RoadSide::Right;
   FIELD(int, Lanes) = 1;           // number of lanes that the barrier closes, 1 or 2
-  FIELD(bool, StartsOpen) = true;  // if true, the barrier closes before the player arrives
-  FIELD(float, OpenFor) = 3;       // s
-  FIELD(float, ShutFor) = 3;       // s
+  FIELD(bool, StartsOpen) = true;  // true if the barrier is open until the player comes near
+  FIELD(float, OpenFor) = 3;       // s until the barrier closes again
+  FIELD(float, ShutFor) = 3;       // s until the barrier opens again
   // Distance at which the barrier starts, m. Below 500, fast riders would see the barrier too late.
   FIELD(float, DistanceToActivate) = 560;
   FIELD(float, MoveSpeed) = 1;    // factor of the arm's usual speed
@@ -204,7 +205,8 @@ struct NotAllowableZone {
   RECORD(NotAllowableZone);
   FIELD(float, At) = 0;        // start, m along the road
   FIELD(float, Length) = 100;  // m
-  // In m. By default, all lanes. {0, 4} is the right lane, {-4, 0} the next lane.
+  // x of the left and right edge of the stretch, m. {0, 4} is the right lane, {-4, 0} the lane
+  // beside it. The default covers all lanes.
   FIELD(engine::Vector2, Across) = {-20, 20};
 };
 
@@ -214,7 +216,7 @@ struct BoosterPlan {
   RECORD(BoosterPlan);
   FIELD(float, At) = 0;       // m along the road, where the arrows begin
   FIELD(float, X) = 2;        // m, middle of the lane
-  FIELD(float, Speed) = 100;  // m/s; faster bikes keep their speed
+  FIELD(float, Speed) = 100;  // bikes get this speed, m/s; faster bikes keep theirs
 };
 
 /// A railway that comes from the right, runs in the right lane and leads away again. A train meets
@@ -222,7 +224,7 @@ struct BoosterPlan {
 struct TrainPlan {
   RECORD(TrainPlan);
   FIELD(float, At) = 0;        // m along the road, where the railway enters the lane
-  FIELD(float, Length) = 270;  // m
+  FIELD(float, Length) = 270;  // length of the railway in the lane, m
 };
 
 /// A railway that comes from the right and runs beside the road. An express train passes the
@@ -230,28 +232,28 @@ struct TrainPlan {
 struct BigTrainPlan {
   RECORD(BigTrainPlan);
   FIELD(float, At) = 0;        // m along the road, where the railway reaches the road
-  FIELD(float, Length) = 480;  // m
+  FIELD(float, Length) = 480;  // length of the railway beside the road, m
 };
 
 /// Stones that fall on the road and roll toward the player, all in one lane.
 struct StonePlan {
   RECORD(StonePlan);
-  static constexpr float RollLength = 150;  // m that the stones roll
+  static constexpr float RollLength = 150;  // how far the stones roll, m
   FIELD(float, At) = 0;                     // m along the road
-  FIELD(float, X) = 2.4f;                   // m, near the edge of a lane
-  FIELD(float, Spread) = 0.2f;              // m, random, to either side
-  FIELD(float, Height) = 9;                 // m above the road from which the stones fall
-  FIELD(float, Every) = 3;                  // s from one stone to the next
+  FIELD(float, X) = 2.4f;                   // x of the line along which the stones roll, m
+  FIELD(float, Spread) = 0.2f;              // largest random shift of a stone to either side, m
+  FIELD(float, Height) = 9;                 // height above the road from which the stones fall, m
+  FIELD(float, Every) = 3;                  // time from one stone to the next, s
 };
 
 struct RoadPlan {
   RECORD(RoadPlan);
   FIELD(RoadSurface, Surface) = RoadSurface::Asphalt;
-  // A model in assets/models/road that gives the heights of the road, by its points at x -4.5. The
-  // sections must not have a Height then.
+  // Name of a model in assets/models/road. Its left edge, at x -4.5, gives the heights of the road.
+  // The Height of each section is then not used.
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows along the whole road, such as rails and lamps
-  FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0: none
+  FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0 switches it off
   FIELD(std::vector<RoadTheme>, Themes);
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);
@@ -280,8 +282,10 @@ struct LevelScene {
   FIELD(Weather, Weather) = Weather::Clear;
   FIELD(bool, IsRing) = false;  // the road begins again at its end
   FIELD(engine::Atmosphere, Air);
-  FIELD(std::string, Sky);    // another scene, from which everything but the road is taken
-  FIELD(std::string, Later);  // another scene, whose sky replaces this one until the finish
+  // Name of another scene. If set, this scene has the sky, the weather and the effects of that one.
+  FIELD(std::string, Sky);
+  // Name of another scene. During the race, the sky slowly changes to the sky of that scene.
+  FIELD(std::string, Later);
   FIELD(PostEffectPreset, PostEffects);
 };
 

@@ -12,7 +12,7 @@ using engine::Material;
 
 namespace {
 constexpr float PieceLength = 240;  // length of a piece of road, m
-constexpr float Sight = 900;        // m ahead; fog hides the rest
+constexpr float Sight = 900;        // m of road drawn ahead of the camera; fog hides the rest
 constexpr float Behind = 160;    // m of road kept behind the camera, in case the camera looks back
 constexpr int PiecesAFrame = 1;  // pieces built in one frame; more would make the game stutter
 }  // namespace
@@ -117,13 +117,13 @@ void RoadScenery::RepaintIfNeeded() {
 }
 
 bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
-  constexpr float Near = 50;  // m from the start of this race
+  constexpr float Near = 50;  // gates farther from the start than this belong to other races, m
   return thing.model.starts_with("road/start_") &&
          std::abs(thing.pose.position.z - _raceStart) > Near;
 }
 
 bool RoadScenery::HidesGate(const RoadThing& thing) const {
-  constexpr float Near = 70;  // m that the camera sees when it films the winner
+  constexpr float Near = 70;  // signs closer to the finish than this hide it from the camera, m
   return thing.model.starts_with("road/sign_bridge") &&
          std::abs(thing.pose.position.z - _raceEnd) < Near;
 }
@@ -185,7 +185,7 @@ void RoadScenery::BuildPiece(int number) {
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
            .pose = place * model->Place(part),
-           // Text on a sign is drawn up to the same distance as the sign.
+           // Text on a sign disappears at the same distance as the sign itself.
            .reach = isWords ? model->GetBounds().Moved(place) : engine::Bounds::Empty()});
     }
   }

@@ -21,7 +21,7 @@ class RoadPiece : public engine::SceneRenderer {
   engine::Bounds bounds;
   std::vector<std::shared_ptr<const void>> kept;  // keeps the models and meshes of `things` alive
 
-  /// Parts that always move (see TubesRocking).
+  /// A part that always moves, such as the arm of an oil pump.
   struct Moving {
     size_t thing;  // index in `things`
     bool isRocking;
@@ -29,10 +29,10 @@ class RoadPiece : public engine::SceneRenderer {
   };
   std::vector<Moving> moving;
 
-  /// Name prefix of model parts that are text on signs. `words` holds their indexes in `things`.
-  /// RoadWords hides this text while the interface covers it.
+  /// The names of all model parts that are text on signs begin with this. RoadWords hides the text
+  /// while the interface covers it.
   static constexpr const char* Words = "Words";
-  std::vector<size_t> words;
+  std::vector<size_t> words;  // indexes of these parts in `things`
 
   void Shift(engine::Vector3 way);
 
@@ -42,7 +42,7 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
-  /// Strongest bend that the road seems to have (see View).
+  /// Strongest bend of the road. Only the picture shows the bend: the real road is straight.
   static constexpr float Bend = 0.00037f;
 
   // Set by the template.
@@ -81,7 +81,7 @@ class RoadScenery : public engine::Component {
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // z of the level's own railways, m along the road
   bool _hasSea = false;
-  // Pieces by number; piece 0 is at the start.
+  // The pieces of road that exist now, by number. Number 0 is at the start of the road.
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };

@@ -23,11 +23,11 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr float SignBefore = 320;   // m, 3 s at full speed
+constexpr float SignBefore = 320;   // m from a warning sign to the danger, 3 s at full speed
 constexpr float BesideRoad = 6.9f;  // x of signs beside the road, m
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
-  constexpr float Reach = 1;  // m to each side
+  constexpr float Reach = 1;  // the slope is measured this far to each side, m
   const auto fall = [&](float x, float z) {
     return road.LandHeight(place.x - x, place.z - z) - road.LandHeight(place.x + x, place.z + z);
   };
@@ -76,7 +76,9 @@ void RoadThings::MoveBack(float way) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  _stretch.start = RoadLayout::Again;  // objects before this distance are already there
+  // Skips the first part of the new lap. Its objects are already there, because the player saw them
+  // at the end of the last lap.
+  _stretch.start = RoadLayout::Again;
   _stretch.finish -= way;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
@@ -97,7 +99,8 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
-  for (RampPlan ramp : plan.Ramps)  // on a ring, the first part of the road is repeated
+  // On a ring, the start of the road appears again at its end, with the same ramps.
+  for (RampPlan ramp : plan.Ramps)
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
   for (const RoadLayout::Hole& hole : road->Holes(stretch.lines))
@@ -158,7 +161,7 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
 /// Puts a warning sign 320 m before a place, midway between two street lamps.
 engine::Task<> RoadThings::PutSign(std::string name, float before) {
   constexpr float Lamps = 30;          // m between two lamps
-  constexpr float AtPiersEdge = 4.9f;  // x, m
+  constexpr float AtPiersEdge = 4.9f;  // x of signs on a pier, m
   const float x = road->Surface() == RoadSurface::Planks ? AtPiersEdge : BesideRoad;
   const float z = (std::floor((before - SignBefore) / Lamps) + 0.5f) * Lamps;
   co_await Put("RoadSign/" + name, x, z);
@@ -197,8 +200,8 @@ engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
 }
 
 engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
-  // `Apart`: m from coin to coin. `Above`: m above the path of a flying bike.
-  constexpr float Apart = 4, Above = 0.2f;
+  constexpr float Apart = 4;     // m from one coin to the next
+  constexpr float Above = 0.2f;  // m from the path of a flying bike up to the coins
   const auto lane = RampLane(lines);
   if (!lane) co_return;
   const float x = *lane;
@@ -219,23 +222,25 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-/// Adds a sign beside the half of the road with the hole. Also adds a signal over the lane next to
-/// the ramp.
+/// Warns of a hole in a pier. Adds a sign on that side of the road, and a red cross over the outer
+/// lane. The inner lane needs no cross, because it has a ramp for jumping over the hole.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  // `SignEarlier`: m from the sign to the signal. `Edge`: m from the lanes to the sign.
-  constexpr float SignEarlier = 30, Edge = 0.9f;
+  constexpr float SignEarlier = 30;  // m from the sign to the signal, along the road
+  constexpr float Edge = 0.9f;       // m from the lanes to the sign, to the side
   const bool isRight = hole.side == RoadSide::Right;
   const float z = hole.from - SignalBefore;
   co_await Put("RoadSign/warns_of_gap", isRight ? LanesRight + Edge : LanesLeft - Edge,
                z - SignEarlier);
   if (isRight) co_return co_await PutLaneSignal(false, z);
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
-  mast->transform.SetLocalScale(engine::One);  // the signal is made for the right side of the road
+  // The template mirrors the mast to stand on the right of the road. This mast stands on the left.
+  mast->transform.SetLocalScale(engine::One);
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
-  // `CrossingBefore`: m from the signals to the railway. `Room`: m closed before and behind it.
-  constexpr float CrossingBefore = 80, Room = 25;
+  constexpr float CrossingBefore = 80;  // m from the signals to the railway
+  // Cars leave the lane this many metres before the railway, and return as far behind it.
+  constexpr float Room = 25;
   co_await PutSign("warns_of_train", plan.At);
   co_await Put("CrossingSignal", BesideRoad, plan.At - CrossingBefore);
   co_await PutLaneSignal(false, plan.At - CrossingBefore);
@@ -260,7 +265,8 @@ engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distan
   co_await PutSign("warns_of_stones", plan.At - RollLength);
   co_await PutLaneSignal(plan.X < 0, plan.At - RollLength);
   for (const float before : {RollLength, RollLength / 2}) {
-    constexpr float Length = 45, Lift = 0.04f;  // m, length and height of the crosses on the road
+    constexpr float Length = 45;   // length of the row of crosses on the road, m
+    constexpr float Lift = 0.04f;  // m from the asphalt up to the crosses
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
     const Object marks = co_await Put("ClosedLane", x, z);
     const engine::Vector3 end{x, road->Height(z) + Lift, z};

@@ -2,8 +2,9 @@
 // stones, ramps, crates and decor. Each race gets new objects, at the positions that the road's
 // file gives (road_plan.h).
 //
-// Objects that close a lane have a warning sign 3 s before them. They are only used if all cars
-// drive in the player's direction, so that one lane stays free.
+// Objects that close a lane have a warning sign 3 s before them. Barriers, trains and stones are
+// only used if all cars drive in the player's direction. Otherwise the player would have to pass
+// them among oncoming cars.
 #pragma once
 #include "data/level_static_data.h"
 #include "data/traffic_settings.h"
@@ -24,9 +25,10 @@ class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
-  /// Half of the road where planks can be missing. The level decides whether they are missing.
+  /// The ground of one half of a pier, at a place where the pier can have a hole. Levels with this
+  /// hole switch the ground off.
   struct Planks {
-    float at;  // z, m
+    float at;  // z where the hole begins, m
     RoadSide side;
     engine::Ref<engine::SceneObject> ground;
   };
@@ -37,8 +39,8 @@ class RoadThings : public engine::Component {
 
   /// A stretch where cars leave their lane, because it is closed.
   struct ClosedLane {
-    float from, to;  // z, m
-    float line;      // x, m
+    float from, to;  // z where the stretch begins and ends, m
+    float line;      // x of the cars that pass the closed lane, m
   };
   const std::vector<ClosedLane>& ClosedLanes() const { return _closedLanes; }
 
@@ -46,7 +48,7 @@ class RoadThings : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
   /// The part of the road that this race uses.
   struct Stretch {
-    float start, finish;  // z, m
+    float start, finish;  // z of the start and the finish of the race, m
     LineCount lines;
     TrafficType traffic;
     bool canCloseLanes;

@@ -10,8 +10,9 @@ engine::Bounds SignalGlow::WorldBounds() const {
 }
 
 void SignalGlow::Gather(engine::Shot& shot) {
-  constexpr float LeastSize = 0.011f;  // least size of the glow, m for each metre of distance
-  // The glow appears between these two distances from the lamp, m.
+  // Least size of the glow, m for each metre from the camera. It keeps distant lamps visible.
+  constexpr float LeastSize = 0.011f;
+  // The glow fades as the camera comes near: it is brightest at `Clear` m and gone at `Near` m.
   constexpr float Near = 20, Clear = 70;
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);

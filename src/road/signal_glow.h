@@ -11,7 +11,7 @@ class SignalGlow : public engine::SceneRenderer {
   // Set by the template.
   std::shared_ptr<engine::Material> lamp;
   engine::PaintSlot slot = engine::PaintSlot::LeftIndicator;
-  float size = 0.5f;  // m, half of its width
+  float size = 0.5f;  // half the width of the glow, m
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;

@@ -8,7 +8,7 @@ class SimpleMove : public engine::Component {
  public:
   // Set by the template.
   float speed = 30;        // m/s, forward
-  float startsFrom = 500;  // m from the camera
+  float startsFrom = 500;  // the object starts when the camera is this close, m
 
  protected:
   void OnUpdate() override;

@@ -7,8 +7,10 @@ namespace game {
 using engine::Vector3;
 
 SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
-  constexpr float Lane = 1.5f, Aside = 8.6f;  // x, m
-  // The road climbs from `Rise` to `Top` before the overpass, up to the height `Deck`, m.
+  constexpr float Lane = 1.5f;   // x of cars that drive in the right lane, m
+  constexpr float Aside = 8.6f;  // x of cars that drive on the slip road, m
+  // Between z `Rise` and z `Top`, the slip road climbs to the bridge, which is `Deck` metres high.
+  // The bridge is at z 0.
   constexpr float Rise = -130, Top = -6, Deck = 7.8f;
   constexpr float From = -216, LeavesUntil = -140, Step = 10;
   constexpr Vector3 Bridge[] = {{8.7f, Deck, -12}, {10, Deck, -6},    {14, Deck, -3.2f},

@@ -1,5 +1,5 @@
 // The path of cars from the right lane up to an overpass, or from the overpass down into the right
-// lane. The 3D models slip_road, slip_road_joins and overpass_exit have the same size.
+// lane. Its size must match the 3D models slip_road, slip_road_joins and overpass_exit.
 #pragma once
 #include "engine/path/bezier_path.h"
 
@@ -10,7 +10,8 @@ struct SlipRoad {
   static constexpr float Beginning = 206;  // m before the overpass, where drivers leave their lane
 
   engine::BezierPath path;
-  float overpass = 0, height = 0;  // z of the overpass; y of the road below it, m
+  float overpass = 0;  // z of the overpass, m
+  float height = 0;    // height of the main road below the overpass, m
   bool joins = false;
   bool isOncoming = false;  // true for cars that drive toward the player
   /// For a side street: distance along the path at which drivers wait for a gap, m. 0 for a slip

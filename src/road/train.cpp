@@ -53,14 +53,14 @@ void Train::OnPhysicsStep() {
 /// Returns the seconds until the train must enter the lane to meet the player halfway along the
 /// straight part.
 float Train::TimeToRoad() const {
-  constexpr float LeastOfHis = 85;  // least speed assumed for the player, m/s
+  constexpr float LeastOfPlayer = 85;  // least speed assumed for the player, m/s
   const auto& player = _race->player;
   if (!player) return 0;
   const auto body = player->Get<engine::RigidBody>();
-  const float his = std::max(LeastOfHis, body ? body->velocity.z : 0);
+  const float playerSpeed = std::max(LeastOfPlayer, body ? body->velocity.z : 0);
   const float middle = (_track->from + _track->to) / 2;
   const float onRoad = (_track->to - middle) / speed;
-  return std::max(0.f, (middle - player->transform.Position().z) / his - onRoad);
+  return std::max(0.f, (middle - player->transform.Position().z) / playerSpeed - onRoad);
 }
 
 float Train::SpeedToRoad() const {
@@ -73,7 +73,7 @@ engine::Pose Train::PoseOf(const TrainCar& car) const {
   return _track->PoseOf(_way - car.middle, car.halfWheelbase);
 }
 
-/// True about 4 s before the player meets the train.
+/// True if the player will meet the train within about 4 s.
 bool Train::IsNear(float playerZ) const {
   constexpr float Way = 480;  // m from the player to the train
   return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
@@ -87,7 +87,8 @@ bool Train::IsComing() const {
 }
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
-  constexpr float Height = 4, Beside = 25;  // `Beside`: room at both ends of the track, m
+  constexpr float Height = 4;   // height of the train, m
+  constexpr float Beside = 25;  // the lane is also blocked this far before and behind the track, m
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
   const float height = _track->path.PointAtDistance(_way, Ends::Stop).y;
@@ -117,7 +118,7 @@ void Train::WasHitBy(const engine::SceneObject& other) {
 /// Turns off the train's collisions after it has hit the player, so that fallen riders can start
 /// again.
 engine::Routine Train::TurnOffCollisions() {
-  constexpr float Soon = 0.5f;  // s after the hit
+  constexpr float Soon = 0.5f;  // s from the hit until the collisions end
   if (_isHarmless) co_return;
   _isHarmless = true;
   co_await engine::Seconds(Soon);

@@ -30,8 +30,8 @@ class TrainCar : public engine::Component, public engine::TouchListener {
   // --- set by the template
   engine::Ref<Train> train;
   engine::Ref<engine::RigidBody> body;
-  float middle = 0;         // m behind the front of the train
-  float halfWheelbase = 4;  // m
+  float middle = 0;         // m from the front of the train to the middle of the wagon
+  float halfWheelbase = 4;  // half the distance between its axles, m
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 };
@@ -40,8 +40,8 @@ class Train : public RoadHazard {
  public:
   // --- set by the template
   std::vector<engine::Ref<TrainCar>> cars;
-  float length = 0;  // m
-  float speed = 25;  // m/s, on the road
+  float length = 0;  // length of the whole train, m
+  float speed = 25;  // speed on the straight part of the track, m/s
   engine::Ref<engine::AudioSource> horn;
 
   void Constructor(RoadHazards& hazards, Race& race, TrainService& trains);
@@ -80,7 +80,7 @@ class Train : public RoadHazard {
 /// Starts one train in each race when the player comes near.
 class TrainSpawner : public engine::Component {
  public:
-  float distanceToSpawn = 1400;  // m from the player to the track in the lane
+  float distanceToSpawn = 1400;  // the train starts when the rails in the lane are this close, m
   RailTrack track;
 
   void Constructor(GameFactory& factory, Race& race) {

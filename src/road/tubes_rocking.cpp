@@ -3,8 +3,9 @@
 namespace game {
 
 float TubesRocking::Angle(bool isRocking, float time) {
-  // `Turning`: degrees a second; `Rocking`: degrees; `Period`: s.
-  constexpr float Turning = 14, Rocking = 17, Period = 5;
+  constexpr float Turning = 14;  // speed of a turning part, degrees a second
+  constexpr float Rocking = 17;  // greatest angle of a rocking part, degrees
+  constexpr float Period = 5;    // s in which a part rocks there and back
   return isRocking ? Rocking * std::sin(time * 2 * engine::Pi / Period)
                    : std::fmod(time * Turning, 360.f);
 }

@@ -11,10 +11,10 @@ struct Flurry {
   int count;
   Vector3 box;    // size of the space around the camera that is filled with drops, m
   float ahead;    // m from the camera to the middle of this space
-  Vector3 wind;   // m/s
-  float size;     // m
-  float shutter;  // length of a streak from the drop's own movement, s
-  float trail;    // length of a streak from the camera's movement, as a share
+  Vector3 wind;   // speed at which the wind carries the drops, m/s
+  float size;     // size of a drop, m
+  float shutter;  // a drop is drawn as long as the distance that it flies in this time, s
+  float trail;    // how much the camera's speed lengthens the drops
   Color color;
   float glow;
 };
@@ -74,8 +74,8 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
 
 /// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
-  // s from one flash to the next, and s that a flash lasts.
-  constexpr float Pause = 8, Flash = 0.45f;
+  constexpr float Pause = 8;      // s from one flash to the next
+  constexpr float Flash = 0.45f;  // s that a flash lasts
   // Distance, height and width of the lightning, m.
   constexpr float Away = 700, High = 150, Wide = 90;
   const float time = float(std::fmod(shot.time, 600));

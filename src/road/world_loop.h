@@ -34,7 +34,7 @@ class WorldLoop final : public engine::IInitializable {
   Race& _race;
 };
 
-/// Watches the player on a ring road and moves the world back in time.
+/// Moves the world back when the player has begun a new lap on a ring road.
 class EndlessLoop : public engine::Component {
  public:
   // Set by the template.

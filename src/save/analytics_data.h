@@ -1,4 +1,4 @@
-// Data about the present run of the game, for analytics. Created at every start and never saved.
+// Data for analytics, collected since the program was started. They are never saved.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,7 +11,7 @@ NAMED_ENUM(GarageOpenPlaceId, Unknown, FirstOpen, Pause, FailWindow, WinWindow);
 
 struct AnalyticsData {
   struct UserRecord {
-    std::string Id;  // different at every start
+    std::string Id;  // a new id at every start
     std::string Location;
     std::string AdvertisingId;
   };
@@ -22,7 +22,7 @@ struct AnalyticsData {
   };
   struct Session {
     int64_t Id = 0;
-    float FPS = 0;  // average frames per second of the last seconds
+    float FPS = 0;  // average of the last seconds, frames/s
   };
 
   explicit AnalyticsData(std::string userId) : User{.Id = std::move(userId)} {}
@@ -30,19 +30,20 @@ struct AnalyticsData {
   UserRecord User;
   ApplicationRecord Application;
   Session CurrentSession;
-  int SessionAmount = 0;           // number of sessions since the game was started
-  int64_t FirstLoadTimestamp = 0;  // ms since 1970, UTC
+  int SessionAmount = 0;           // number of the session; 1 again after each program start
+  int64_t FirstLoadTimestamp = 0;  // time when the progress was loaded, ms since 1970, UTC
   bool IsFirstOpen = false;        // true if there was no saved game
-  bool IsUpdated = false;          // true if another version of the game wrote the saved game
+  bool IsUpdated = false;          // true if the saved game comes from another version of the game
 
   // About the current race.
   int ContinueCountOnCurrentLevel = 0;
   bool HasBoostOnDragRace = false;
   int NitroActivationCount = 0;
   int CollisionsCount = 0;
-  float FirstRivalFinishTime = 0;  // s; 0 if no rival has finished yet
+  // Time in which the first rival finished, s; 0 if no rival has finished yet.
+  float FirstRivalFinishTime = 0;
 
-  // About this launch.
+  // Counted since the program was started.
   int GarageOpenCount = 0;
   int LevelLoadingCount = 0;
   GarageOpenPlaceId GarageOpenedPlace = GarageOpenPlaceId::Unknown;

@@ -6,7 +6,7 @@ namespace game::legacy {
 
 std::string DataProvider::FileOf(std::string_view type, std::string_view name) {
   std::string file = std::string(type) + "_" + std::string(name) + ".json";
-  // Removes characters that could lead to another folder.
+  // Replaces characters that could lead to another folder.
   for (char& letter : file)
     if (letter == '/' || letter == '\\' || letter == '\0') letter = '_';
   return file;

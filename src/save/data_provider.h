@@ -1,4 +1,4 @@
-// Saves the classic game's records as JSON files in the game's data folder.
+// Saves records of the classic game, each as a JSON file in the game's data folder.
 //
 //   struct ZoneData {
 //     static constexpr auto SavedAs = "ZoneData";   // never change it: players have such files
@@ -22,7 +22,8 @@ class DataProvider {
   bool Save(const Record& record, std::string_view name = "") const {
     return SaveText(FileOf<Record>(name), TextOf(record, name));
   }
-  /// Returns the text that Save writes. Keeps fields in the file that a newer version has added.
+  /// Returns the text that Save writes for this record. If a newer version of the game has added
+  /// fields to the file, the text keeps them.
   template <class Record>
   std::string TextOf(const Record& record, std::string_view name = "") const {
     return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));
@@ -32,8 +33,8 @@ class DataProvider {
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
-  /// Saves a record without keeping the previous file. Used for data that must never return to an
-  /// older state.
+  /// Saves a record and deletes the previous version of its file. Used for data that must never
+  /// return to an older state.
   template <class Record>
   bool SaveWithoutBackup(const Record& record) const {
     return SaveText(FileOf<Record>(""), engine::ToJson(record), engine::SaveFolder::Former::Goes);
@@ -58,8 +59,7 @@ class DataProvider {
   /// True if `file` is a name that FileOf could return.
   static bool IsRecord(std::string_view file);
 
-  /// Prevents all further saving until the game is restarted. Called after all progress was
-  /// deleted.
+  /// Stops all saving until the game is restarted. Called after all progress was deleted.
   void StopSaving() { _isStopped = true; }
   bool IsStopped() const { return _isStopped; }
 

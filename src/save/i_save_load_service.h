@@ -12,10 +12,10 @@ class ISaveLoadService {
   virtual ~ISaveLoadService() = default;
 
   virtual void SaveProgress() = 0;
-  /// Returns the saved progress. Returns none if there is no saved progress, or if it is
-  /// unreadable. Unreadable progress is logged and kept.
+  /// Returns the saved progress. Returns nullptr if there is none, or if no value of it is
+  /// readable. Damaged progress is logged, and a copy of it is kept.
   virtual std::unique_ptr<PlayerData> LoadProgress() = 0;
-  /// Deletes the saved progress and stops saving. So the next start of the game begins with a new
+  /// Deletes the saved progress and stops saving. The next start of the game then begins with a new
   /// player.
   virtual void ResetProgress() = 0;
 };

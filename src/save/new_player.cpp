@@ -16,8 +16,8 @@ namespace game {
 CarsProgressData NewPlayer::Motos() const {
   MotoTypeId type = _staticData.Balance().Defaults.StartupMoto;
   if (!_staticData.HaveStaticDataForMoto(type)) {
-    // Replaces a bike that this version does not know. A remote value for another version may name
-    // such a bike.
+    // The name of the first bike can come from the publisher. If this version has no such bike, the
+    // player gets the cheapest one.
     const MotoTypeId cheapest = _staticData.AllMotoTypes().at(0);
     engine::log::Error("Defaults.StartupMoto: there is no bike {}; the player gets {}",
                        static_cast<int>(type), engine::NameOf(cheapest));

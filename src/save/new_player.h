@@ -27,11 +27,12 @@ class NewPlayer {
 
   PlayerData Create() const;
 
-  // Return parts of the progress. They can also replace damaged parts of a saved game.
+  // Each function returns a part of the new player's progress. They are also used to replace
+  // damaged parts of a saved game.
   CarsProgressData Motos() const;
   HelmetProgressData Helmets() const;
   ClothProgressData Clothes() const;
-  /// Returns the country that is set in the device's system.
+  /// Returns the country from the settings of the device.
   Country Home() const;
 
  private:

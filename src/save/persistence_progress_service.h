@@ -1,6 +1,6 @@
-// Holds the player's progress while the game runs. Ask for the progress each time you need it.
-// Asking before it is loaded throws an error. If a service needs the progress as soon as it is
-// loaded, subscribe to Loaded in Initialize().
+// Holds the player's progress while the game runs. Ask for the progress each time you need it,
+// instead of keeping a reference. Before it is loaded, asking throws an error. A service that needs
+// it at the start listens to Loaded.
 #pragma once
 #include <memory>
 
@@ -16,17 +16,17 @@ class PersistenceProgressService {
   PersistenceProgressService();
   ~PersistenceProgressService();
 
-  /// True if the progress is loaded. Check this first in code that may run earlier.
+  /// True after the progress was loaded. Check this in code that may run before that.
   bool IsLoaded() const { return _player != nullptr; }
   /// Returns the player's progress. Change it directly, and then save it with ISaveLoadService.
   PlayerData& Player();
-  /// Returns data about the present run of the game. They are never saved.
+  /// Returns data for analytics, which are never saved.
   AnalyticsData& Analytics();
 
-  /// Reported once, when the progress is loaded and repaired. This happens before any level starts.
+  /// Reported once, when the progress is loaded, before any level starts.
   engine::Event<> Loaded;
 
-  // Used by the start and by tests.
+  // Only for the start of the game and for tests.
   void SetPlayer(std::unique_ptr<PlayerData> player);
   void SetAnalytics(std::unique_ptr<AnalyticsData> analytics);
 

@@ -42,8 +42,8 @@ std::string RacerProfile::ToString() const {
 }
 
 namespace {
-/// Adds an amount and keeps the result within the limits of int. Otherwise too much money would
-/// become a negative amount.
+/// Adds an amount to a balance. If the result is too large for an int, the balance stays at the
+/// highest int instead of becoming negative.
 void Add(int& balance, int amount) {
   balance = static_cast<int>(std::clamp<int64_t>(
       int64_t{balance} + amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));

@@ -28,7 +28,7 @@ struct PromoProgression {
 };
 struct Progression {
   RECORD(Progression);
-  FIELD(int, Points) = 0;  // points toward the next bike that the player can win
+  FIELD(int, Points) = 0;  // points toward the bike that the player can win next
   FIELD(std::vector<PromoProgression>, PromoProgressions);
 
   /// Returns the progress toward this bike. Creates it if there is none yet.
@@ -60,7 +60,7 @@ struct ClotheSet {
   FIELD(ClothTypeID, Legs) = ClothTypeID::Nothing;
   FIELD(ClothTypeID, Boots) = ClothTypeID::Nothing;
 
-  /// Replaces the garment of the same kind with this one.
+  /// Puts this garment on in place of the old top, trousers or boots.
   void Apply(const ClothStaticData& cloth);
   bool Contains(ClothTypeID type) const { return Top == type || Legs == type || Boots == type; }
   std::string ToString() const;
@@ -88,7 +88,7 @@ struct RacerProfile {
   FIELD(int, Cup) = 0;
   FIELD(Country, Country) = Country::Russia;
 
-  // Only set for opponents; if not set, rivals are as good as the player.
+  // How well an opponent rides (see Skill). If not set, the opponent rides as well as the player.
   std::optional<float> skill;
 
   std::string ToString() const;
@@ -97,8 +97,8 @@ struct RacerProfile {
 struct Skill {
   RECORD(Skill);
   FIELD(float, Value) = 1;
-  FIELD(int, Win) = 0;  // number of wins since the skill last changed
-  FIELD(int, Lose) = 0;
+  FIELD(int, Win) = 0;   // wins since `Value` last changed
+  FIELD(int, Lose) = 0;  // lost races since `Value` last changed
 
   void ResetRaceCount() { Win = Lose = 0; }
 };
@@ -107,11 +107,11 @@ struct PlayerProgressData {
   FIELD(int, Money) = 0;
   FIELD(int, Prestige) = 0;
   FIELD(int, Cup) = 0;
-  FIELD(int, Level) = 0;  // next level to win, from 0
+  FIELD(int, Level) = 0;  // next level to win, counted from 0
   FIELD(int, RaceAmount) = 0;
   FIELD(Skill, Skill);
   FIELD(int, CurrentLevelId) = 0;  // number of the loaded level
-  // True if the lobby must still introduce this level.
+  // True after a win, until the lobby has shown how its row of levels moves on to the next level.
   FIELD(bool, HaveLevelIntroduseToShow) = false;
   FIELD(int, ClubPoints) = 0;
 
@@ -126,7 +126,7 @@ struct PlayerProgressData {
   engine::Event<> MoneyChanged;
   engine::Event<> PrestigeChanged;
   engine::Event<> CupChanged;
-  engine::Event<> CurrencyChanged;  // reported after any change
+  engine::Event<> CurrencyChanged;  // reported when any of the three has changed
 };
 
 // --- other records
@@ -146,14 +146,15 @@ struct PlayerSettings {
 struct MissionProgress {
   RECORD(MissionProgress);
   FIELD(std::vector<std::string>, PassedRewardPacks);  // names of the packs
-  FIELD(std::vector<int>, Slots);                      // ids of the open missions
+  FIELD(std::vector<int>, Slots);  // ids of the missions that the player can see
   FIELD(std::vector<int>, Passed);
   FIELD(std::vector<int>, Skiped);
   FIELD(std::vector<int>, CollectedRewards);
-  FIELD(std::string, ActiveRewardPack);  // name of the pack; may be empty
+  // Name of the pack that the player can win now, or empty.
+  FIELD(std::string, ActiveRewardPack);
   FIELD(int, CollectedMissionCount) = 0;
-  FIELD(std::vector<int>, Counts);  // races or seconds counted, by slot
-  // Number of missions that were collected before the active pack began.
+  FIELD(std::vector<int>, Counts);  // progress of each open mission, in the order of `Slots`
+  // Number of collected missions that counted for earlier packs.
   FIELD(int, CountBeforeRewardPack) = 0;
 };
 /// Content that was already downloaded for this version of the game.
@@ -171,15 +172,15 @@ struct ScreenStatistic {
 };
 struct StatisticData {
   RECORD(StatisticData);
-  // Must be a double. A float would stop growing after some days, because the time of one frame is
-  // too small.
-  FIELD(double, TotalTimePlayed) = 0;  // s
+  // Must be a double. After some days of play, a float would be too coarse to add the time of a
+  // frame.
+  FIELD(double, TotalTimePlayed) = 0;  // total time played, s
   FIELD(int, FinalWindowsShowsCount) = 0;
-  // Total time played when the window was last shown, s.
+  // Value of `TotalTimePlayed` when the player last saw a window after a race, s.
   FIELD(double, LastFinalWindowShowTime) = 0;
   FIELD(std::vector<ScreenStatistic>, ScreenStatistics);
 };
-/// Items that are unlocked but not seen yet.
+/// Items that are unlocked but that the player has not looked at yet.
 struct PlayerItemProgress {
   RECORD(PlayerItemProgress);
   FIELD(std::vector<PackTypeId>, CollectedPacks);
@@ -192,8 +193,8 @@ struct TutorialsProgress {
   FIELD(std::vector<TutorialTypeId>, ShowedTutorials);
   FIELD(std::vector<MotoTypeId>, NotShowedMotoInGarage);
   FIELD(ClubTypeId, NotShowedClub) = ClubTypeId::Unknown;
-  // True if the player already knows what these are for. The default is true, because players with
-  // older saved games know them.
+  // True if the player knows what cups, stars and club points are for. True by default, because
+  // players with older saved games know it.
   FIELD(bool, KnowsCups) = true;
   FIELD(bool, KnowsStars) = true;
   FIELD(bool, KnowsClubPoints) = true;

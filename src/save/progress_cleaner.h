@@ -1,4 +1,4 @@
-// Deletes all progress, for testers and for the reset button. Also stops saving, because the
+// Deletes all progress. Used by testers and by the reset button. Also stops saving, because the
 // running game still has the old progress in memory. Restart the game afterwards.
 #pragma once
 

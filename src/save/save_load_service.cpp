@@ -38,8 +38,8 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
   return LoadDamaged(text);
 }
 
-/// Repairs a damaged saved game. Uses the previous one if it is valid. Otherwise creates a new
-/// player and keeps every value that is still readable.
+/// Loads progress although it is damaged. Takes the previous saved game if that one is valid.
+/// Otherwise creates a new player and keeps every value that is still readable.
 std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text) {
   std::string key = DamagedKey;
   for (int number = 2; _store.Has(key) && _store.GetText(key) != text; ++number)
@@ -48,7 +48,8 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text
   auto player = std::make_unique<PlayerData>();
   const bool isWhole =
       !former.empty() && engine::ReadWhatFits(*player, former, ProgressKey).complaints.empty();
-  // Restores the previous saved game first, because any other write would replace it.
+  // Restores the previous saved game before anything else is written. Any other write would delete
+  // the only copy of that game.
   if (isWhole) _store.SetText(ProgressKey, former);
   _store.SetText(key, text);
   if (isWhole) {

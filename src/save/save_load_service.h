@@ -1,5 +1,5 @@
-// Saves the player's progress in the settings store. If saved progress is damaged, keeps a copy of
-// it and never overwrites this copy.
+// Saves the player's progress. If saved progress is damaged, keeps a copy of it, which is never
+// overwritten.
 #pragma once
 #include <string>
 
@@ -17,7 +17,8 @@ class PersistenceProgressService;
 class SaveLoadService final : public ISaveLoadService {
  public:
   static constexpr const char* ProgressKey = "PlayerProgress";
-  /// Key of the copy of damaged progress. Further copies have a number at the end of the key.
+  /// The copy of damaged progress is stored under this name. Further copies have a number at its
+  /// end.
   static constexpr const char* DamagedKey = "PlayerProgress damaged";
 
   SaveLoadService(PersistenceProgressService& progress, engine::SettingsStore& store,
@@ -27,7 +28,8 @@ class SaveLoadService final : public ISaveLoadService {
   void SaveProgress() override;
   std::unique_ptr<PlayerData> LoadProgress() override;
   void ResetProgress() override;
-  /// Saves only the settings for sound, music and vibration.
+  /// Saves only the settings for sound, music and vibration. All other progress stays as it was
+  /// last saved.
   void SaveSettings();
 
  private:

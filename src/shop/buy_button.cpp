@@ -99,7 +99,7 @@ void NotEnoughCurrencyWarn::Show(CurrencyTypeId currency) {
   text->Say(Words[static_cast<size_t>(currency)]);
   panel->SetActive(true);
   animation.Play("NotEnoughCurrency_Show");
-  _wallet->WarnSignal(currency);  // the counter of that currency shakes
+  _wallet->WarnSignal(currency);  // makes the counter of that currency shake
 }
 
 }  // namespace game

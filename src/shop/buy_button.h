@@ -23,8 +23,8 @@ class PersistenceProgressService;
 class StaticDataService;
 class WalletService;
 
-/// Shortens a price, for example to 999, 1.5K or 12.3K. Further digits are left out. The price is
-/// never rounded up.
+/// Returns a short text for a price, for example "999", "1.5K" or "12.3K". Further digits are left
+/// out, not rounded.
 std::string ShortPrice(int price, const engine::Texts& texts);
 
 class BuyButton : public GarageLowerMenuButton {
@@ -35,10 +35,10 @@ class BuyButton : public GarageLowerMenuButton {
   };
 
   // --- set by the template
-  std::vector<PriceView> views;  // one for each price
-  // Colours of a price that the player can pay, and of one that is too high.
+  std::vector<PriceView> views;  // icon and amount of each price
+  // Colours of a price: `payable` if the player can pay it, otherwise `tooDear`.
   engine::Color payable, tooDear;
-  // The background of the button: `bright` if the player can pay all prices, otherwise `darkened`.
+  // Backgrounds of the button: `bright` if the player can pay all prices, otherwise `darkened`.
   engine::Ref<engine::SceneObject> bright, darkened;
 
   void Constructor(WalletService& wallet, PersistenceProgressService& progress,
@@ -71,7 +71,7 @@ class BuyButton : public GarageLowerMenuButton {
   std::vector<Price> _prices;
 };
 
-/// Shows for a moment of which currency the player has too little.
+/// A message that appears for a moment if the player cannot pay. It names the missing currency.
 class NotEnoughCurrencyWarn : public engine::Component {
  public:
   // --- set by the template

@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Shows which level unlocks the item.
+/// Tells the player which level unlocks the item.
 class ItemUnlockInfo : public GarageLowerMenuButton {
  public:
   engine::Ref<engine::Text> text;  // set by the template
@@ -25,7 +25,7 @@ class GarageHud : public engine::Component {
   // --- set by the template
   engine::Ref<GarageLowerMenuButton> startLevelButton;
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
-  // First the button for one price, then the button for two prices.
+  // The first button is for items with one price, the second one for items with two prices.
   std::vector<engine::Ref<BuyButton>> buyButtons;
 
   void Constructor(ItemProgressService& items) { _items = &items; }

@@ -21,7 +21,8 @@ namespace game {
 
 namespace {
 
-/// Returns the list of items of this kind that have a "new" badge.
+/// Returns the saved list of bikes with a "new" badge. There is such a function for each kind of
+/// item.
 std::vector<MotoTypeId>& Badges(PlayerItemProgress& progress, MotoTypeId) {
   return progress.NewMotoTypeIds;
 }

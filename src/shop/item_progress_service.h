@@ -49,14 +49,15 @@ class ItemProgressService {
   engine::Event<HelmetTypeId> SelectedHelmetChanged;
   engine::Event<ClothTypeID> SelectedClothChanged;
 
-  /// Pays for an item, gives it to the player and puts it on. Saves once at the end. If the player
-  /// already owns the item or cannot pay, throws and changes nothing. MotoSales sells bikes.
+  /// Sells an item: the player pays for it, gets it and wears it. Saves once at the end. If the
+  /// player already owns the item or cannot pay, throws and changes nothing. Bikes are sold by
+  /// MotoSales.
   void BuyItem(const Item& item);
-  /// Gives an item its "new" badge. Does not save.
+  /// Marks an item with a "new" badge. Does not save.
   void UnlockItem(const Item& item);
-  /// Unlocks all items that belong to this level.
+  /// Marks all items that this level unlocks with a "new" badge. Does not save.
   void UnlockItemsOf(int level);
-  /// Selects an item, and puts it on the shop's figure. Bikes are shown in the garage instead.
+  /// Selects an item in the shop and shows it on the figure. Bikes are shown in the garage instead.
   void SelectItem(const Item& item);
 
   ItemGoods GoodsOf(const Item& item) const;
@@ -66,10 +67,10 @@ class ItemProgressService {
   bool IsItemNeedsToLook(const Item& item) const;
   void ItemShowedToUser(const Item& item);
 
-  /// Returns the level that unlocks the item. Throws unless there is exactly one.
+  /// Returns the level that unlocks the item. Throws if no level or more than one level does.
   int GetUnlockLevel(const Item& item) const;
 
-  // The lists are in the order in which levels unlock the items.
+  // Both lists are in the order in which levels unlock the items.
   std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
   std::vector<ClothTypeID> AllClothFromProgress() const;
 

@@ -12,7 +12,7 @@ class ISaveLoadService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// The part that HelmetService and ClothService have in common.
+/// The base class of HelmetService and ClothService.
 template <class Item>
 class ItemService {
  public:
@@ -42,7 +42,7 @@ class ItemService {
 class HelmetService final : public ItemService<HelmetTypeId> {
  public:
   using ItemService::ItemService;
-  /// Puts the helmet on, even if the player does not own it.
+  /// Puts a helmet on the rider. Does not check whether the player owns it.
   void EquipHelmet(HelmetTypeId helmet) { Equip(helmet); }
   const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const;
 
@@ -53,7 +53,8 @@ class HelmetService final : public ItemService<HelmetTypeId> {
 class ClothService final : public ItemService<ClothTypeID> {
  public:
   using ItemService::ItemService;
-  /// Puts the garment on in place of the old one, even if the player does not own it.
+  /// Puts a garment on the rider in place of the old one. Does not check whether the player owns
+  /// it.
   void EquipCloth(ClothTypeID cloth) { Equip(cloth); }
   const ClothStaticData& GetCloth(ClothTypeID cloth) const;
 

@@ -18,8 +18,8 @@ void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
 }
 
 void PersonageViewRotator::OnUpdate() {
-  constexpr float Patience = 2.5f;    // seconds until the figure turns back
-  constexpr float ReturnRate = 1.6f;  // 1/s
+  constexpr float Patience = 2.5f;    // time after which the figure starts to turn back, s
+  constexpr float ReturnRate = 1.6f;  // how fast the figure turns back, 1/s
   if (!personage) return;
   const float seconds = Time::RealDelta();
   _alone = _isHeld ? 0 : _alone + seconds;

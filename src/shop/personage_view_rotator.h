@@ -11,10 +11,10 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> personage;
-  float atRest = 15;       // degrees; the figure stands slightly turned
-  float rotatePower = 90;  // degrees for a drag of `power`
-  float power = 300;       // units of drag
-  float stopPower = 300;   // degrees/s²; how quickly the figure stops after the finger lifts
+  float atRest = 15;  // angle of the figure while nobody turns it, degrees
+  // A drag of `power` units turns the figure by `rotatePower` degrees.
+  float rotatePower = 90, power = 300;
+  float stopPower = 300;  // how quickly the figure stops turning after the finger lifts, degrees/s²
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void OnPress(const engine::Touch& touch) override;
@@ -27,9 +27,9 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
 
  private:
   RHDFlipper* _mirror = nullptr;
-  float _turn = 0;   // degrees away from `atRest`
-  float _speed = 0;  // degrees/s
-  float _alone = 0;  // seconds since the finger was lifted
+  float _turn = 0;   // angle by which the player has turned the figure, degrees
+  float _speed = 0;  // speed at which the figure turns, degrees/s
+  float _alone = 0;  // time since the finger was lifted, s
   bool _isHeld = false;
 };
 

@@ -1,5 +1,5 @@
-// Errors for purchases that failed. Their texts are in Russian. Keep them, so that one search finds
-// these errors in the reports of every version.
+// The texts of errors when a purchase fails. They are in Russian and must stay as they are, because
+// error reports from all versions of the game are searched for them.
 #pragma once
 #include <fmt/format.h>
 

@@ -12,7 +12,8 @@ void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
 
 void ShopItemButton::UpdateButton(const Look& look) {
   constexpr engine::Color Black{0, 0, 0};
-  constexpr float Dark = 0.4f, Dim = 0.6f;  // used for the colours of locked items
+  constexpr float Dark = 0.4f;  // how much darker the card of a locked item is
+  constexpr float Dim = 0.6f;   // brightness of a locked item's icon
   const engine::Color top = look.isBought   ? boughtColor
                             : look.isLocked ? engine::Lerp(freeColor, Black, Dark)
                                             : freeColor;

@@ -95,7 +95,7 @@ Task<> ShopView::Dress() {
   _wornHelmet = helmet;
   for (const Task<>& change : changes) co_await change;
   if (!_personageOnMoto) co_return;
-  // Draws the rider in full detail, because the camera is close here.
+  // Draws the rider in full detail, because the camera is close to the rider in the lobby.
   const auto& rider = _personageOnMoto->object;
   for (const auto& part : rider.GetAllInChildren<engine::SkinnedRenderer>()) part->simple = nullptr;
   for (const auto& part : rider.GetAllInChildren<engine::MeshRenderer>()) part->simple = nullptr;

@@ -1,4 +1,4 @@
-// The stand in the lobby. It shows the selected bike. If the player owns this bike, the rider sits
+// The stand in the lobby that shows the selected bike. If the player owns this bike, the rider sits
 // on it.
 //
 //   auto shop = (co_await _factory.CreateShop(place))->Get<ShopView>();
@@ -31,7 +31,7 @@ class ShopView : public engine::Component {
   using Effect = engine::Ref<engine::ParticleSystem>;
 
   // --- set by the template
-  Object motoPosition;  // bikes are placed as its children
+  Object motoPosition;  // the bike on the stand is a child of this object
   engine::Animation<"Upgrade"> stand;
   Effect boughtEffect, upSpeedEffect, upPowerEffect, upNitroEffect;
 
@@ -39,7 +39,7 @@ class ShopView : public engine::Component {
                    PersistenceProgressService& progress, StaticDataService& staticData,
                    UpgradeService& upgrades, HelmetService& helmets, ClothService& clothes);
 
-  /// Creates the bike on the stand. From then on, always shows the bike that the player selects.
+  /// Puts the selected bike on the stand. When the player selects another bike, replaces it.
   engine::Task<> Init();
   /// Waits until the selected bike and its dressed rider are visible.
   engine::Task<> Ready();
@@ -73,7 +73,7 @@ class ShopView : public engine::Component {
   MotoTypeId _shown{};
   bool _isShown = false, _isShownWithRider = false;
   engine::Ref<PersonageControl> _personageOnMoto;
-  ClotheSet _worn;  // the rider's present clothes; only clothes that differ are loaded
+  ClotheSet _worn;  // clothes that the rider wears now; used to load only clothes that change
   HelmetTypeId _wornHelmet{};
 };
 

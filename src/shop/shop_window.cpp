@@ -43,8 +43,8 @@ std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   return items;
 }
 
-/// Returns the items in the order of their cards. Unlocked items come first, then the items that
-/// are unlocked next.
+/// Returns the items of one kind in the order of their cards. Unlocked items come first, then the
+/// others in the order of their levels.
 std::vector<Item> ShopWindow::Shelf(Kind kind) const {
   std::vector<Item> items = ItemsOf(kind);
   std::ranges::sort(items, {}, [this](const Item& item) {
@@ -63,7 +63,7 @@ Item ShopWindow::Worn(Kind kind) const {
 // --- the player's actions
 
 void ShopWindow::Open(Kind kind) {
-  // Takes off an item that the player only tried on.
+  // Shows the worn item again if the player has only tried on another one.
   if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));
   _kind = kind;
   cameraMotion.SetBool("Whole", kind >= Legs);
@@ -97,11 +97,11 @@ void ShopWindow::TryOn(const Item& item) {
     figure->UpdateClothItem(std::get<ClothTypeID>(item)).Forget();
 }
 
-/// Shows an item on the figure after a tap or a purchase, or when it is put back on.
+/// Shows an item on the figure. Called when an item is selected in the shop.
 void ShopWindow::Show(const Item& item) {
   _viewed = item;
   TryOn(item);
-  if (item == Worn(_kind)) {  // also changes the clothes of the rider in the lobby
+  if (item == Worn(_kind)) {  // shows a worn item on the rider in the lobby, too
     if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
       _helmets->Select(*helmet);
     else

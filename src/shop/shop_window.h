@@ -1,6 +1,6 @@
-// The shop for helmets and clothes. Cards with helmets, jackets, trousers and boots are below a
-// figure. A tap on a card shows the item on the figure. If the player owns the item, the rider
-// wears it from then on.
+// The shop for helmets and clothes. It shows a figure, and below it cards with helmets, jackets,
+// trousers and boots. A tap on a card shows the item on the figure. If the player owns the item,
+// the rider wears it from then on.
 //
 // This window only shows items. ItemProgressService sells them.
 #pragma once
@@ -33,9 +33,10 @@ class ShopWindow : public WindowBase {
   engine::Ref<engine::Button> previous, next;
   engine::Ref<engine::ScrollList> cards;
   void (*drawCard)(engine::SceneObject&) = nullptr;
-  // Colours of a category's icon, while it is open and closed.
+  // Colour of a category's icon: `openColor` for the category that is shown, `closedColor` for the
+  // others.
   engine::Color openColor, closedColor;
-  // On for trousers and boots, so that the camera shows the feet.
+  // Moves the camera back to show the whole figure. Used for trousers and boots.
   engine::Animation<"Whole"> cameraMotion;
 
   void Constructor(ItemProgressService& items, HelmetService& helmets, ClothService& clothes,

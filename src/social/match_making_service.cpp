@@ -37,7 +37,7 @@ const RacerProfile& MatchMakingService::NextRival() {
   } else {
     _met.push_back(GenerateOpponent());
   }
-  constexpr size_t Remembered = 8;  // number of rivals to remember; more than a race has
+  constexpr size_t Remembered = 8;  // rivals that ChallengeAgain can bring back
   if (_met.size() > Remembered) _met.pop_front();
   return _met.back();
 }

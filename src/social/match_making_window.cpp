@@ -22,7 +22,7 @@ void MatchMakingWindow::Constructor(PersistenceProgressService& progress,
 }
 
 engine::Routine MatchMakingWindow::Search() {
-  constexpr float Blur = 12;  // strength of the blur during the search, units
+  constexpr float Blur = 12;  // how far moving cards are blurred, units of the interface
   animator.Play("Show");
   playerInfo->SetRacer(_progress->Player().Profile);
   rivalInfo->Clear();

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-constexpr int MostTries = 100;  // number of tries for one name
+constexpr int MostTries = 100;  // after so many forbidden names, gives up
 
 /// Returns true once in `draws` calls on average.
 bool OnceIn(int draws) {

@@ -23,11 +23,11 @@ Letters LowerCase(Letters name);
 
 class NameGenerator {
  public:
-  static constexpr size_t LongestName = 26;  // most letters of a name that was changed
+  static constexpr size_t LongestName = 26;  // letters and symbols of the longest name
 
   explicit NameGenerator(const std::vector<std::string>& rawNames);
 
-  /// Sets names that are never created, whatever their capital letters.
+  /// Sets the names that Generate must not return. Upper and lower case do not matter.
   void SetUnallowableNames(const std::vector<std::string>& names);
   /// Returns `count` names. Uses each name of the list once before any name is used again. If all
   /// tries give forbidden names, returns "Player_" with a number.

@@ -4,16 +4,17 @@
 
 namespace game {
 
-/// Changes every n-th letter to a capital, starting with the first letter. Does not change names
+/// Changes every `n`th letter to a capital, starting with the first letter. Does not change names
 /// that already have capitals.
 Letters UpperEvery(const Letters& name, size_t n);
 inline Letters Capitalise(const Letters& name) {
   return UpperEvery(name, 1000);
 }
 
-/// Inserts `text` into a name: first after `start` letters, then at every `every`-th position of
-/// the result. Does not change names that contain "_" or "-".
-///   abc, 0, 2, "_", true -> _a_b_c_          abc, 1, 2, "-", false -> a-b-c
+/// Inserts `text` between the letters of a name. Does not change names that contain "_" or "-".
+///   Insert("abc", 0, 2, "_", true) returns "_a_b_c_"
+///   Insert("abc", 1, 2, "-", false) returns "a-b-c"
+///   Insert("abc", 0, 1000, "*", true) returns "*abc*"
 Letters Insert(const Letters& name, size_t start, size_t every, const Letters& text,
                bool alsoAtEnd);
 

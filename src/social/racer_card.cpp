@@ -23,7 +23,7 @@ void FlagImage::Refresh(float realSeconds) {
 }
 
 void FlagImage::Paint(Brush& brush) const {
-  constexpr int Copies = 6;  // number of copies that are drawn over each other to blur the flag
+  constexpr int Copies = 6;  // a blurred flag is drawn this often, each time a little shifted
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   const auto corners = Brush::CutCorners(box, Cut);
@@ -35,7 +35,7 @@ void FlagImage::Paint(Brush& brush) const {
   const int copies = blur > 0 ? Copies : 1;
   for (int i = 0; i < copies; ++i) {
     const float away = blur * (2 * static_cast<float>(i) / (Copies - 1) - 1) * (copies > 1);
-    const float alpha = 1 / static_cast<float>(i + 1);  // so that all copies are equally visible
+    const float alpha = 1 / static_cast<float>(i + 1);  // makes all copies equally visible
     draw(_flag, away + (1 - _slide) * box.height, alpha);
     if (_slide < 1) draw(_last, away - _slide * box.height, alpha);
   }
@@ -47,7 +47,7 @@ void FlagImage::Paint(Brush& brush) const {
 void BlurredText::Paint(Brush& brush) const {
   if (blur <= 0) return Text::Paint(brush);
   constexpr int Copies = 5;
-  constexpr float Share = 0.3f;  // share of the text's opacity that each copy has
+  constexpr float Share = 0.3f;  // opacity of each copy
   engine::Letters shown = letters;
   shown.color = ShownColor().WithAlpha(Share);
   for (int i = 0; i < Copies; ++i) {

@@ -1,6 +1,6 @@
-// The card of a rider, with flag, name and cups. During a search the cards change quickly. Each new
-// flag then pushes the last one down, and moving parts are blurred. If the country is unknown, the
-// card has no flag.
+// The card of a rider, with flag, name and cups. If the country is unknown, the card has no flag.
+// While the game searches for an opponent, the card quickly shows one rider after another. Each new
+// flag then pushes the last one down, and moving parts are blurred.
 #pragma once
 #include "engine/ui/ui.h"
 #include "save/player_data.h"
@@ -14,7 +14,7 @@ class FlagImage : public engine::Rectangle {
  public:
   static constexpr float Cut = 39;
 
-  float blur = 0;  // units, vertical
+  float blur = 0;  // how far the flag is blurred up and down, units of the interface
 
   /// Moves a new flag in from above. With an empty sprite, the place of the flag stays dark.
   void Push(engine::Sprite flag);
@@ -31,7 +31,7 @@ class FlagImage : public engine::Rectangle {
 /// A name that can be blurred while it moves.
 class BlurredText : public engine::Text {
  public:
-  float blur = 0;  // units, vertical
+  float blur = 0;  // how far the name is blurred up and down, units of the interface
 
  protected:
   void Paint(engine::Brush& brush) const override;

@@ -16,8 +16,8 @@ void MusicService::OnUpdate() {
 
 void MusicService::Fade() {
   constexpr float BehindWindow = 0.4f;
-  // How fast a track gets louder and quieter, 1/s.
-  constexpr float ComeRate = 2.5f, LeaveRate = 1.25f;
+  constexpr float ComeRate = 2.5f;    // how fast a track becomes louder, 1/s
+  constexpr float LeaveRate = 1.25f;  // how fast a track becomes quieter, 1/s
   const float wanted = engine::Time::Scale() == 0 ? BehindWindow : 1;
   for (const auto& track : tracks) {
     const bool isWanted = &*track == &Track();
@@ -28,8 +28,8 @@ void MusicService::Fade() {
   }
 }
 
-/// Fades out all sound during an ad. Otherwise players would hear fireworks and coins behind the
-/// ad.
+/// Fades out all sound when an ad begins. Otherwise players would hear fireworks and coins while
+/// they watch the ad.
 void MusicService::HushUnderAd() {
   constexpr float FadeRate = 2.5f;  // how fast the sound fades, 1/s
   const bool isCovered = _ads->Running() != nullptr;
@@ -39,7 +39,7 @@ void MusicService::HushUnderAd() {
   _isHushed = isCovered || engine::audio::Volume() < 1;
 }
 
-/// Starts the current track. If the track is still fading out, fades it in again.
+/// Plays the current track. If it is still fading out, lets it become louder again.
 void MusicService::Play() {
   if (_isMusic && !Track().IsPlaying()) Track().Play();
 }
@@ -48,10 +48,10 @@ void MusicService::Pause() {
   Track().Pause();
 }
 
-/// Changes to another track. The track of the lobby starts a second later. So it stays silent if
-/// the player immediately starts the next race.
+/// Changes to another track. The track of the lobby starts a second later, so that it stays silent
+/// if the player starts the next race at once.
 void MusicService::PlayTrack(int track) {
-  constexpr float LobbyWaits = 1;  // s
+  constexpr float LobbyWaits = 1;  // time until the track of the lobby starts, s
   if (track == _current) return;
   _current = track;
   _wait = track == MusicTrack::Lobby ? LobbyWaits : 0;

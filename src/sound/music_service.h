@@ -1,12 +1,11 @@
-// Plays the music. The lobby and the race have different tracks. When one begins, its track fades
-// in and the other track fades out. Each track continues where it stopped. So players hear all of a
-// long track over several races.
+// Plays the music. The lobby and the race have different tracks. When one track fades in, the other
+// fades out. Each track continues where it stopped, so that players hear all of a long track over
+// several races.
 //
 //   _music.PlayTrack(MusicTrack::Race);
 //
 // The music is quieter while the game is paused. If the music is switched off, the service
-// remembers the track and plays it when the music is on again. During an ad all sound is silent,
-// not only the music.
+// remembers which track to play when it is switched on again. During an ad, all sound is silent.
 #pragma once
 #include <vector>
 
@@ -27,7 +26,7 @@ inline constexpr int Race = 1;
 class MusicService final : public engine::Component {
  public:
   // Set by the template.
-  std::vector<engine::Ref<engine::AudioSource>> tracks;  // indexed by MusicTrack
+  std::vector<engine::Ref<engine::AudioSource>> tracks;  // one for each MusicTrack
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 
@@ -38,9 +37,9 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  // Change the position from which sound is heard. In the lobby this is the position of this
-  // object, in a race that of the player's bike.
+  /// For the race: lets players hear sounds from where their bike is.
   void RemoveListener();
+  /// For the lobby: lets players hear sounds from where this object is.
   void AddListener();
 
  protected:
@@ -53,7 +52,7 @@ class MusicService final : public engine::Component {
   engine::Ads* _ads = nullptr;
   bool _isMusic = false;
   int _current = MusicTrack::Lobby;
-  float _wait = 0;         // s until the track starts
+  float _wait = 0;         // time until the current track starts, s
   bool _isHushed = false;  // true while an ad silences all sound
 };
 

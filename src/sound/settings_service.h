@@ -1,5 +1,5 @@
-// The player's settings for sound, music and vibration. They are part of the saved progress.
-// Settings are always read from the progress, so newly loaded progress has an effect at once.
+// The player's settings for sound, music and vibration. They are part of the saved progress. A
+// change has an effect at once.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/container/container.h"
@@ -26,15 +26,15 @@ class SettingsService {
   engine::Event<> VolumeChanged, VibrationChanged;
 
   bool IsVolume() const;
-  bool IsMusic() const;  // from the saved progress; no button changes it
+  bool IsMusic() const;  // no button changes this setting
   bool IsVibration() const;
-  // Each function saves the setting and reports the change.
+  // Each function changes the setting, saves it and reports the change.
   void TurnOnVolume() { SetVolume(true); }
   void TurnOffVolume() { SetVolume(false); }
   void TurnOnVibration() { SetVibration(true); }
   void TurnOffVibration() { SetVibration(false); }
 
-  /// True if the player has given a consent that can be withdrawn.
+  /// True if a privacy law lets the player withdraw the consent to the use of data.
   bool IsGdprApplicable() const;
   void RevokeGdprConsent();
 
@@ -47,7 +47,7 @@ class SettingsService {
   engine::PublisherSdk& _sdk;
 };
 
-/// Applies the settings to sound, music and vibration, after loading and after every change.
+/// Switches sound, music and vibration on or off, as in the settings.
 class SettingsMediator final : public engine::IInitializable {
  public:
   SettingsMediator(SettingsService& settings, VibrationService& vibration, VolumeService& volume,

@@ -24,11 +24,12 @@ void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
   }
 }
 
-/// Plays the sound of a coin. Each further coin in quick succession sounds higher, in harmony with
-/// the music.
+/// Plays the sound of a coin. If the player collects several coins quickly, each one sounds higher
+/// than the last, in harmony with the music.
 void SoundEffectService::GetCoin() {
   constexpr std::array Semitones{0, 3, 7, 10, 12};
-  constexpr double RowPause = 0.5;  // s; after a longer pause the next coin sounds low again
+  // Seconds without a coin after which the next one sounds low again.
+  constexpr double RowPause = 0.5;
   const double now = engine::Time::Now();
   _coinsInRow = now - _lastCoin < RowPause ? std::min(_coinsInRow + 1, Semitones.size() - 1) : 0;
   _lastCoin = now;

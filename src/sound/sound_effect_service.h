@@ -1,6 +1,5 @@
-// Plays short sounds of the interface and the race. All sounds share a few audio sources. If all
-// sources are busy, a sound is not played. There is no sound until the settings switch it on. For a
-// sound with vibration use FeedbackService.
+// Plays short sounds of the interface and the race. If too many sounds play at once, new ones are
+// left out. For a sound with vibration use FeedbackService.
 #pragma once
 #include <vector>
 
@@ -13,7 +12,8 @@ class AudioSource;
 
 namespace game {
 
-/// The object's last AudioSource plays the coin loop. The other sources play all other sounds.
+/// Uses all AudioSources of its object. The last one only plays the sound of coins being counted.
+/// All other sounds share the rest.
 class SoundEffectService final : public engine::Component {
  public:
   // Set by the template.

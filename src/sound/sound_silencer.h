@@ -1,5 +1,5 @@
-// Mutes the classic game during an ad, and fades the sound in afterwards. This class changes the
-// volume. VolumeService pauses the sound instead.
+// Mutes the classic game during an ad, and lets the sound fade in afterwards. The sounds keep
+// playing silently. To pause them, use VolumeService.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/device/facts.h"
@@ -9,12 +9,12 @@ namespace game::legacy {
 
 class SoundSilencer final : public engine::Component {
  public:
-  static constexpr float StepUp = 0.045f;  // volume added each frame
+  // Volume that is added in each frame while the sound fades in.
+  static constexpr float StepUp = 0.045f;
 
   engine::Platform platform = engine::ThisPlatform;
 
-  /// True while an ad is shown. Then this class does not change the volume. Otherwise it raises the
-  /// volume to full.
+  /// True during an ad, and until the sound has faded in again.
   bool IsAdShowing() const { return _isAdShowing; }
   void DeactivateSound() { _isAdShowing = true; }
   void SmoothActivateSound();

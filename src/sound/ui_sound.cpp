@@ -93,7 +93,7 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
   source.loop = play;
   if (play) {
     const auto& clip = coins.at(CoinLoop);
-    // Another counter may already play this loop.
+    // If the coin loop is already playing for another counter, does not start it again.
     const bool goesOn = source.IsPlaying() && source.clip == clip;
     source.clip = clip;
     source.volume = 1;

@@ -1,10 +1,11 @@
-// Plays the classic game's sounds for buttons and rewards, most of them with vibration. All sounds
-// share a few audio sources. If all sources are busy, a sound is not played.
+// Plays the classic game's sounds for buttons and rewards, most of them with vibration. If too many
+// sounds play at once, new ones are left out.
 //
 //   void Constructor(UISound& sound);       // one for the whole game, outlives the scenes
 //   _sound->GetCoin(5);
 //
-// The sound setting does not stop single sounds. It pauses all sounds of the game.
+// These functions need not check whether the player has turned the sound off. That setting pauses
+// all sounds of the game.
 #pragma once
 #include <vector>
 
@@ -24,12 +25,16 @@ namespace legacy {
 
 class UISound final : public engine::Component {
  public:
-  // Set by the template.
-  std::vector<engine::Ref<engine::AudioSource>> sources;  // the last one also plays the coin loop
+  // --- set by the template
+
+  // All sounds share these sources. The last one also plays the sound of coins being counted.
+  std::vector<engine::Ref<engine::AudioSource>> sources;
   engine::AudioClip scroll, click, hit, clickElektronik, clickDisabled, swipe, pointAppeared,
       pointSumAppeared, purchased, getReward, refuelled, toGame, whoosh, wrong, gasStationBell,
       piggyBankBrokes;
-  std::vector<engine::AudioClip> coins;  // 0 to 2 are single coins, picked at random; 3 is the loop
+  // The first three are the sounds of a single coin; one of them is chosen at random. The last one
+  // plays while coins are counted.
+  std::vector<engine::AudioClip> coins;
   std::vector<engine::AudioClip> salvos;
 
   void Constructor(Vibration& vibration) { _vibration = &vibration; }
@@ -51,8 +56,7 @@ class UISound final : public engine::Component {
   void Whoosh() { Play(whoosh, 0.9f); }
   void Wrong();
   void Salut(int index, float volume) { Play(salvos.at(static_cast<size_t>(index)), volume); }
-  /// Plays a coin. A higher `volumeMult` is for several coins at once. It is louder and vibrates
-  /// more.
+  /// Plays the sound of one or more coins. A higher `volumeMult` makes it louder and vibrates more.
   void GetCoin(float volumeMult);
   void FastCoin(int index);
   void GetCoinLoop(bool play, bool iosOnly);

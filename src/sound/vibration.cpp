@@ -31,7 +31,7 @@ void Vibration::Haptic(engine::Haptic kind, bool iosOnly) {
 }
 
 void Vibration::TransientHaptic(float intensity, float sharpness, bool iosOnly) {
-  // Some Android phones have simple motors. Only the duration of their vibration can be changed.
+  // Many Android phones can only change the duration of a vibration. So a sharp one lasts longer.
   if (platform == Platform::Android)
     ContinuousHaptic(intensity * 0.33f, sharpness, std::max(0.1f, sharpness) * 0.04f, iosOnly);
   else if (IsAllowed(iosOnly))

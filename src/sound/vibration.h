@@ -1,5 +1,5 @@
-// Sends all vibrations to the device, if the player's settings and the balance data allow them.
-// Does nothing until the settings are loaded.
+// Lets the device vibrate. Does nothing if the player's settings or the balance data switch
+// vibration off.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/device/facts.h"
@@ -18,9 +18,9 @@ class Vibration {
   Vibration(engine::Haptics& haptics, PersistenceProgressService& progress,
             legacy::FirebaseParameters& tuning);
 
-  engine::Platform platform = engine::ThisPlatform;  // some vibrations differ by platform
+  engine::Platform platform = engine::ThisPlatform;  // decides how some vibrations feel
 
-  // If `iosOnly` is true, phones without fine vibration do not vibrate.
+  // With `iosOnly`, only iPhones vibrate.
   void Haptic(engine::Haptic kind, bool iosOnly = false);
   void Selection(bool iosOnly = false) { Haptic(engine::Haptic::Selection, iosOnly); }
   void Failure(bool iosOnly = false) { Haptic(engine::Haptic::Failure, iosOnly); }
@@ -28,18 +28,18 @@ class Vibration {
   void MediumImpact(bool iosOnly = false) { Haptic(engine::Haptic::MediumImpact, iosOnly); }
   void HeavyImpact(bool iosOnly = false) { Haptic(engine::Haptic::HeavyImpact, iosOnly); }
 
-  /// Vibrates once, briefly. `intensity` is limited to 0 to 1.
+  /// Vibrates once, briefly. `intensity` is from 0 to 1.
   void TransientHaptic(float intensity, float sharpness, bool iosOnly = false);
   void ContinuousHaptic(float intensity, float sharpness, float duration, bool iosOnly = false);
   void StopContinuousHaptic(bool iosOnly = false);
-  /// Vibrates for special events. The pattern is always the same.
+  /// Vibrates in a fixed way, for special events.
   void AdvancedHapticPattern(bool iosOnly = false);
-  /// Vibrates `pulsesAmount` times, with `delay` seconds between the pulses. With `fadeout` the
-  /// pulses get weaker and the pauses longer.
+  /// Vibrates `pulsesAmount` times, with a pause of `delay` seconds after each. With `fadeout`, the
+  /// vibrations become weaker and the pauses longer.
   engine::Routine VibrationPulses(float intensity, int pulsesAmount, float delay, bool fadeout,
                                   bool iosOnly = false);
 
-  /// Reads the strength from the tuning table. Called again whenever the table changes.
+  /// Sets how strong each kind of vibration is. Called again when a tuning value changes.
   void SetAmplitudes();
 
  private:

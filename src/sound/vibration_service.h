@@ -12,9 +12,9 @@ class VibrationService {
   void Light();
   void Heavy();
   void Medium();
-  /// Vibrates briefly. `power` is 1 for a coin and 4 for the strongest vibration.
+  /// Vibrates briefly. `power` is the strength: 1 for a coin, 4 for the strongest vibration.
   void TransientHaptic(float power);
-  /// Vibrates for `seconds`, for example during a blow. `strength` is 0 to 1.
+  /// Vibrates for some seconds, for example during a blow. `strength` is from 0 to 1.
   void ContinuousHaptic(float strength, float seconds);
   void TurnOn() { _isVibration = true; }
   void TurnOff() { _isVibration = false; }

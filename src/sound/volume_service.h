@@ -1,5 +1,5 @@
-// Switches all sound on or off. Sounds that are switched off pause, and later continue at the same
-// place.
+// Switches all sound of the game on or off. Sounds pause when it is switched off, and continue from
+// there when it is switched on.
 #pragma once
 
 namespace game {

@@ -20,7 +20,7 @@ class FPSMeter {
   engine::Routine Sample();
 
   PersistenceProgressService& _progress;
-  std::deque<float> _capturedFrames;  // frames per second
+  std::deque<float> _capturedFrames;  // the last samples, in frames per second
   engine::Routine _sampling;
 };
 

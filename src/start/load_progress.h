@@ -1,4 +1,5 @@
-// The last two states of the start. See bootstrap.h.
+// The last two states while the game starts. One loads the saved progress, the other opens the
+// player's level. bootstrap.h lists all states of the start.
 #pragma once
 #include <optional>
 

@@ -24,8 +24,8 @@ struct RemoteConfig::Value {
 
 namespace {
 
-/// Converts "Addressable.CDNRootPath" to "addressable_c_d_n_root_path". The parts of a vector have
-/// no underscore before their last letter: "…_rangex".
+/// Returns the key of a field's remote value. For example, "Addressable.CDNRootPath" becomes
+/// "addressable_c_d_n_root_path".
 std::string KeyOf(std::string_view field) {
   std::string key;
   bool isFirst = true;  // first letter of a name
@@ -33,6 +33,7 @@ std::string KeyOf(std::string_view field) {
     const char letter = field[i];
     const bool isCapital = letter >= 'A' && letter <= 'Z';
     const bool isPoint = letter == '.';
+    // "Range.x" becomes "rangex", without an underscore.
     if (isPoint ? i + 2 < field.size() : isCapital && !isFirst) key += '_';
     if (!isPoint) key += isCapital ? static_cast<char>(letter - 'A' + 'a') : letter;
     isFirst = isPoint;
@@ -60,7 +61,7 @@ void Write(BalanceStaticData& balance, const std::string& field, const std::stri
             fmt::format("{}: this version knows no choice {}", key, value.get<int64_t>()));
       break;
     }
-    case Kind::Record: {  // JSON inside a text
+    case Kind::Record: {  // the value is a text that contains JSON
       if (!value.is_string()) throw engine::ContentError(key + ": the value should be a text");
       const auto& text = value.get_ref<const std::string&>();
       if (text.find_first_not_of(" \t\r\n") == std::string::npos) return;
@@ -79,8 +80,8 @@ legacy::LevelOrders ReadLevelOrders(const Json& value) {
   return engine::FromJson<legacy::LevelOrders>(value.get_ref<const std::string&>(), key);
 }
 
-/// Returns the fields that have their own remote value. A vector has one value for each half, and a
-/// list has one value for the whole list.
+/// Returns the fields that have their own remote value. A vector has one value for x and one for y.
+/// A list has one value for the whole list.
 std::vector<std::string> PartsOf(const std::string& path, const engine::FieldType& type) {
   if (type.kind == Kind::Vector2) return {path + ".x", path + ".y"};
   if (type.kind == Kind::List) return {path.substr(0, path.rfind('.'))};
@@ -139,7 +140,8 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
   const engine::FieldRef field = engine::FindField(
       *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
-  // A list is replaced as a whole. So this is the record that contains the list.
+  // The old value, to restore it if the new one breaks a rule. For a list, this is the whole record
+  // that contains the list (see PartsOf).
   const Json shipped = field.Write();
   const auto known = FindBalanceProblems(_data);
   Write(*_data.balance, value.field, value.key, value.value);

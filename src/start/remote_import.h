@@ -1,6 +1,6 @@
-// Applies the publisher's remote values to the game's data. First come single values, then the
-// documents that some values contain. Logs and skips everything that is unreadable or breaks a
-// rule. The order of the documents does not matter.
+// Applies the publisher's remote values to the game's data. First come single numbers and texts,
+// then whole documents, such as the data of all levels. Logs and skips everything that is
+// unreadable or breaks a rule.
 #pragma once
 
 namespace engine {

@@ -72,8 +72,7 @@ namespace {
 
 constexpr const char* AddressStart = "Moto/";
 
-/// Adds a trigger box that detects cars. It reaches from `from` to `to`, in metres ahead of the
-/// bike.
+/// Adds a box that detects cars. It reaches from `from` to `to` metres ahead of the bike.
 TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, float to,
                              float halfWidth) {
   constexpr float Bottom = 0.2f, Top = 2.5f;
@@ -96,7 +95,8 @@ engine::EngineFamily EngineOf(const std::string& family) {
   return engine == Engines.end() ? Four : engine->second;
 }
 
-/// Adds the parts for crashing and for returning to the race. Their order matters, see crash.h.
+/// Adds the parts for crashes and for returning to the race. They must be added in this order, see
+/// crash/crash.h.
 void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& observer = bike.Add<CollisionObserver>();
   auto& absorber = bike.Add<ImpactAbsorber>();
@@ -165,7 +165,8 @@ void DrawJumps(SceneObject& bike) {
   landing.layer = game::Layer::Sensors;
   auto& box = landing.Add<engine::BoxCollider>();
   box.isTrigger = true;
-  constexpr float Depth = 0.4f;  // m; a jumping bike counts as landed below this height
+  // How far the box that detects landings on cars reaches below the bike, m.
+  constexpr float Depth = 0.4f;
   box.center = {0, -Depth / 2, 0};
   box.size = {0.8f, Depth, 2};
   auto& collider = landing.Add<MotoJumpCollider>();
@@ -180,7 +181,7 @@ void DrawJumps(SceneObject& bike) {
 Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
   auto& overtake = bike.Add<OvertakeRegister>();
   overtake.death = bike.Get<MotoDeath>();
-  // The trigger lies behind the rider. A car enters it only after the rider has passed the car.
+  // The box is behind the rider, so a car only enters it after the rider has passed the car.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
   return overtake;
 }
@@ -217,8 +218,8 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// Adds a text such as "+5" low beside the rider. Damage texts already use the place at the rider's
-/// shoulder.
+/// Adds a text such as "+5" beside the rider, down at the wheels. At the rider's shoulder there are
+/// already the words about hits.
 void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;
@@ -229,7 +230,7 @@ void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   viewer.flyPower = {0, 0.4f, 0};
 }
 
-/// Adds the parts that collect items from the road. Call this after DrawCrash, because the shield
+/// Adds the parts that collect items on the road. Call this after DrawCrash, because the shield
 /// needs MotoDeath.
 void DrawCollector(SceneObject& bike) {
   auto& shield = bike.Add<Shield>();
@@ -238,7 +239,7 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  constexpr float Aside = 0.95f;  // m from the bike's middle to the text on each side
+  constexpr float Aside = 0.95f;  // distance of each text from the middle of the bike, m
   collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, Aside); };
   collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White, -Aside); };
 }
@@ -256,10 +257,10 @@ float WheelRadius(const SceneObject& wheel) {
   return mesh ? mesh->mesh->GetBounds().max.y : 0.33f;
 }
 
-/// Adds the visible bike. A wheelie tilts it around the point where the rear wheel touches the
-/// road.
+/// Adds the bike that players see. In a wheelie, it turns around the point where the rear wheel
+/// touches the road.
 SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
-  constexpr float RearWheel = -0.72f;  // position of the rear wheel along the bike, m
+  constexpr float RearWheel = -0.72f;  // z of the rear wheel, measured from the bike's middle, m
   SceneObject& tilted = *bike.Find("RotationPoint");
   tilted.transform.SetLocalPosition({0, 0, RearWheel});
   SceneObject& model = tilted.Child("Model");
@@ -278,8 +279,8 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
-/// Adds the texts that show damage from hits. The player's texts look different from the rivals'
-/// texts.
+/// Adds the words that show the result of a hit. A player who is hit sees OUCH. Over a rival, the
+/// word is HIT.
 FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   SceneObject& place = bike.Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
@@ -299,7 +300,7 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   return viewer;
 }
 
-/// Adds texts for testers. They are above each bike and on the road in front of the bike.
+/// Adds texts for testers, above the bike and on the road ahead.
 void DrawDebug(SceneObject& bike, bool isPlayers) {
   const auto write = [&](const char* name, engine::Color color, float height) {
     auto& text = bike.Child(name).Add<engine::WorldText>();
@@ -326,12 +327,12 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     fighting.together = together;
     fighting.impact = bike.Get<ImpactAbsorber>();
     bike.Get<MotoSoundInitor>()->fighting = fighting;
-    // Hides the damage texts when the player crashes.
+    // Hides the words about hits when the player crashes.
     bike.Get<MotoDeath>()->Died.Add(&DrawHits(bike, true), &FightingHitsViewer::Deactivate);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();
-  bike.Add<engine::AudioListener>();  // the player hears the race from the bike's position
+  bike.Add<engine::AudioListener>();  // players hear the race from where the bike is
   auto& keys = bike.Add<DebugKeys>();
   keys.control = bike.Get<CarControl>();
   keys.death = bike.Get<MotoDeath>();
@@ -397,8 +398,8 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   if (fights) DrawRivalsFight(bike);
 }
 
-/// Adds the part that tells the race what happens to the bike, for example a crash. Call this last,
-/// because it listens to the other parts.
+/// Adds the part that tells the race what happens to this bike, such as a crash. Call this last,
+/// because it listens to other parts.
 void DrawReporter(SceneObject& bike) {
   auto& reporter = bike.Add<game::RaceReporter>();
   reporter.death = bike.Get<MotoDeath>();
@@ -421,7 +422,7 @@ game::MotoTypeId TypeOf(const std::string& name) {
 }  // namespace
 
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData) {
-  // The type Dummy replaces a bike that is still downloading. It looks like the first bike.
+  // A Dummy stands in for a bike that is still downloading. It looks like the first bike.
   if (type == game::MotoTypeId::Dummy) type = game::MotoTypeId::Cross;
   std::string name = staticData.ForCar(type).MotoName;
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -437,7 +438,8 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
                    {.material = material,
                     .simple = models.GetFar(look.model).get(),
                     .shade = engine::Shade::Cast,
-                    .isSharp = true});  // moves with the camera, so motion must not blur it
+                    // The bike moves with the camera, so high speed must not blur it.
+                    .isSharp = true});
   return material;
 }
 

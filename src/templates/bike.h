@@ -1,7 +1,8 @@
-// Builds every bike of a race, for the player and for rivals. The static data define the model,
-// seat and family of each type.
+// Builds the bikes of a race, for the player and for rivals. The data file of a bike (in
+// assets/StaticData/Items/Car) names its model.
 //
-// To create a bike for a race, use game::BikeFactory. This file only builds its objects.
+// Use game::BikeFactory to create a bike that takes part in a race. This file only builds the
+// bike's objects.
 #pragma once
 #include <memory>
 #include <string>
@@ -22,24 +23,24 @@ class StaticDataService;
 
 namespace templates {
 
-/// Names the model and the family of a type of bike.
+/// The model and the family of a type of bike.
 struct BikeLook {
   std::string model;   // for example "bikes/dunewick"
   std::string family;  // for example "Cross"; tuned versions have the same family
 };
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData);
 
-/// Adds the bike's model with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel",
+/// Adds the visible bike with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel",
 /// "Stand") as children of `parent`. The stand is folded down, as in the garage. Returns the
 /// material that all parts share.
 std::shared_ptr<engine::Material> DrawBikeModel(engine::SceneObject& parent, const BikeLook& look);
 
-/// Turns an object into a bike that can race, with a place for its rider. The object's name sets
+/// Turns `bike` into a bike that can race, with a place for its rider. The object's name decides
 /// the type, for example "Moto/Cross".
 void DrawBike(engine::SceneObject& bike, BikeRole role);
 
-/// Adds three templates for each type: the player's bike ("Moto/Cross"), a rival's bike
-/// ("RivalMoto/Cross") and a bike without a driver ("BareMoto/Cross").
+/// Adds three templates for each type of bike: for the player ("Moto/Cross"), for rivals
+/// ("RivalMoto/Cross"), and one that nobody controls ("BareMoto/Cross").
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

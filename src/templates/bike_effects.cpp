@@ -37,7 +37,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Finds a part of the model by name, at any depth.
+/// Finds a part of the model by its name, however deep it is.
 SceneObject* FindPart(SceneObject& object, std::string_view name) {
   for (SceneObject* child : object.Children()) {
     if (child->name == name) return child;
@@ -62,7 +62,7 @@ ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 pla
   return particles;
 }
 
-/// Spray from a wet road. It moves along with the bike, so that the player sees it longer.
+/// Spray of a wheel on a wet road. It moves along with the bike, so that players see it longer.
 ParticleLook Spray() {
   ParticleLook look;
   look.loops = true;
@@ -90,7 +90,7 @@ ParticleLook Smoke(Color color) {
   look.speed = {0.8f, 2.4f};
   look.spread = 35;
   look.radius = 0.1f;
-  look.inherited = 0.85f;  // moves along with the bike, so that a camera behind the bike sees it
+  look.inherited = 0.85f;  // moves along with the bike, so that the camera behind the bike sees it
   look.size = {0.12f, 0.22f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 4}});
   look.color = color;
@@ -100,7 +100,7 @@ ParticleLook Smoke(Color color) {
   return look;
 }
 
-/// Thick smoke of the spinning rear tyre during the start duel.
+/// Thick smoke of the rear tyre, which spins during the duel at the start.
 ParticleLook BurnoutSmoke() {
   ParticleLook look = Smoke(Color::Hex(0xD8D0DC, 0.5f));
   look.rate = 130;
@@ -111,7 +111,7 @@ ParticleLook BurnoutSmoke() {
   look.inherited = 0.55f;
   look.size = {0.16f, 0.3f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 5}});
-  look.stretch = 0.03f;  // stretched at speed, because round puffs look like bubbles
+  look.stretch = 0.03f;  // longer at high speed, because round puffs look like bubbles
   return look;
 }
 
@@ -130,13 +130,13 @@ ParticleLook Sparks() {
   return look;
 }
 
-/// Lights up the surroundings of a hard hit for a moment.
+/// Lights up the place of a hard hit for a moment.
 ParticleLook Flash() {
   ParticleLook look;
   look.rate = 0;
   look.burst = 1;
   look.duration = 0.1f;
-  look.life = 0.04f;  // short, because in slow motion a longer flash would cover the black tyre
+  look.life = 0.04f;  // short, because in slow motion a longer flash would hide the tyre
   look.speed = 0;
   look.size = 1.3f;
   look.color = Color::Hex(0xFF9A40);
@@ -146,7 +146,7 @@ ParticleLook Flash() {
   return look;
 }
 
-/// Sparks of a bike that slides without its rider, seen up close.
+/// Sparks of a bike that slides along without its rider. The camera is close to them.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
   look.rate = 1700;
@@ -164,7 +164,7 @@ ParticleLook FallingSparks() {
   return look;
 }
 
-/// The glow at the point where the sparks start.
+/// The fire from which FallingSparks fly.
 ParticleLook FallingFire() {
   ParticleLook look;
   look.rate = 25;
@@ -194,7 +194,7 @@ ParticleLook ExhaustSmoke() {
   return look;
 }
 
-/// Adds the spray of the spinning rear tyre during a wheelie: drops and dirt, close to the ground.
+/// Adds what the spinning rear tyre throws up in a wheelie: drops and dirt, close to the ground.
 void DrawWheelieEffect(SceneObject& object) {
   object.transform.SetLocalRotation(engine::LookRotation({0, 0.7f, -1}));
   auto& spray = object.Add<ParticleSystem>();
@@ -233,8 +233,8 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
   return source;
 }
 
-/// Adds a sound source that stays beside the rider. It does not need to move, because the clip of a
-/// passing car already gets louder and quieter.
+/// Adds the audio source for cars that pass on one side of the rider. It does not move with the
+/// cars, because the sounds themselves get louder and quieter.
 AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
   SceneObject& object = sounds.Child(name);
   object.transform.SetLocalPosition({side, 0, 0});
@@ -274,10 +274,9 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
-  // Distance of the spray behind the tyre, in metres. Nearer spray would make the tyre look like
-  // glass.
+  // Distance from the tyre to the spray, m. Closer spray would make the tyre look like glass.
   constexpr float BehindTyre = 0.55f;
-  // The point where the rear tyre leaves the road, in the middle of the bike.
+  // Where dust and smoke rise: on the road, just behind the rear tyre.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
     auto& particles = DrawParticles(bike, kind, ground, facing, std::move(look));
@@ -295,7 +294,8 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   dust.life = {0.2f, 0.5f};
   dust.speed = {2, 6};
   dust.inherited = 0.96f;
-  dust.drag = 0;  // no drag: the dust moves along with the bike and stays visible at full speed
+  // Without drag, dust moves along with the bike, and players see it even at full speed.
+  dust.drag = 0;
   dust.size = {0.1f, 0.2f};
   dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
@@ -309,7 +309,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   return visual;
 }
 
-/// Adds a light trail low beside the rear wheel, so that it passes below the camera.
+/// Adds a light trail beside the rear wheel, so low that it passes below the camera.
 engine::TrailRenderer& DrawNitroTrail(SceneObject& bike, float side) {
   SceneObject& object = bike.Child("NitroTrail");
   object.transform.SetLocalPosition({side, 0.12f, -0.8f});
@@ -365,7 +365,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
-    // No spot of light, because it would surround the helmet. The lamp's model glows by itself.
+    // Shows only the reflection on the road. From behind, a glow would surround the rider's helmet.
     glow.size = 0;
     glow.strength = 0.9f;
     lights.headlight = glow;
@@ -374,14 +374,14 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.12f;  // a larger spot would colour the whole tail
+    glow.size = 0.12f;  // a larger spot would colour the whole tail of the bike
     glow.strength = 0.08f;
     lights.tailGlow = glow;
   }
 }
 
 void DrawHeadPosition(SceneObject& bike) {
-  // The position of the rider's eyes, above the handlebars. It leans and rises with the visible
+  // Where the rider's eyes are, above the handlebars. This point leans and rises with the visible
   // bike.
   bike.Find("RotationPoint/Model")
       ->Child("HeadPosition")

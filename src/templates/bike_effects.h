@@ -1,6 +1,6 @@
-// Adds the effects of a bike: turning wheels, flames, sparks, spray, lamps, and the sounds of
-// engine and hits. Also adds the points that cameras follow. Call DrawBikeEffects once in the
-// bike's template, after DrawRidingParts and AddModel.
+// Adds what players see and hear of a bike: turning wheels, flames, sparks, spray, lamps, engine
+// and hits. Also adds the points that cameras follow. Call DrawBikeEffects in the bike's template,
+// after DrawRidingParts and AddModel.
 #pragma once
 #include <memory>
 
@@ -17,19 +17,19 @@ namespace templates {
 
 struct BikeEffects {
   engine::EngineFamily engine = engine::EngineFamily::Four;
-  /// The bike's own material, which no other bike uses. It switches the lamps. If empty, the lamps
-  /// never change.
+  /// A material that no other bike uses. The effects switch the bike's lamps on and off in it. If
+  /// it is not set, the lamps never change.
   std::shared_ptr<engine::Material> material;
 };
 
-/// Adds all effects. `bike` must already have its riding parts and its model.
+/// Adds all effects. The bike must already have its riding parts and its model.
 void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
 
-/// Smoke of tyres that slide or spin, for bikes and cars.
+/// The look of smoke from tyres that slide or spin, for bikes and cars.
 engine::ParticleLook TyreSmoke();
-/// Dust behind a wheel on sand.
+/// The look of dust behind a wheel on sand.
 engine::ParticleLook RoadDust();
-/// Sparks of metal that slides along the road.
+/// The look of sparks from metal that slides along the road.
 engine::ParticleLook ScrapingSparks();
 
 }  // namespace templates

@@ -31,11 +31,11 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  // Heights that the interface covers: the levels at the top, and the upgrade cards at the bottom.
+  // What the interface covers: the strip of levels at the top, and the upgrade cards at the bottom.
   showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.covered = {.above = 900};  // height that the dial covers at the top
+  duel.covered = {.above = 900};  // the dial of the duel
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   host.victoryView = camera.Add<VictoryCamera>();
@@ -43,15 +43,15 @@ void DrawCamera(engine::SceneObject& camera) {
   camera.Add<TurningSun>().follower = host;
 }
 
-/// Places the camera low and close to the bike. It looks along the road into the sun, and the bike
-/// stands sideways.
+/// Puts the camera low and close to the bike, which stands sideways. The camera looks along the
+/// road into the sun.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  // Metres to the bike, at the end and at the start of the camera's movement.
+  // `Distance`: from the camera to the bike, m. `First`: the same distance when the lobby opens, m.
   constexpr float Distance = 6.2f, First = 7.7f;
   auto& rig = orbit.Add<game::CameraOrbit>();
   rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
-  eye.transform.SetLocalPosition({0, 0, -First});  // the camera comes closer as the lobby opens
+  eye.transform.SetLocalPosition({0, 0, -First});  // the camera comes closer when the lobby opens
   rig.sputnik = eye;
   orbit.Add<game::OrbitRotator>().orbit = rig;
 }

@@ -1,4 +1,4 @@
-// Builds the camera of a level: one object named "Camera" that can show all views of the game.
+// Builds the camera of a level: an object named "Camera" that has all views of the game.
 #pragma once
 
 namespace engine {
@@ -7,11 +7,11 @@ class SceneObject;
 
 namespace templates {
 
-/// Address of the camera that circles around the bike in the lobby. See game::CameraOrbit.
+/// Address of the arm that turns the camera round the bike in the lobby. See game::CameraOrbit.
 inline constexpr const char* CameraOrbitAddress = "CameraOrbit";
 void DrawCameraOrbit(engine::SceneObject& orbit);
 
-/// Turns an empty object into the level's camera. Choose its view with game::CameraFollower.
+/// Turns an empty object into the camera of the level. game::CameraFollower switches its views.
 void DrawCamera(engine::SceneObject& camera);
 
 }  // namespace templates

@@ -15,7 +15,7 @@ namespace {
 constexpr Vector2 Middle{720, 1752};
 constexpr const char* GoClip = "sounds/Go.ogg";
 
-/// Adds the upper half of a ring. A `fill` of 1 shows the whole half, starting at the left.
+/// Adds the upper half of a ring. It fills from the left, and a `fill` of 1 shows all of it.
 Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
   auto& ring = game::AddRing(dial, name, Middle, outer, inner, color);
   ring.start = 90;
@@ -31,10 +31,10 @@ Ring& DrawCells(game::Rectangle& dial, const char* name, Color color) {
   return ring;
 }
 
-/// Adds the hand and the text that explain the player's first duel.
+/// Adds the hand and the text that teach the player the first duel.
 void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   auto& place = hud.Group("DragRaceHint", game::WholeScreen, Hold::Fill);
-  // The text is below the hand, because the bikes are above it.
+  // The text is below the hand, because there are bikes above the hand.
   auto [all, hand, touch, text] = game::Teacher(place, 330, Hold::Bottom);
   auto& hint = place.object.Add<game::DragRaceHint>();
   hint.duel = duel;
@@ -51,7 +51,8 @@ void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   hint.animator = motion;
 }
 
-/// Adds the rings of the dial around a half sun: cells, zones and revs.
+/// Adds half a sun and the rings around it. The outer ring shows the zones for a good start, the
+/// inner ring shows the revs.
 void DrawCircles(game::Rectangle& dial, game::TachometerView& view) {
   DrawHalfRing(dial, "Ground", 648, 498, game::Night).gap = -1;
   dial.Put<game::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
@@ -85,11 +86,11 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   view.figures = figures;
 }
 
-/// Adds the dial. When the duel ends, the dial sinks behind the horizon.
+/// Adds the dial, which sinks behind the horizon when the duel is over.
 void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
-  // When the engine idles, the needle lies on the horizon. The visible area starts a little lower,
-  // to show the whole needle.
+  // An idle engine's needle lies on the horizon. The visible part starts a little lower, so that
+  // the whole needle shows.
   constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
   auto& sky = all.Group("Sky", Above);
   sky.horizon = true;
@@ -102,7 +103,8 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
-  // Uses real time, because the result after the dial does, too. Otherwise the two would overlap.
+  // Runs in real time, like the result that follows. Otherwise slow motion would make the dial and
+  // the result overlap.
   set.realTime = true;
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)
@@ -110,17 +112,18 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
       .At(0.1f)
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
-      .To(revs, {.alpha = 0}, 0.1f)  // hides the revs to make room for the result
-      .At(0.3f)                      // s; the dial is gone before the camera is close to the player
+      .To(revs, {.alpha = 0}, 0.1f)  // makes room for the result
+      .At(0.3f)                      // early, so that the dial is gone when the camera comes close
       .To(dial, {.y = -690}, 0.25f, Ease::In)
       .At(0.5f)
       .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
 }
 
-/// Shows how good the start was, between two dashed lines, and its effect below them.
+/// Adds the result of the start, between two dashed lines. The text below says how much power the
+/// player has won, or why the start was slow.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 800, 984, 192};  // in front of the bikes, above the thumb
+  constexpr Box Board{228, 800, 984, 192};  // in front of the bikes, and above the player's thumb
   auto& banner = hud.Group("Result", Board, Hold::Share);
   for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
@@ -139,7 +142,7 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.6f)  // s, enough time to read the result
+      .At(1.6f)  // gives players time to read the result
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 }
@@ -171,7 +174,8 @@ void DrawStartSignal(SceneObject& object) {
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  // Seconds at which "GO" appears and disappears. The loading screen opens between them.
+  // "GO" appears after `Begin` seconds, while the loading screen opens, and disappears after `End`
+  // seconds.
   constexpr float Begin = 0.85f, End = 1.85f;
   motion.State("Show")
       .At(Begin)

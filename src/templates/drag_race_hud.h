@@ -1,4 +1,4 @@
-// Builds the HUD of the start duel: a dial in front of a half sun.
+// Builds the HUD of the duel at the start: a dial in front of half a sun.
 #pragma once
 
 namespace engine {
@@ -9,7 +9,7 @@ namespace templates {
 
 inline constexpr const char* DragRaceHudAddress = "DragRaceHud";
 void DrawDragRaceHud(engine::SceneObject& object);
-/// Shows GO at the start of a race without a duel.
+/// Shows the word GO at the start of a race without a duel.
 void DrawStartSignal(engine::SceneObject& object);
 
 }  // namespace templates

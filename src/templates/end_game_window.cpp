@@ -28,7 +28,7 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
   confity.sprites = {{{{-1, -1}, {1, -0.7f}, {1, 1}, {-1, 0.7f}}, {1, 1.5f}},  // a torn card
                      {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a paper streamer
                      {{{-1, -0.8f}, {1, -0.8f}, {0, 1}}, {1.2f, 1.2f}}};
-  // The first curve sways from side to side, the second drifts to one side.
+  // Pieces on the first path sway from side to side. Pieces on the second drift to one side.
   confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},
                      {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};
   confity.object.SetActive(false);
@@ -40,7 +40,7 @@ struct PurseView {
   game::TextCountRenderer& total;
   Animator& motion;
 };
-/// Adds a counter for one of the player's currencies. It slides in when the amount grows.
+/// Adds a counter for one of the player's currencies. It slides in when the player is paid.
 PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
   const auto purse = game::Purse(page, "0", box, Hold::Top, true);
   purse.coin.sprite = sign;
@@ -54,7 +54,7 @@ PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
   return {purse.coin, total, motion};
 }
 
-/// Adds a prize that flies into its own counter, below the money.
+/// Adds a prize that flies into its own counter below the money.
 game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId currency,
                                            Sprite sign, Rectangle& from, float y) {
   const PurseView purse = DrawPurse(page, {1016, y, 352, 116}, sign);
@@ -71,7 +71,8 @@ game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId
   return prize;
 }
 
-/// Explains what stars and cups are for. The text appears after the offer above it has closed.
+/// Adds texts that explain cups, stars and club points. They appear when the player wins the first
+/// of each.
 game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   auto& all = page.Group("FirstPrizes", game::WholeScreen);
   auto& view = all.object.Add<game::FirstPrizes>();
@@ -99,7 +100,7 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   return view;
 }
 
-/// Adds the money won in this race, the player's total, and the coins that fly between them.
+/// Adds the money of this race, the player's total, and the coins that fly from one to the other.
 game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& money = page.Group("Money", {120, 1680, 1200, 240});
   money.arrangement = {.way = Arrangement::Way::Row, .spacing = 50};
@@ -110,7 +111,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& moneys = amount.object.Add<game::TextCountRenderer>();
   moneys.text = amount;
   moneys.speed = 0.03f;
-  auto& swelling = money.Animate();  // makes the amount grow while it counts up
+  auto& swelling = money.Animate();  // the amount is larger while it counts up
   swelling.realTime = true;
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
   moneys.animator = swelling;
@@ -141,7 +142,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   return view;
 }
 
-/// Adds the progress bar of the next club, and the cup that flies from the sun into it.
+/// Adds the progress bar of the next club, and the cup that flies from the sun to this bar.
 game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
   auto& panel = game::Glass(page, "Club", {72, 1380, 1296, 230});
   opening.Row(panel);
@@ -158,7 +159,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto& popup = window.Group("NewClub", game::WholeScreen, Hold::Fill);
   game::Dusk(popup, 0.9f);
   auto& confity = DrawConfity(popup);
-  confity.object.SetActive(true);  // the confetti starts whenever the window opens
+  confity.object.SetActive(true);  // the confetti starts as soon as the message opens
   view.confityGenerator = confity;
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
@@ -180,10 +181,12 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   return view;
 }
 
-/// Adds the zones on an arc. Each zone shows its factor and lights up while the arrow points to it.
+/// Adds the zones on an arc. Each shows the number by which it multiplies the money, and lights up
+/// when the arrow reaches it.
 void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
-  // `Rim` is the width of the dark rim.
-  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;
+  constexpr float Outer = 650, Inner = 500;  // radius of the arc's outer and inner edge
+  constexpr float Figures = 580;             // distance from the arc's centre to the numbers
+  constexpr float Rim = 7;                   // width of the dark rim around the arc
   struct Tone {
     Color face, edge, text;
   };
@@ -223,7 +226,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
   }
 }
 
-/// Adds the button that collects the multiplied reward. The amount is written on it.
+/// Adds the button for the multiplied money, with the amount on it.
 game::LabelButton& DrawGetButton(Rectangle& offer, game::RewardMultiplierViewer& view) {
   auto& get = game::MainButton(offer, "", {72, 400, 1296, 236});
   get.object.name = "Get";
@@ -241,8 +244,8 @@ game::LabelButton& DrawGetButton(Rectangle& offer, game::RewardMultiplierViewer&
   return get;
 }
 
-/// Adds the offer to multiply the reward: three zones, a swinging arrow, and the buttons to take or
-/// skip it.
+/// Adds the offer to multiply the money: an arc with factors such as x2, an arrow that swings below
+/// them, and the button.
 game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
   constexpr Vector2 Pivot{720, 590};
   auto& offer = page.Group("Offer", game::WholeScreen, Hold::Fill);
@@ -256,7 +259,7 @@ game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) 
   opening.Row(all);
   DrawZones(all, Pivot, view);
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  // Long enough to reach the zones.
+  // The needle is long enough to reach the zones.
   arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});
   view.arrow = arrow;
 
@@ -330,8 +333,8 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
 
 namespace {
 
-/// Adds the buttons that leave the window. They work at once, so that the player does not have to
-/// wait until the money is counted.
+/// Adds the buttons that leave the window. They work from the start, so that nobody has to wait for
+/// the counting.
 void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
   auto& ways = page.Group("Ways", {72, 150, 1296, 190});
   ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};
@@ -352,7 +355,8 @@ void EndGameWindow(SceneObject& object) {
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
 
-  view.confityGenerator = DrawConfity(window);  // drawn first, so that the texts cover the confetti
+  // Drawn first, so that the confetti falls behind the texts.
+  view.confityGenerator = DrawConfity(window);
 
   auto& page = game::AddPage(window, "Reward", 2440);
   auto sunrise = game::Sunrise(page, {720, 1990}, 390);

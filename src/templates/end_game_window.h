@@ -1,4 +1,4 @@
-// Builds the window that opens after a race that the player has won, or lost by very little.
+// Builds the window after a race that the player has won or narrowly lost.
 #pragma once
 
 namespace engine {
@@ -11,7 +11,7 @@ namespace templates {
 class Opening;
 
 void EndGameWindow(engine::SceneObject& object);
-/// Shows how many cups the player's card won or lost, in the upper left corner.
+/// Shows in the upper left corner how many trophies the player has won or lost.
 void DrawTrophies(engine::Rectangle& page, Opening& opening);
 
 }  // namespace templates

@@ -16,10 +16,9 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float MiddleOfRoad = -4;  // middle of all four lanes, m
+constexpr float MiddleOfRoad = -4;  // x of the middle of all four lanes, m
 
-/// Returns the look of confetti of one colour that falls over the road. With a `glow`, the confetti
-/// glitters.
+/// Returns the look of confetti in one colour that falls over the road. A `glow` makes it glitter.
 ParticleLook Confetti(Color color, float glow) {
   ParticleLook look;
   look.rate = 90;
@@ -39,14 +38,14 @@ ParticleLook Confetti(Color color, float glow) {
   return look;
 }
 
-/// Adds fireworks and confetti on both sides of the road. They start behind the finish and continue
-/// along the last part of the road, because the finish camera looks back at the player.
+/// Adds fireworks on both sides of the road, and confetti over it. Most fireworks stand before the
+/// finish, because the camera looks back at the winner.
 void DrawCelebration(SceneObject& gate) {
-  // In metres. `First`: from the finish to the first fireworks. `Apart`: from one to the next,
-  // against the direction of the race. `Aside`: from the middle of the road.
-  constexpr float First = 20, Apart = -30, Aside = 30;
+  constexpr float First = 20;   // the first firework stands this far beyond the finish, m
+  constexpr float Apart = -30;  // from one firework to the next, back toward the start, m
+  constexpr float Aside = 30;   // from the middle of the road to the fireworks, m
   constexpr int Sources = 6;
-  constexpr float Glitter = 3;  // brightness that makes the golden pieces shine
+  constexpr float Glitter = 3;  // so bright that the golden pieces glitter
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),

@@ -1,4 +1,4 @@
-// Builds the finish of a race: the gate, spectators, fireworks and confetti.
+// Builds the finish: its gate, the spectators, fireworks and confetti.
 #pragma once
 #include "engine/render/particle_system.h"
 
@@ -7,13 +7,13 @@ namespace templates {
 inline constexpr const char* FinishAddress = "Finish";
 void DrawFinish(engine::SceneObject& gate);
 
-/// Adds a gate's model across all lanes. Returns its visible object.
+/// Adds a model that reaches across all lanes, and returns its object.
 engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
 
-/// Adds spectators beside the road. Fireworks and confetti start when a rider wins.
+/// Adds spectators beside the road, and the fireworks and confetti for the winner.
 void AddCelebration(engine::SceneObject& gate);
 
-/// Returns the look of a firework: a ball of sparks that hangs in the air, sinks and fades.
+/// The look of one firework: a ball of sparks that hangs in the air, sinks and fades.
 engine::ParticleLook Rocket(engine::Color color);
 
 }  // namespace templates

@@ -16,14 +16,14 @@ using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
 
-/// The colour behind texts. It keeps texts readable in front of lamps, windows and road signs.
+/// Dark colour behind texts. It keeps them readable in front of lamps, windows and road signs.
 constexpr Color Ground = game::Night.WithAlpha(0.3f);
 
 void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
 }
 
-/// Hides riders' names and texts of road signs behind this element.
+/// Hides riders' names and the text on road signs behind this part.
 void CoverNames(game::Rectangle& sign) {
   sign.object.Add<game::CoversNames>().sign = sign;
 }
@@ -46,10 +46,11 @@ void ShrinkOnTablets(game::Rectangle& element, const Box& box, Vector2 toward) {
 
 namespace {
 
-constexpr float ShelfTop = 2320;  // height on the screen, just below the progress bar
+// Upper edge of the HUD's parts, just below the progress bar, units.
+constexpr float ShelfTop = 2320;
 
-/// Adds a group that shrinks on tablets. `side` is the x of the point that stays in place: 72
-/// (left), 720 (middle) or 1368 (right).
+/// Adds a group that is smaller on tablets. `side` is the x that stays in place: 72 (left), 720
+/// (middle) or 1368 (right).
 Rectangle& AddShelf(Rectangle& hud, const char* name, float side) {
   constexpr Box Place{0, 1160, 1440, 1160};
   auto& shelf = hud.Group(name, Place, Hold::Top);
@@ -99,7 +100,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box Wider{596, 1764, 248, 88};  // wide enough for three digits
+  constexpr Box Wider{596, 1764, 248, 88};  // has room for three digits
   behind.farSign = game::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
@@ -109,7 +110,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
 void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
   middle.Put<game::Glow>("SpeedGround", {400, 1860, 640, 500}, Hold::Top).color =
       game::Night.WithAlpha(0.25f);
-  // Adds an arc. The ring is rotated so that both ends of the arc have the same height.
+  // Adds an arc. It is turned so that both its ends are at the same height.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
     auto& speed = game::AddRing(middle, name, {720, 2104}, 200, 176, color, Hold::Top);
     speed.pieces = 36;
@@ -135,8 +136,8 @@ void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
   view.debugCameraButton = button;
 }
 
-/// Adds the shield and the number of riders knocked out, below the player's position in the race.
-/// Adds the money below the pause button.
+/// Adds the shield and the counter of knocked out riders below the player's place, and the money
+/// below the pause button.
 void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& right,
                game::GameHUD& view) {
   auto& skulls = left.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
@@ -162,7 +163,7 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<game::TextCountRenderer>();
   count.text = purse.amount;
-  count.hasSound = false;  // no sound of its own, because coins on the road already have one
+  count.hasSound = false;  // silent, because the coins on the road have a sound
   auto& coins = money.object.Add<game::GameCoinsViewer>();
   coins.coinsText = count;
   auto& motion = money.Animate();
@@ -185,7 +186,7 @@ void DrawShield(game::Rectangle& hud, game::GameHUD& view, Box place) {
   view.shieldViewer = shieldView;
 }
 
-/// Adds the health bar below the speed, because the player often looks there.
+/// Adds the health bar below the speed, where players often look.
 void DrawHealth(game::Rectangle& hud) {
   constexpr Box Place{600, 1930, 240, 20};
   auto& all = hud.Group("Health", Place, Hold::Top);
@@ -275,7 +276,7 @@ namespace {
 
 // --- tricks
 
-/// Adds the points that a trick earns. They fly into the nitro tank.
+/// Adds the token that shows how much nitro the player gets for a trick. It flies into the tank.
 void DrawNitroReward(SceneObject& object) {
   auto& token = Sheet(object, 76, 84);
   auto& plate = game::AddPlate(token, "", {0, 0, 76, 84});
@@ -289,8 +290,8 @@ void DrawNitroReward(SceneObject& object) {
   flight.animator = motion;
 }
 
-/// Adds the text for one kind of trick. It enters and leaves at the left edge, to keep the road
-/// visible. The text grows for a moment when the player gets the reward.
+/// Adds the line for one kind of trick. It comes and goes at the left edge, where it does not hide
+/// the road, and grows for a moment with each trick.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
   auto& trick = lines.Group(name, {56, y, 540, 84});
   CoverNames(trick);
@@ -384,7 +385,7 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
 
 namespace {
 
-/// Shows a lesson's hand and text. The text is in the sky, where it hides no cars.
+/// The hand and the text of a lesson. The text is in the sky, where it hides no cars.
 struct Lesson {
   Lesson(game::Rectangle& hud, std::string_view name)
       : place(hud.Group(name, game::WholeScreen, Hold::Fill)),
@@ -401,7 +402,7 @@ struct Lesson {
     return hint;
   }
 
-  /// Animates a finger that presses the screen and holds.
+  /// Shows a finger that presses the screen and stays there.
   void Press(const char* state) {
     motion.State(state)
         .From(parts.hand, {.scale = 1.25f}, 0.3f)
@@ -416,7 +417,7 @@ struct Lesson {
         .To(parts.hand, {.x = -Lane}, 0.45f, Ease::InOut)
         .Loop(1.8f);
   }
-  /// Animates a swipe in one direction, again and again.
+  /// Shows a finger that swipes in one direction, again and again.
   void Swipe(const char* state, float way) {
     motion.State(state)
         .To(parts.hand, {.x = -way / 2}, 0)
@@ -436,7 +437,7 @@ struct Lesson {
   }
   void Ends(const char* state) { motion.State(state).To(parts.all, {.alpha = 0}, 0.25f); }
 
-  static constexpr float Lane = 260;  // units; how far the finger moves
+  static constexpr float Lane = 260;  // how far the finger swipes, units
   game::Rectangle& place;
   game::TeacherParts parts;
   Animator& motion;
@@ -471,7 +472,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
-/// Adds a plate that darkens the road. Numbers and texts stay bright.
+/// Adds a plate that darkens the road, but not the numbers and texts.
 void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
   auto& plate = hud.Put<Slab>("Darkness", game::WholeScreen, Hold::Fill);
   plate.cut = 0;
@@ -506,9 +507,9 @@ void DrawGameHud(SceneObject& object) {
   for (const auto& words :
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
-  // Shows the HUD after the dial of the start duel has disappeared.
+  // The HUD appears when the dial of the duel has gone.
   auto& motion = hud.Animate();
-  motion.realTime = true;  // real time, because a crash slows down the game's time
+  motion.realTime = true;  // otherwise slow motion in a crash would slow this animation down
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;

@@ -1,4 +1,4 @@
-// Builds the HUD that is visible during a race.
+// Builds the HUD of a race.
 #pragma once
 
 #include "engine/ui/brush.h"
@@ -16,17 +16,17 @@ namespace templates {
 inline constexpr const char* GameHudAddress = "GameHud";
 void DrawGameHud(engine::SceneObject& object);
 
-// Other HUDs also use these two parts, at the same place.
+// The HUDs of the classic game use these parts, too.
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
-/// Adds the sign that shows that the player has a shield.
+/// Adds the sign for a shield.
 void DrawShield(engine::Rectangle& hud, game::GameHUD& view, engine::Box place);
-/// Adds the lessons of the race. Call this after DrawNitro.
+/// Adds the lessons. Call this after DrawNitro.
 void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 
-/// Shrinks an element on tablets, so that the road stays visible. The point `toward` stays in
-/// place.
+/// Makes a part smaller on tablets, so that players see the road. The point `toward` stays where it
+/// is.
 void ShrinkOnTablets(engine::Rectangle& element, const engine::Box& box, engine::Vector2 toward);
 
 }  // namespace templates

@@ -37,10 +37,10 @@ using game::Icon, game::White;
 
 namespace {
 
-// --- the stage for the large image
+// --- the scene for the large picture
 
 void DrawStage(SceneObject& stage) {
-  constexpr float OutOfSight = -3500;  // m, far from all other cameras
+  constexpr float OutOfSight = -3500;  // height of this scene, far away from all other cameras, m
   stage.transform.SetPosition({0, OutOfSight, 0});
   auto& view = stage.Add<game::MotoPreviewService>();
   SceneObject& turntable = stage.Child("Turntable");
@@ -72,7 +72,7 @@ void DrawStage(SceneObject& stage) {
   look.glow = 5;
   view.boughtEffect = sparks;
 
-  // GarageMotoViewer aims and zooms this camera.
+  // GarageMotoViewer turns this camera to the bike and zooms.
   auto& eye = stage.Child("Eye").Add<Camera>();
   eye.transform.SetLocalPosition({2.9f, 1.17f, 3.1f});
   eye.farthest = 20;
@@ -89,16 +89,16 @@ Color ColorOf(const game::ClubViewContainer& club, size_t place) {
   return place == ForVideos ? Color::Hex(0x59627A) : club.CardColor;
 }
 
-/// Marks the next bike that the player can win. The card shows the bike's shape and the progress in
-/// percent.
+/// Marks the next bike that the player can win. Its card shows only the outline of the bike, and
+/// the progress in percent.
 void DrawAsNext(game::MotoCard& card, const Box& box) {
   auto& way = card.card->Write("0%", box, {.size = 120});
   way.color = game::Second;
   card.progressText = way;
 }
 
-/// Returns the place of a card's button. The button is above the bike's image, because the finger
-/// that opened the garage may still rest below the image.
+/// Returns where the button of a card is. It is above the bike's picture, because the finger that
+/// has opened the garage may still be below.
 Box ActionBox(float x) {
   return {x + 22, 714, 332, 132};
 }
@@ -145,7 +145,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
 game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   constexpr float First = 120, Card = 400, Gap = 30;
   auto& area = page.Group("Clubs", {0, 380, 1440, 520});
-  area.touch = true;  // the area reacts to swipes
+  area.touch = true;  // lets the player swipe here
   auto& row = area.Group("Row", {0, 380, 1440, 520});
   auto& view = area.object.Add<game::MotoClubsViewer>();
   view.clubsContainer = row;
@@ -184,7 +184,7 @@ game::ClubInfoViewer& DrawTitle(Rectangle& page) {
   return view;
 }
 
-// --- the large image
+// --- the large picture
 
 /// Shows the player's coins. The counter shakes if there are too few for a purchase.
 void DrawMoney(Rectangle& page) {
@@ -219,7 +219,7 @@ void DrawNight(Rectangle& window) {
   night.touch = true;
 }
 
-/// Adds the floor below the bike, with sunlight and the bike's shadow.
+/// Adds the floor under the bike, with sunlight and the bike's shadow.
 Rectangle& DrawFloor(Rectangle& page, Vector2 middle, float radius) {
   constexpr float Depth = 330;
   auto& floor = page.Group("Floor", {middle.x - radius, middle.y - Depth, 2 * radius, Depth});
@@ -279,8 +279,8 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
 
 // --- the panel with a bike's upgrades
 
-/// Adds one row of the panel. It shows the upgrade level as dashes, the highest level of this bike,
-/// and the button for the next upgrade.
+/// Adds a row for one kind of upgrade. Its dashes show the level that the bike has and the highest
+/// one. The button buys the next level.
 void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* name, Sprite icon,
                  float y) {
   auto& row = panel.Group(name, {72, y, 1296, 372});
@@ -363,7 +363,7 @@ game::LabelButton& DrawHome(Rectangle& place) {
   return home;
 }
 
-/// Adds a button that leaves the garage, for lessons that need no tap.
+/// Lets the player close the garage during a lesson. Only for lessons that ask for no other tap.
 void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   auto& page = game::AddPage(*lesson.navigator, "Page", PageHeight);
   auto& home = DrawHome(page);
@@ -371,9 +371,9 @@ void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   home.Clicked.Add(&view, &game::GarageWindow::CloseWindow);
 }
 
-/// Adds the garage's lessons. The first lesson shows where to buy the second bike, as soon as the
-/// player has enough money. Other lessons show a won bike, the bikes of a new club, and how to turn
-/// a bike.
+/// Adds the lessons of the garage. The first shows where to buy a second bike, as soon as the
+/// player has enough money. Others show a new bike, the bikes of a new club, and how to turn a
+/// bike.
 void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   using enum game::TutorialTypeId;
   using Condition = game::ShowConditionType;
@@ -417,14 +417,15 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.clubs = view.clubsViewer;
     part.club = opened;
     part.target = column.place;
-    part.preStartWaitTime = 0.8f;  // s; the cards need this time to move to the club
+    part.preStartWaitTime = 0.8f;  // waits until the cards have moved to the club
     news.tutorialParts.push_back(part);
     DrawHomeButton(news, view);
   }
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
                    {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
-  constexpr Box Bike{110, 1180, 1220, 850};  // the area of the bike, without the upgrade button
+  // The part of the screen that shows the bike. The button for upgrades is outside of it.
+  constexpr Box Bike{110, 1180, 1220, 850};
   auto& bike = turn.object.Add<game::TurnMotoTutorial>();
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
@@ -495,7 +496,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& motion = button.Animate();
   motion.realTime = true;
   motion.State("CharacteristicButton_Click")
-      .At(0.2f)  // s; before this time the video still fades out
+      .At(0.2f)  // waits until the ad has disappeared
       .To(card, {.scale = 1.08f}, 0.4f, Ease::Pulse)
       .From(*view.priceText, {.scale = 1.15f}, 0.3f);
   view.animation = motion;

@@ -1,4 +1,4 @@
-// Builds the garage window. It shows the clubs with their bikes, and a large image of one bike.
+// Builds the garage window with the clubs, their bikes, and a large picture of one bike.
 #pragma once
 
 namespace engine {

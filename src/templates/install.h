@@ -1,5 +1,5 @@
-// Adds all templates to the content catalogue. Static data and the game factory use the addresses
-// of the templates.
+// Adds all templates to the content catalogue, where data files and the game factory find them by
+// their addresses.
 #pragma once
 
 namespace engine {

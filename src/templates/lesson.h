@@ -1,4 +1,4 @@
-// Builds the lessons of lobby and garage. See garage/tutorials.h.
+// Builds the lessons of the lobby and the garage. See garage/tutorials.h.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "A BIKE", "Buy it here");
 //   TeachClick(lesson, buyButton);
@@ -13,18 +13,18 @@ class Spotlight;
 
 namespace templates {
 
-/// Darkens the screen except for one element. Adds a frame, a hand and a text ("Words/Title",
+/// Darkens the whole screen except for one part. Adds a frame, a hand and texts ("Words/Title",
 /// "Words/Sentence").
 game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
                                std::string_view title, std::string_view sentence);
 
-/// Adds a lesson that each player sees only once. Callers can add more conditions. The lesson
-/// covers all elements that were added before it.
+/// Adds a lesson that each player sees only once. It covers everything that was added to `screen`
+/// before. To restrict when it starts, add to its `showConditions`.
 game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,
                                  std::string_view title, std::string_view sentence);
-/// Adds a button that skips the lesson.
+/// Adds a button with which the player can skip the lesson.
 void DrawWayOut(game::TutorialViewer& lesson);
-/// Adds a step in which the player must press `button`.
+/// Adds a step that lasts until the player presses `button`.
 void TeachClick(game::TutorialViewer& lesson, engine::Button& button);
 
 }  // namespace templates

@@ -30,11 +30,11 @@ using engine::Vector3;
 
 namespace {
 
-// Left and right edge of the road's colliders, in metres. Rails at the edges stop a thrown rider.
+// Left and right edge of the ground, m. Rails there stop a thrown rider.
 constexpr float RoadLeft = -20, RoadRight = 12;
-// Length of each road collider, m; a few long colliders cost the least time.
+// Length of each piece of the ground, m. A few long pieces cost the least time.
 constexpr float ColliderLength = 360;
-// Metres between two points where the road's height is measured.
+// The height of the road is measured once in this many metres.
 constexpr float Step = 6;
 
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
@@ -47,8 +47,7 @@ void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float f
   game::RoadColliderCreator{.halfWidth = (right - left) / 2}.CreateRoadColliders(road, points);
 }
 
-/// Adds the ground. If a pier has broken planks, the ground is divided into a left and a right half
-/// at that place.
+/// Adds the ground. Where a pier has broken planks, only its left and right side have ground.
 void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
                 std::vector<game::RoadThings::Planks>& planks) {
   float from = before;
@@ -70,7 +69,7 @@ void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
   drawUpTo(layout.Length());
 }
 
-/// Adds a low ceiling. Cameras stay below it.
+/// Adds a ceiling above the road, such as that of a tunnel. Cameras stay below it.
 void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::Ceiling& ceiling) {
   constexpr float Thickness = 2.5f;  // thickness of the ceiling's collider, m
   const float middle = (ceiling.from + ceiling.to) / 2;
@@ -81,7 +80,7 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
   box.size = {RoadRight - RoadLeft, Thickness, ceiling.to - ceiling.from};
 }
 
-/// Adds a moving object on the water or far away. It needs no collider, because nothing can hit it.
+/// Adds something that moves on the water or far away. Nothing can hit it, so it has no collider.
 void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   SceneObject& object = road.Child("Mover");
   object.transform.SetPose(mover.thing.pose);
@@ -92,7 +91,8 @@ void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   object.Add<game::SimpleMove>().speed = mover.speed;
 }
 
-/// Adds rails that stop wrecks at the edge of the road. On piers the rails are closer together.
+/// Adds a rail on each side of the road. The rails stop wrecks. On a pier, they are closer to the
+/// lanes.
 void DrawRails(SceneObject& road, game::RoadSurface surface) {
   const bool isPier = surface == game::RoadSurface::Planks;
   const auto rail = [&](const char* name, float x, Vector3 inward) {
@@ -102,14 +102,15 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
     side.transform.SetRotation(engine::FromToRotation(engine::Up, inward));
     side.Add<engine::PlaneCollider>();
   };
-  // Left and right edge of the pier, in metres across the road.
+  // Left and right edge of a pier, m.
   constexpr float PierLeft = -12.8f, PierRight = 4.8f;
   rail("RightRail", isPier ? PierRight : game::LanesRight + game::Shoulder, -engine::Right);
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
 }
 
-/// The road starts before 0 m, because cars come from behind the bikes, which start at 0 m.
-constexpr float Before = 120;  // m of road before the start
+/// Metres of road before z = 0, where the bikes start. Cars need this part, because they come from
+/// behind.
+constexpr float Before = 120;
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
                                   const std::string& wantedBy) {
@@ -180,8 +181,7 @@ void DrawLevelScene(SceneObject& scene) {
   scene.Child("SPAWN").Child("SPAWN_point1");
 }
 
-/// Adds a template for each file in levels/roads, for example "coast_sunset" (a road and a sky). A
-/// new file needs no new code.
+/// Adds a template for each file in levels/roads. For a new scene, a new file is enough.
 void AddLevelScenes(engine::ContentCatalogue& catalogue) {
   const auto folder = engine::Resources::FindFolder() / "levels/roads";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {

@@ -1,5 +1,5 @@
-// Builds the scene of a level: a road under a sky. The scene "coast_sunset" comes from the file
-// assets/levels/roads/coast_sunset.json.
+// Builds the scenes of the levels, each with a road and a sky. Each scene has a file:
+// "coast_sunset" is described in assets/levels/roads/coast_sunset.json.
 #pragma once
 
 namespace engine {

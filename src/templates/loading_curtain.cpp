@@ -43,7 +43,7 @@ void LoadingCurtain(SceneObject& object) {
   auto& screen = Screen(object, AboveAll);
   auto& curtain = object.Add<game::LoadingCurtain>();
   auto& all = screen.Group("Container", game::WholeScreen, Hold::Fill);
-  all.touch = true;  // blocks touches of everything behind it
+  all.touch = true;  // keeps touches from reaching what is behind the loading screen
   curtain.container = all;
 
   auto& plain = Sky(all, "Background", game::Night, game::Night3);

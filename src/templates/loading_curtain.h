@@ -16,7 +16,7 @@ inline constexpr const char* LoadingCurtainAddress = "LoadingCurtain";
 
 void LoadingCurtain(engine::SceneObject& object);
 
-/// Adds the message for a failed download and the button to try again. Both are hidden at first.
+/// Adds the message about a failed download, and the button to try again. Both are hidden at first.
 game::LoadingWarning& AddLoadingWarning(engine::Rectangle& place);
 
 }  // namespace templates

@@ -91,7 +91,7 @@ void MoveAtNewPoint(Animator& motion, Rectangle& point, Rectangle& place, Text& 
 
 namespace {
 
-/// Darkens the top and bottom of the screen, where numbers and buttons are. The middle stays clear.
+/// Darkens the top and the bottom of the screen, where there are numbers and buttons.
 void DrawShade(Rectangle& hud) {
   auto& below = hud.Put<Slab>("Below", {0, 0, 1440, 1060});
   below.cut = 0;
@@ -164,7 +164,7 @@ void DrawLevels(Rectangle& hud) {
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
-    constexpr float Fade = 0.35f;  // how much more transparent each plate is than the one before it
+    constexpr float Fade = 0.35f;  // the last three plates fade out, each by this much more
     field.levelIcons.back()->Get<Rectangle>()->alpha =
         std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
   }
@@ -248,8 +248,8 @@ void Opens(game::LabelButton& button, game::WindowTypeId window) {
   button.object.Add<game::OpenWindowButton>().windowTypeId = window;
 }
 
-/// Adds a mark that shows that a button leads to something new. The mark lies inside the button,
-/// because the button's frame would cut it off outside.
+/// Adds a mark for a button that leads to something new. It is inside the button, because the
+/// button cuts off everything outside.
 game::Plate& DrawIndicator(Rectangle& button, const Box& box) {
   auto& mark = game::AddPlate(
       button, "!", {box.x + box.width - 62, box.y + box.height - 70, 52, 62}, game::PlateKind::You);
@@ -257,11 +257,11 @@ game::Plate& DrawIndicator(Rectangle& button, const Box& box) {
   return mark;
 }
 
-/// Adds a hand that points at START on the first visit.
+/// Adds a hand that points at START. Only new players see it.
 Rectangle& DrawTapHere(Rectangle& start, const Box& box) {
-  // The fingertip is beside the word START. The hand does not cover the row below.
+  // The fingertip is beside the word START, and the hand does not cover the row below.
   auto& here = start.Draw(Icon::Hand, {box.x + box.width - 200, box.y - 80, 210, 210}, White);
-  // Stays at START's right edge when the button's width changes.
+  // Stays at the right edge of START, however wide the button is.
   here.place.anchorLow.x = here.place.anchorHigh.x = 1;
   here.place.position.x -= box.width;
   here.object.Add<game::TapTutorial>();
@@ -398,7 +398,7 @@ void DrawLobbyHud(SceneObject& object) {
   DrawCurrency(hud, Prestige, {782, 2308, 210, 116});
   DrawCurrency(hud, Money, {1016, 2308, 352, 116});
   DrawLevels(hud);
-  // Makes the lower rows smaller on tablets, to leave room for the bike.
+  // Makes these rows smaller on tablets, so that there is room for the bike.
   auto& rows = game::AddPage(hud, "Rows", 2300);
   const auto& upgrades = DrawUpgrades(rows);
   DrawMainRow(rows, view);

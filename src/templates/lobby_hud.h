@@ -23,22 +23,23 @@ namespace templates {
 inline constexpr const char* LobbyHudAddress = "LobbyHud";
 void DrawLobbyHud(engine::SceneObject& hud);
 
-/// Adds a counter for one currency. The counter shakes if the player has too little for a purchase.
+/// Adds a counter for a currency. It shakes when the player cannot pay for something.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
-/// Adds a light over the newest dash of an upgrade bar.
+/// Adds a light to a bar that shows upgrades. After an upgrade, the light flashes over the new
+/// dash.
 engine::Rectangle& DrawNewPoint(engine::Dashes& bar, const engine::Box& box);
-/// Animates a new upgrade. Its dash glows, the bar grows for a moment, and the new number appears
-/// large and shrinks to its normal size.
+/// Shows a new upgrade: its dash glows, the bar grows for a moment, and the new number starts large
+/// and shrinks to its usual size.
 void MoveAtNewPoint(engine::Animator& motion, engine::Rectangle& point, engine::Rectangle& place,
                     engine::Text& figure);
 
-/// Returns the icons of Speed, Power and Nitro. The balance data choose between two sets of icons.
+/// Returns the icons of Speed, Power and Nitro. The balance data choose one of two sets.
 std::array<engine::Sprite, 3> CharacteristicIcons(const engine::World& world);
-/// Adds three upgrade cards for the bike that the player rides.
+/// Adds three upgrade cards for the player's bike.
 game::UpgradesViewer& DrawUpgrades(engine::Rectangle& screen);
 
-/// Builds the window that introduces the player's first bike. It opens only once.
+/// Builds the window about the player's first bike, which opens only once.
 void FirstBikeWindow(engine::SceneObject& window);
 
 }  // namespace templates

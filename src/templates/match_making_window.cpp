@@ -16,7 +16,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Darkens the rival's half of the scene.
+/// Darkens the half of the screen where the rival stands.
 class SideNight : public Rectangle {
  protected:
   void Paint(Brush& brush) const override {
@@ -24,7 +24,8 @@ class SideNight : public Rectangle {
     constexpr float From = 440.f / Interface::ScreenWidth, To = 1040.f / Interface::ScreenWidth;
     const Color dark = game::Night.WithAlpha(0.8f);
     const Color none = game::Night.WithAlpha(0);
-    // The rectangle is rotated, so its height runs across the screen.
+    // MatchMakingWindow turns this rectangle by 90 degrees, so the screen gets darker toward one
+    // side.
     brush.Rect(box, Tones{{0, none}, {From, none}, {To, dark}, {1, dark}});
   }
 };
@@ -90,12 +91,11 @@ void MatchMakingWindow(SceneObject& object) {
   below.face = {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)};
   opening.Dusk(below);
 
-  constexpr float Highest = 3600;  // units; more than the height of any screen
+  constexpr float Highest = 3600;  // more than the height of any screen, units
   auto& night =
       window.Put<SideNight>("Night", {720 - Highest / 2, Highest / 2 - 720, Highest, 1440});
 
-  // Places each card below its rider. On a mirrored road, the player is on the right side of the
-  // screen.
+  // Puts each card below its rider. If the road is mirrored, the player stands on the right.
   const float hand = object.world.Services()->Get<game::RHDFlipper>().Hand();
   night.turn = -90 * hand;
   constexpr float Left = 72, Right = 732;
@@ -110,7 +110,7 @@ void MatchMakingWindow(SceneObject& object) {
   others.object.name = "Others";
   view.otherRivals = others;
 
-  // This button leaves the search. It works until an opponent is found.
+  // This button cancels the search. It works until there is an opponent.
   auto& back = game::QuietButton(page, "LOBBY", {place, 90, 636, 140});
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();

@@ -1,4 +1,4 @@
-// Builds the window that searches for an opponent.
+// Builds the window that looks for an opponent before a race.
 #pragma once
 
 namespace engine {

@@ -32,8 +32,8 @@ MissionParts AddMissionParts(Slab& row, const Box& box, const Box& button, Sprit
 
 namespace {
 
-/// Adds the row of a mission. A completed mission has a bright edge and a button that collects its
-/// reward. An unfinished mission has a button to skip it.
+/// Adds the row of a mission. If the mission is completed, the row has a bright edge and a button
+/// for the reward. Otherwise it has a button to skip the mission.
 game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   const Box box{72, y, 1296, 208};
   auto& place = page.Group("Row", box);
@@ -49,7 +49,7 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
                                 .align = Align::Left,
                                 .font = Font::Sentence,
                                 .hasTags = false});
-  // Not in capitals, because the "S" for seconds would look like a 5.
+  // Small letters, because a capital "S" for seconds would look like a 5.
   view.progress = row.Write("", {664, y + 105, 220, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
@@ -66,7 +66,8 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   return view;
 }
 
-/// Shows the next reward in the sun, and all three rewards on a track below it.
+/// Draws a large sun with the amount of the next reward in it. Below the sun is a progress bar with
+/// all rewards.
 void DrawTrack(Rectangle& page, Opening& opening) {
   constexpr Box Track{72, 1690, 1296, 40};
 

@@ -1,4 +1,4 @@
-// Builds the window with missions and their rewards. See missions/mission_window.h.
+// Builds the window with the missions and their rewards. See missions/mission_window.h.
 #pragma once
 #include "ui/kit/kit.h"
 
@@ -6,8 +6,8 @@ namespace templates {
 
 void MissionWindow(engine::SceneObject& object);
 
-/// The parts that every row of a mission has: a bright edge for a completed mission, a button that
-/// collects the reward, and an animation for a new mission.
+/// What each row of a mission has: an edge that is bright when the mission is completed, a button
+/// for the reward, and an animation for a new mission.
 struct MissionParts {
   engine::Slab& edge;
   game::LabelButton& collect;

@@ -17,23 +17,24 @@ namespace {
 
 constexpr const char* Address = "Icon/Moto/";
 constexpr int IconLayer = 30;
-constexpr int Width = 990, Height = 757;  // size of the picture, pixels
+constexpr int Width = 990, Height = 757;  // size of an icon, pixels
 
 void MoveToLayer(SceneObject& object, int layer) {
   object.layer = layer;
   for (SceneObject* child : object.Children()) MoveToLayer(*child, layer);
 }
 
-/// Points the camera at the middle of the visible model. Zooms in until the model fills the image.
+/// Turns the camera to the middle of the model, and zooms until the model fills the picture.
 void AimAt(const SceneObject& model, Camera& eye) {
-  constexpr float Air = 1.04f;  // factor on the model's size, leaves a small margin
+  // Size of the picture compared with the model; leaves a small margin.
+  constexpr float Air = 1.04f;
   constexpr float Shape = static_cast<float>(Width) / Height;
   const Vector3 place = eye.transform.Position();
   std::vector<Vector3> ways;
   for (const auto& part : model.GetAllInChildren<MeshRenderer>())
     for (const Vertex& corner : part->mesh->vertices)
       ways.push_back(part->transform.PointToWorld(corner.position) - place);
-  // Aims three times, because each turn of the camera shifts the middle a little.
+  // Turns the camera three times. Each turn comes closer to the middle of the model.
   for (int aims = 0; aims < 3; ++aims) {
     const Quaternion toEye = glm::inverse(eye.transform.Rotation());
     Vector2 low{1e9f, 1e9f}, high = -low;
@@ -54,9 +55,9 @@ void DrawMotoIcon(SceneObject& icon) {
   const auto type =
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
-  // Metres between models, because several icons can be rendered at once.
+  // Distance between models, m. Several icons may be drawn at the same time.
   constexpr float Apart = 20;
-  constexpr float OutOfSight = -3000;  // m, far from all other cameras
+  constexpr float OutOfSight = -3000;  // height of the models, far away from all other cameras, m
   icon.transform.SetPosition({Apart * static_cast<float>(*type), OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");
   const auto material =

@@ -1,5 +1,5 @@
-// Renders the icons of bikes. Each type has an address, for example "Icon/Moto/Cross". See
-// garage/moto_icon.h.
+// Draws the icons of bikes from their models. Each type has an address, for example
+// "Icon/Moto/Cross". See garage/moto_icon.h.
 #pragma once
 
 namespace engine {

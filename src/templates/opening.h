@@ -1,5 +1,5 @@
-// The opening animation of windows. First the horizon grows from its middle, then the sun rises,
-// then the rows appear from top to bottom. When the window closes, everything leaves at once.
+// The animation with which windows open. First the horizon grows from its middle, then the sun
+// rises, then the rows appear from top to bottom. A closing window disappears as a whole.
 //
 //   Opening opening(window, view);
 //   opening.Sun(game::Sunrise(window, {720, 1870}, 330), 330);
@@ -19,7 +19,7 @@ class Opening {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// Fades in the plate that darkens the scene behind the window.
+  /// Fades in the dark plate between the window and the scene.
   void Dusk(game::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
   void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
@@ -35,7 +35,7 @@ class Opening {
     _motion.State("Open").At(_next).From(row, game::Below, 0.24f);
     _next += 0.05f;
   }
-  /// Calls a method of the view after all rows added so far have appeared.
+  /// Calls a method of the view when all rows that were added so far have appeared.
   template <class View>
   void Then(View& view, void (View::*method)()) {
     _motion.State("Open").At(_next + 0.24f).Call(view, method);
@@ -43,7 +43,7 @@ class Opening {
 
  private:
   engine::Animator& _motion;
-  float _next = 0.35f;  // time at which the next row starts, s
+  float _next = 0.35f;  // when the next row appears, in seconds after the window opens
 };
 
 }  // namespace templates

@@ -32,7 +32,7 @@ std::string AddressOf(const Pickable& pickable) {
   return "Pickable/" + std::string(engine::NameOf(pickable.type));
 }
 
-/// Adds sparks that fly along with the bike.
+/// Adds sparks that fly along with the bike that takes the item.
 void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   auto& flash = part.Child("Flash").Add<engine::ParticleSystem>();
   flash.look.rate = 0;
@@ -45,8 +45,8 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   flash.look.color = color;
   flash.look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   flash.look.gravity = 0.4f;
-  // The bike's speed also stretches the sparks. With a higher value, the sparks become long beams
-  // across the screen.
+  // Sparks get longer with speed. With a higher value, they would reach across the whole screen
+  // when the bike is fast.
   flash.look.stretch = 0.0025f;
   flash.look.glow = 4;
   get.getEffect = flash;
@@ -59,7 +59,7 @@ void AddBody(SceneObject& object, const char* name) {
     part->object.layer = game::Layer::Extras;
 }
 
-/// Adds a heap of coins. When a bike takes the heap, the coins fly to the bike one by one.
+/// Adds a heap of coins, which fly one by one to the bike that takes it.
 void AddCoins(game::PickableItem& heap, Color flash) {
   constexpr int Coins = 6;
   for (int i = 0; i < Coins; ++i) {
@@ -97,7 +97,7 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, 1, 0};
-  // The trigger is half a lane wide, so that a bike that passes close by also takes the item.
+  // Half a lane wide, so that a bike gets the item even if it only passes close by.
   box.size = {1.7f, 2, 1.5f};
 
   SceneObject& model = object.Child("Model");

@@ -1,4 +1,4 @@
-// Builds the items on the road that riders can collect.
+// Builds what riders can collect on the road.
 #pragma once
 #include "engine/math.h"
 
@@ -15,11 +15,11 @@ namespace templates {
 /// Adds a template for each item, such as "Pickable/Coins".
 void AddPickables(engine::ContentCatalogue& catalogue);
 
-/// Makes a part of an item flash and fly to the bike that collects the item.
+/// Lets a part of an item flash and fly to the bike that has collected it.
 game::PickableItemGet& DrawGet(engine::SceneObject& part, engine::Color flash);
 
-/// Adds an item's model and trigger. Returns the part that flies to the bike that collects the
-/// item.
+/// Adds the model of an item, and the trigger that notices bikes. Returns the part that flies to
+/// the bike.
 game::PickableItemGet& DrawPickableBody(engine::SceneObject& object, const char* model,
                                         engine::Color flash);
 

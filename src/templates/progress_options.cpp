@@ -48,7 +48,7 @@ void DrawPage(SceneObject& object) {
   view.closeButton = done;
 }
 
-/// Shows a screen that asks the tester to restart the game. It cannot be closed.
+/// Asks the tester to restart the game. This screen cannot be closed.
 void DrawRestartBanner(SceneObject& object) {
   constexpr int AboveAll = 300;
   auto& window = Screen(object, AboveAll);

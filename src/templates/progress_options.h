@@ -1,4 +1,4 @@
-// Builds the page with options for testers.
+// Builds the page on which testers can change options and progress.
 #pragma once
 
 namespace engine {

@@ -34,7 +34,7 @@ void AdPanel(SceneObject& object) {
   sky.face = {game::Night, game::Night4};
 
   auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
-  // Hides the ad's texts at once, before the game's screen behind the ad becomes visible.
+  // Hides the texts of the ad at once, before players see the game behind it again.
   root.Animate().State("Close").SwitchOff(poster);
 
   auto& sign = game::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);
@@ -142,8 +142,8 @@ void SupportPage(SceneObject& object) {
   page.version = version;
 }
 
-/// Adds the banner ad at the bottom edge of the screen. The balance data can add a background
-/// across the whole width.
+/// Adds the ad at the bottom edge of the screen. With DrawBannerBack in the balance data, there is
+/// a background across the whole width.
 void Banner(SceneObject& object) {
   constexpr Box Strip{360, 4, 720, 112};
   auto& root = Screen(object, AboveWindows);

@@ -1,4 +1,4 @@
-// Builds the publisher's windows, for example ads. They cover all other windows.
+// Builds the publisher's own windows, such as ads. They cover all windows of the game.
 #pragma once
 
 namespace engine {

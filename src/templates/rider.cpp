@@ -36,7 +36,7 @@ std::shared_ptr<const Model> LoadModel(SceneObject& object, const char* address)
 // --- bones and bodies
 
 std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
-  // Any piece of clothing works, because all have the same skeleton.
+  // Any garment would do, because all have the same skeleton.
   const auto model = LoadModel(body, "rider/jacket");
   std::array<Ref<SceneObject>, BoneCount> bones;
   for (int bone = 0; bone < BoneCount; ++bone) {
@@ -50,8 +50,8 @@ std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
   return bones;
 }
 
-/// Directions of a thrown rider's limbs, relative to the chest. The limbs point to the sides,
-/// because the camera sees the rider from behind.
+/// Where the limbs of a thrown rider point, as seen from the chest. They point to the sides,
+/// because the camera looks from behind.
 struct Limbs {
   Vector3 upperArm, forearm, thigh, shin;
 };
@@ -76,7 +76,7 @@ constexpr Spread Spreads[] = {
     {{{-0.6f, 1, 0.1f}, {-0.4f, 1, 0.2f}, {-0.4f, -1, 0}, {-0.5f, -1, -0.2f}},
      {{0.9f, 0.9f, 0.1f}, {0.6f, 1, 0.2f}, {0.7f, -1, 0.1f}, {1, -0.5f, -0.3f}}}};
 
-/// Returns the directions of one limb in all poses, also in the mirrored poses.
+/// Returns where a limb points in each pose, and in the mirror image of each pose.
 std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
   std::vector<Vector3> ways;
   for (const Spread& spread : Spreads) {
@@ -87,27 +87,29 @@ std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
   return ways;
 }
 
-/// The size and mass of a body part and its joint, in metres and kilograms of the game.
+/// A part of a thrown rider's body and the joint that holds it. In metres and kilograms.
 struct BodyPart {
   Bone bone;
-  int above;   // index of the part that this part hangs on
-  Bone joint;  // the bone at the joint of the two parts
-  Bone end;    // the bone at the limb's end; for the head and torso the same as `bone`
+  int above;   // index of the part to which this one is attached
+  Bone joint;  // the bone at the joint between these two parts
+  Bone end;    // for limbs, the bone at the far end; for hips, chest and head, `bone` again
   float mass;
-  float radius;  // radius of a limb or the head, m; 0 if the part is a box
-  Vector3 size;  // size of the box, if `radius` is 0
-  std::vector<Vector3> spreads;  // directions in a fall, only for limbs
+  float radius;                  // for limbs and the head, m; 0 if the part is a box
+  Vector3 size;                  // size of the box, m
+  std::vector<Vector3> spreads;  // direction of a limb in each pose of a fall
   JointSettings settings;
 };
 
 std::vector<BodyPart> BodyParts() {
   constexpr Vector3 None{0, 0, 0};
-  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // the chest bends farther forward than back
+  // Middle of all directions in which the chest can point. It leans forward, because the chest
+  // bends farther forward than back.
+  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;
   const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
     return JointSettings::Cone(Zero, limb, middle, angle, twist);
   };
-  // Elbows and knees always stay slightly bent. With straight limbs the flying rider would look
-  // like a star.
+  // Elbows and knees stay a little bent. With straight limbs, the flying rider would look like a
+  // star.
   const auto hinge = [](float least, float most) {
     return JointSettings::Hinge(Zero, Right, least, most);
   };
@@ -141,7 +143,7 @@ std::vector<BodyPart> BodyParts() {
   return parts;
 }
 
-// Scales the bodies, because riders in the game are smaller than in their model files.
+// Size of riders in the game, as a share of their size in the model files.
 constexpr float RiderScale = 0.93f;
 
 Ref<Collider> DrawFlesh(SceneObject& bone, const BodyPart& part, Vector3 way) {
@@ -179,7 +181,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     RagdollBone bone{body,        collider,     part.above, bones[part.joint], Normalized(way),
                      part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
-      bone.settings.axis = bone.along;  // limbs do not hang exactly straight down
+      bone.settings.axis = bone.along;  // in the model, limbs do not point exactly down
     ragdoll.ragDollBones.push_back(bone);
   }
   ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};
@@ -187,7 +189,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
 
 // --- clothes and helmets
 
-/// Names a set of clothes. The names of its model files end with `ending`.
+/// A set of clothes. The names of its model files end with `ending`.
 struct Outfit {
   const char *set, *ending;
 };
@@ -241,15 +243,15 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, InItsCut(item, "rider/boots"));
 }
-/// Draws one digit of the number on the rider's back. It adds the digit at both possible places,
-/// left and right.
+/// Draws one digit of the number on the rider's back, at both places where it can be: left and
+/// right.
 void DrawDigit(SceneObject& item) {
   DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
 
 struct HelmetLook {
   const char* name;
-  const char* piece;  // the part on top of the shell
+  const char* piece;  // what stands on top of the shell
   bool haveHairs = false;
 };
 constexpr HelmetLook Helmets[] = {
@@ -263,8 +265,8 @@ constexpr HelmetLook Helmets[] = {
     {"Rival_Horns", "rider/helmet_horns"},
 };
 
-/// Adds a part of a model as an object that moves as a whole. `origin` is the point of the model
-/// file that is placed at the object's position.
+/// Adds a part of a model. `origin` is the point of the model that is placed at the position of
+/// `object`.
 void DrawPiece(SceneObject& object, const ModelPart& part,
                const std::shared_ptr<Material>& material, Vector3 origin = Zero) {
   SceneObject& piece = object.Child(part.name);
@@ -275,7 +277,7 @@ void DrawPiece(SceneObject& object, const ModelPart& part,
   mesh.shade = Shade::CastOnly;
 }
 
-/// Adds the helmet. Its origin is the middle of the head.
+/// Builds a helmet. Its origin is the middle of the head.
 void DrawHelmet(SceneObject& item) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
@@ -292,7 +294,7 @@ void DrawHelmet(SceneObject& item) {
   }
 }
 
-/// Adds an object that the rider can hold in the hand. It is hidden at first.
+/// Adds something that the rider can hold in a fight. It is hidden at first.
 SceneObject& DrawProp(SceneObject& place, const char* address) {
   const auto model = LoadModel(place, address);
   SceneObject& prop = place.Child(address);
@@ -305,8 +307,8 @@ FightHandProps DrawProps(SceneObject& hand) {
   return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
 }
 
-/// Adds a chain of loose joints, for example for a scarf. `place` is relative to the bone, in
-/// metres of the game. The chain itself is invisible.
+/// Adds an invisible chain of loose joints, for example to move a scarf. `place` is measured from
+/// the bone, in metres.
 LooseCloth& HangChain(SceneObject& bone, const char* name, int count, float length, Vector3 place) {
   SceneObject& chain = bone.Child(name);
   chain.transform.SetLocalPosition(place / RiderScale);
@@ -338,13 +340,15 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   return hair;
 }
 
-/// Builds the mesh of a hanging strip of cloth, with three corners at each joint. The strip is
-/// folded along its middle, so that it never looks like a thin line. One edge is darker. Both sides
-/// are equally bright, because light shines through cloth.
+/// Builds the mesh of a hanging strip of cloth, with three corners at each joint. A fold along its
+/// middle keeps it from looking like a thin line. One edge is darker. Both sides are equally
+/// bright, because light shines through cloth.
 std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
-  // Half the strip's width at the knot, at its widest point and at the end, in metres.
-  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;
-  constexpr float WidestAt = 0.25f, Fold = 0.45f;
+  constexpr float Knot = 0.02f;      // half the width of the strip at the knot, m
+  constexpr float Wide = 0.036f;     // half the width at the widest point, m
+  constexpr float End = 0.012f;      // half the width at the end, m
+  constexpr float WidestAt = 0.25f;  // the strip is widest after this share of its length
+  constexpr float Fold = 0.45f;      // depth of the fold, as a share of half the width
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
   std::vector<Vertex> corners;
   std::vector<VertexBones> bones;
@@ -371,8 +375,8 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   return std::make_shared<Mesh>(std::move(corners), std::move(indices), std::move(bones));
 }
 
-/// Adds the scarf, tied at the left of the neck. It flies to the side, because behind the rider it
-/// would cover the number and be hard to see.
+/// Adds the scarf, which is tied at the left of the neck. It flies to the side, because right
+/// behind the rider it would cover the number on the back.
 LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
   constexpr float Length = 0.065f;  // length of each piece of the scarf, m
@@ -434,7 +438,7 @@ SceneObject& DrawAngryEffect(SceneObject& neck) {
 }  // namespace
 
 void DrawRider(SceneObject& rider) {
-  // Holds all visible parts; a crash throws only this object off the bike.
+  // A crash throws only this object off the bike, so all visible parts are in it.
   SceneObject& body = rider.Child("Body");
   const auto bones = DrawBones(body);
 
@@ -475,8 +479,8 @@ void DrawRider(SceneObject& rider) {
 
 namespace {
 
-/// The rotation of each limb in degrees, for the left and right side of the body. Positive x bends
-/// back, y turns right, and z swings outward on the right side.
+/// How each limb is turned, in degrees. Positive x bends it back, y turns it right, and z swings it
+/// outward on the right side of the body.
 struct StandingPose {
   Vector3 chest{0, 0, 0}, head{0, 0, 0};
   Vector3 upperLeft{0, 0, 0}, upperRight{0, 0, 0}, foreLeft{0, 0, 0}, foreRight{0, 0, 0};
@@ -497,7 +501,7 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
       // Pose: the right hand makes a fist.
       {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
-    // Seconds to change the pose, and seconds to hold it.
+    // `Change`: seconds for the change to a new pose. `Holds`: seconds until the next pose begins.
     constexpr float Change = 0.55f, Holds = 2.6f;
     const StandingPose& pose = poses[i];
     auto& clip = motion.State("Pose" + std::to_string(i)).When("AnimID", static_cast<float>(i));
@@ -510,14 +514,14 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     turn(UpperArmRight, pose.upperRight);
     turn(ForearmLeft, pose.foreLeft);
     turn(ForearmRight, pose.foreRight);
-    // The chest rises and falls, because the rider breathes.
+    // The rider breathes: the chest rises and sinks.
     clip.At(Change).To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
     clip.At(Change + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
     clip.At(Holds).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(Holds);
   }
 }
 
-/// Puts the rider's weight on the right leg and relaxes the left leg.
+/// Lets the rider stand on the right leg, with the left one relaxed.
 void StandAtEase(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   const std::pair<Bone, Vector3> turns[] = {{Hips, {0, 0, 5}},
                                             {Waist, {0, 0, -5}},
@@ -541,7 +545,7 @@ void DrawStandingRider(SceneObject& figure) {
   skin.helmetField = bones[Head];
   auto& hair = DrawHair(bones);
   skin.hair = hair.object;
-  // Hides the scarf, which would hang stiffly without wind.
+  // Hides the scarf, because it would hang down stiffly without wind.
   SceneObject& away = body.Child("PutAway");
   away.SetActive(false);
   skin.scarf = DrawScarf(away).object;

@@ -1,4 +1,4 @@
-// Builds the rider's model, the clothes and the helmets.
+// Builds riders, their clothes and their helmets.
 #pragma once
 
 namespace engine {
@@ -8,13 +8,13 @@ class SceneObject;
 
 namespace templates {
 
-/// Adds a rider that can be posed, dressed and thrown off a bike.
+/// Builds a rider who can sit on a bike, wear clothes, and be thrown off.
 void DrawRider(engine::SceneObject& rider);
 
-/// Adds a standing rider without a bike. See riders/item_shop_personage.h.
+/// Builds a rider who stands, for the shop. See riders/item_shop_personage.h.
 void DrawStandingRider(engine::SceneObject& figure);
 
-/// Adds the templates "Personage/…", "Cloth/…" and "Helmet/…", which the static data use.
+/// Adds the templates "Personage/…", "Cloth/…" and "Helmet/…". Data files use these addresses.
 void AddRiders(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

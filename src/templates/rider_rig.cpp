@@ -22,9 +22,10 @@ namespace {
 struct FamilySeat {
   std::string_view family;
   Seating seating;
-  // How far the rider leans out in turns, as a factor. Smaller for bikes with wide handlebars.
+  // How far the rider leans out in turns, compared with the usual. Less on bikes with wide
+  // handlebars.
   float hangsOff = 1;
-  // Moves the hips by so many metres, because the pegs of some bikes are too far from the seat.
+  // Moves the rider's hips toward the footpegs, m. Used if the pegs are too far from the seat.
   Vector3 shift{0, 0, 0};
 };
 constexpr FamilySeat Seats[] = {
@@ -38,7 +39,9 @@ constexpr FamilySeat Seats[] = {
 };
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
 constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
-constexpr float NearestAnkle = 0.19f;  // m from the middle; keeps the ankles outside the bike
+// Least distance from an ankle to the middle of the bike, m. With less, the foot would be inside
+// the bike.
+constexpr float NearestAnkle = 0.19f;
 
 const FamilySeat& SeatOf(std::string_view family) {
   for (const FamilySeat& seat : Seats)
@@ -58,7 +61,7 @@ SceneObject& FindPlace(SceneObject& moto, std::string_view name) {
   throw ContentError(fmt::format("'{}' has no place '{}' for its rider", moto.Path(), name));
 }
 
-/// Adds a point that moves with a part of the bike but keeps the rotation of the whole bike.
+/// Adds a point that moves with a part of the bike but does not turn with it.
 SceneObject& DrawPoint(SceneObject& moto, SceneObject& part, const char* name, Vector3 shift) {
   SceneObject& point = part.Child(name);
   const Pose bike = moto.transform.WorldPose();
@@ -75,8 +78,9 @@ SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* n
 
 // --- how the rider moves: see FightAnimation
 
-constexpr Vector3 Punch{0.52f, 0, 0.2f};  // position of the fist, relative to the right shoulder
-// Position of the ankle, relative to the right hip joint.
+// Where the fist hits, measured from the right shoulder, m.
+constexpr Vector3 Punch{0.52f, 0, 0.2f};
+// Where the ankle is in a kick, measured from the right hip joint, m.
 constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};
 constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
 
@@ -85,9 +89,9 @@ Vector3 Mirrored(Vector3 right, float side) {
 }
 
 struct Side {
-  const char *arm, *leg, *bat;  // names of animation states
-  float side;                   // 1 for the right side, -1 for the left side
-  int hand;                     // the hand that hits: FightAnimationEvents::Left or Right
+  const char *arm, *leg, *bat;  // names of the animations
+  float side;                   // 1 is the right side, -1 is the left side
+  int hand;                     // the hand that strikes: FightAnimationEvents::Left or Right
   float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
   Vector3 MotoBikerSitPosition::*armStrike, MotoBikerSitPosition::*legStrike;
 };
@@ -100,14 +104,13 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// Adds the attacks. The balance data set when an attack hits: a punch after 0.2 s, a kick after
-/// 0.3 s, a bat after 0.6 s. The animations are 0.04 s faster, because the visible rider lags a
-/// little.
+/// Adds punches, kicks and blows with a bat. The balance data say when each one hits: after 0.2 s,
+/// 0.3 s and 0.6 s. The animations are 0.04 s faster, because the rider follows them a little late.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    // Leans the rider away from the hit. A positive roll leans left.
+    // The rider leans away from the blow. A positive angle leans to the left.
     const float away = s.side * hangsOff;
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);
@@ -158,9 +161,9 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
-/// Adds the winner's pose. The rider sits upright with one fist in the air.
+/// Adds the pose of the winner, who sits upright with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
-  // Position of the fist, relative to the right shoulder.
+  // Where the fist is, measured from the right shoulder, m.
   constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};
   motion.State("Cheer")
       .When("Cheers")
@@ -169,13 +172,12 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
       .To(*seat.Points.Pelvis, {.turn = {-12, 0, -3}}, 0.2f, Ease::Out);
 }
 
-/// Adds the gestures that RiderGestures plays. The value "Look" turns the head, and 0.5 looks
-/// straight ahead. The right hand stays on the throttle.
+/// Adds the gestures that RiderGestures plays. The value "Look" turns the head: 0 is left, 0.5
+/// straight ahead, 1 right. The right hand stays on the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
-  // The rider looks at a point 12 m ahead. To turn the head, this point moves to the side, in
-  // metres.
+  // The rider looks at a point 12 m ahead. It moves this far to turn the head fully, m.
   constexpr Vector3 Aside{9, -1.5f, 0};
-  // Positions of the fist, in metres from the right shoulder.
+  // Where the fist is, measured from the right shoulder, m.
   constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};
   SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
   motion.State("Look")
@@ -197,17 +199,17 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
       .To(pelvis, {.turn = {0, 0, 0}}, 0.28f);
 }
 
-/// Leans the bike into turns. Only the visible bike leans. The physical body of the bike stays
-/// upright. The rider leans a little more, moves the inner knee out and looks into the turn. The
-/// animation value is 0.5 for straight ahead. Steering uses values from 0.15 to 0.85.
+/// Lets bike and rider lean into turns. Only the visible bike leans, not the one in the physics.
+/// The rider leans a little farther, moves the inner knee out and looks into the turn. The value
+/// "Turn" is 0.5 straight ahead, and between 0.15 and 0.85 in turns.
 ///
-/// The player leans out farther than rivals, because the camera is close to the player. Rivals must
-/// stay near the saddle. Their seat decides how they fall, and so how a race ends.
+/// The player leans out farther than rivals, because the camera is close. Rivals must stay close to
+/// the saddle: where they sit changes how they fall, and so how a race ends.
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
-  // `Leftmost`: value of "Turn" at which the bike leans farthest to the left. `Way`: change of
-  // "Turn" until the bike is upright. `BikeLean`: largest lean, in degrees.
-  constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;
+  constexpr float Leftmost = 0.15f;  // "Turn" when the bike leans fully to the left
+  constexpr float Way = 0.35f;       // how much "Turn" grows from there until the bike is upright
+  constexpr float BikeLean = 28;     // largest lean of the bike, degrees
   const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};
   const Vector3 turn = isPlayers ? Vector3{0, 9, -7} : Vector3{0, 0, -6};
   const Shift right{.position = {hip.x * hangsOff, hip.y, 0}, .turn = turn * hangsOff};
@@ -280,7 +282,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
     DrawCheer(motion, seat);
     DrawGestures(motion, seat);
   }
-  constexpr float BikeLean = 2.5f;  // degrees, how far the bike leans at the start
+  constexpr float BikeLean = 2.5f;  // how far the bike leans while it waits at the start, degrees
   DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;
   events.spawner = spawner;

@@ -1,4 +1,4 @@
-// Prepares a bike for its rider: points for hands, feet and seat, and the rider's animations.
+// Prepares a bike for its rider: where hands, feet and hips are, and how the rider moves.
 #pragma once
 #include <string_view>
 
@@ -17,20 +17,19 @@ class PersonageOnGameMotoSpawner;
 
 namespace templates {
 
-/// Adds the points for hands, feet and seat. `moto` must contain the bike's model with its parts
-/// "Seat", "GripLeft", "PegLeft" and so on. `family` comes from the static data, for example
-/// "Cross" or "SportMoto".
+/// Adds the points for hands, feet and hips. `moto` must contain the bike's model with the parts
+/// "Seat", "GripLeft", "PegLeft" and so on. `family` is the bike's family, for example "Cross".
 game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
 
-/// Adds the animation state "Wait". The left foot is on the ground, and the bike leans to the left
-/// by `bikeLean` degrees. The animator's value "Wait" blends the state in, from 0 to 1.
+/// Adds the pose of a waiting rider: the left foot is on the ground, and the bike leans to the left
+/// by `bikeLean` degrees. The value "Wait" of the animator decides how far the rider is in this
+/// pose, from 0 to 1.
 void DrawWait(engine::Animator& motion, engine::SceneObject& model,
               game::MotoBikerSitPosition& seat, float bikeLean);
 
-/// Adds the rider's points and the state "Wait" to a racing bike. Also adds the spawner for its
-/// rider and the animator for attacks, waiting and leaning. `model` is the child that contains the
-/// visible bike, without physics. It leans with the rider. Call this after DrawRidingParts, when
-/// the model exists.
+/// Prepares a bike for a race: adds the points for the rider, the animations for striking, waiting
+/// and leaning, and the component that creates the rider. `model` is the child with the visible
+/// bike, which leans with the rider. Call this after DrawRidingParts, when the model exists.
 game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
                                                engine::SceneObject& model, std::string_view family,
                                                bool isPlayers = false);

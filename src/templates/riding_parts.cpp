@@ -24,8 +24,8 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
   object.layer = game::Layer::Wheels;
-  // The centre of the wheel when the spring is fully compressed. At rest the spring is compressed
-  // by half.
+  // Centre of the wheel when the spring is fully compressed. At rest, the spring is compressed by
+  // half.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,
                                      isFront ? shape.axles : -shape.axles});

@@ -1,5 +1,5 @@
-// Adds the parts that every bike needs to ride: body, wheels, engine, steering, nitro, and the
-// player's or AI's control. These parts are invisible.
+// Adds the parts with which a bike rides: body, wheels, engine, steering, nitro, and the control by
+// the player or the AI. Players don't see these parts.
 #pragma once
 #include "engine/math.h"
 
@@ -9,28 +9,32 @@ class SceneObject;
 
 namespace templates {
 
-/// Says who controls the bike: the player, the AI of a rival, or nobody. The code that creates a
-/// `Bare` bike must add the control itself.
+/// Who controls the bike: the player, the AI of a rival, or nobody. Code that creates a `Bare` bike
+/// must add a game::Mind, which then controls the bike.
 enum class BikeRole { Player, Rival, Bare };
 
-/// The physical shape of a bike. With these values, a lane change of 4 m at 100 m/s takes 0.34 s
-/// and does not overshoot.
+/// The bike as the physics knows it. With these values, a lane change of 4 m at 100 m/s takes 0.34
+/// s, and the bike does not swing too far.
 struct RidingShape {
-  float mass = 1250;            // kg; all forces of the game are tuned for it
-  float drag = 0.1f;            // air resistance, 1/s
-  float angularDrag = 20;       // 1/s; with less, the bike overshoots its lane
-  float capsuleRadius = 0.27f;  // m; low, so that hits do not tip the bike
-  float capsuleLength = 2;      // m, including the round ends
-  float capsuleHeight = 0.45f;  // m between the road and the capsule's middle
-  float trackWidth = 0.3f;  // m from the middle to the wheels on each side; keeps the bike upright
-  float axles = 0.75f;      // m from the bike's middle to the front and rear wheels
-  float wheelRadius = 0.33f;      // m
-  float suspensionTravel = 0.2f;  // m; with less, small bumps lift the wheels
-  // The front springs are stiffer, because the front carries more weight.
+  float mass = 1250;  // in kg; all forces in the game depend on this mass
+  float drag = 0.1f;  // how quickly the air slows the bike down, 1/s
+  // How quickly a turn of the bike ends, 1/s; with less, the bike swings past its lane.
+  float angularDrag = 20;
+  float capsuleRadius = 0.27f;  // small, so that hits do not tip the bike over, m
+  float capsuleLength = 2;      // length including the round ends, m
+  float capsuleHeight = 0.45f;  // height of the capsule's middle above the road, m
+  // In the physics, the bike has two wheels on each side, so that it stays upright. This is their
+  // distance from the middle, m.
+  float trackWidth = 0.3f;
+  float axles = 0.75f;        // distance from the middle to the front and the rear axle, m
+  float wheelRadius = 0.33f;  // m
+  // How far the wheels can move up and down, m; with less, small bumps lift them.
+  float suspensionTravel = 0.2f;
+  // The front springs are stiffer, because there is more weight on them.
   float frontSpring = 38000, frontDamper = 3450;
   float rearSpring = 22400, rearDamper = 2650;
-  float frontGrip = 4, rearGrip = 2.5f;  // stiffness of the tyres against sliding sideways
-  float carFriction = 0.25f;  // friction against cars and walls; on the road, the tyres grip
+  float frontGrip = 4, rearGrip = 2.5f;  // how well the tyres hold against sliding sideways
+  float carFriction = 0.25f;  // friction against cars and walls; on the road, only the tyres count
 };
 
 void DrawRidingParts(engine::SceneObject& bike, BikeRole role = BikeRole::Player,

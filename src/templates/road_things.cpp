@@ -35,7 +35,7 @@ namespace {
 
 constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
 
-/// Makes a lamp visible from far away. `slot` is the lamp's colour slot in its material.
+/// Lets players see a lamp from far away. `slot` is the lamp's colour in its material.
 void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine::PaintSlot slot,
              Vector3 place) {
   SceneObject& shine = object.Child("Glow");
@@ -47,10 +47,10 @@ void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine:
 
 // --- barrier
 
-/// Adds the barrier's arm, which turns around its post. It consists of pieces of 1 m.
+/// Adds the arm of the barrier, which turns around its post. It consists of pieces of 1 m.
 SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   constexpr Vector3 Axis{0, 1.05f, -0.12f};
-  constexpr float First = 0.3f;  // m from the arm's axis to its first piece
+  constexpr float First = 0.3f;  // from the axis of the arm to its first piece, m
   const int length = 4 * lanes;
   SceneObject& arm = gate.Child("Arm");
   arm.transform.SetLocalPosition(Axis);
@@ -71,10 +71,11 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   return arm;
 }
 
-/// Draws the barrier for the left side of the road, across one or two lanes.
+/// Builds the barrier for the left side of the road. It can close one or two lanes.
 void DrawRoadBarrier(SceneObject& object) {
-  // Width of a lane, and position of the mark on each beam, m.
-  constexpr float Lane = 4, FirstMark = 2.7f;
+  constexpr float Lane = 4;  // width of a lane, m
+  // Distance from the start of a beam to the arrows or crosses on the lane below it, m.
+  constexpr float FirstMark = 2.7f;
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
   auto& barrier = object.Add<game::RoadBarrier>();
   barrier.signal = std::make_shared<Material>();
@@ -96,7 +97,7 @@ void DrawRoadBarrier(SceneObject& object) {
 
 // --- train
 
-/// Adds headlights to the train. From far away, they show in which lane the train comes.
+/// Adds headlights, which show from far away in which lane the train comes.
 void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
   const auto lamp = std::make_shared<Material>();
   lamp->Set(engine::PaintSlot::HeadLamp, engine::Color::Hex(0xFFE8C0), 0.5f);
@@ -107,12 +108,14 @@ void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
 void DrawTrain(SceneObject& object) {
   struct Wagon {
     const char* model;
-    float length, halfWheelbase;  // both in metres
+    // Length of the wagon, and distance from its middle to the wheels at each end, m.
+    float length, halfWheelbase;
   };
   constexpr Wagon Wagons[] = {{"train_engine", 14.2f, 4.2f}, {"train_hopper", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
-  constexpr Vector3 Size{2.9f, 3.4f, 0};  // width and height of a wagon, m; the length differs
+  // Width and height of a wagon, m; its length is in the table above.
+  constexpr Vector3 Size{2.9f, 3.4f, 0};
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
@@ -140,7 +143,7 @@ void DrawTrain(SceneObject& object) {
 
 void DrawBigTrain(SceneObject& object) {
   constexpr int Coaches = 9;
-  constexpr float Engine = 16, Coach = 19.6f;  // lengths of the engine and of a coach, m
+  constexpr float Engine = 16, Coach = 19.6f;  // length of the engine and of each coach, m
   auto& train = object.Add<game::BigTrain>();
   const auto add = [&](const char* model, float length, float halfWheelbase) {
     SceneObject& coach = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft});
@@ -150,7 +153,7 @@ void DrawBigTrain(SceneObject& object) {
   add("express_engine", Engine, 4.6f);
   AddHeadlights(*train.coaches.front().object, {0.62f, 1.35f, 8.7f});
   for (int i = 0; i < Coaches; ++i) add("express_coach", Coach, 6.6f);
-  // The sound comes from the middle of the train, because it should be loudest there.
+  // The sound comes from the middle of the train, where it should be loudest.
   SceneObject& middle = *train.coaches[Coaches / 2].object;
   auto& rolling = middle.Add<engine::AudioSource>();
   rolling.clip = "sounds/TrainRoll.ogg";
@@ -165,8 +168,8 @@ void DrawBigTrain(SceneObject& object) {
 
 // --- warning signs
 
-/// Adds a sign with two warning lamps. `aside` and `height` are the lamps' distances from its
-/// middle and from the ground.
+/// Adds a sign with two warning lamps. They are `aside` metres from its middle and `height` metres
+/// above the ground.
 game::WarningLamps& PutLamps(SceneObject& object, const std::string& model, float aside,
                              float height) {
   auto& lamps = object.Add<game::WarningLamps>();
@@ -187,11 +190,11 @@ void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
 }
 
-/// Adds a mast on the right of the road with a beam over one lane. If the object's name ends with
-/// "Second", adds beams over two lanes. Returns the beams.
+/// Adds a mast on the right of the road, with a beam over one lane. If the object's name ends with
+/// "Second", there are beams over two lanes. Returns the beams.
 std::vector<SceneObject*> PutMast(SceneObject& object) {
   const int lanes = object.name.ends_with("Second") ? 2 : 1;
-  // Mirrored, because the models are made for the left side.
+  // The models are made for the left side of the road.
   object.transform.SetLocalScale({-1, 1, 1});
   PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   std::vector<SceneObject*> beams;
@@ -209,8 +212,8 @@ void PutBoard(SceneObject& beam, const char* model, engine::Color color, float s
   AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Middle);
 }
 
-/// Adds signals above the lanes: a cross above the closed lane, and an arrow above the outer lane
-/// if that lane is free. The player sees signals earlier than marks on the road.
+/// Adds a red cross above the closed lane. If this is the second lane from the right, also adds a
+/// green arrow above the rightmost lane. Players see these signs earlier than marks on the road.
 void DrawLaneSignal(SceneObject& object) {
   constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
   const auto beams = PutMast(object);
@@ -221,15 +224,16 @@ void DrawLaneSignal(SceneObject& object) {
       PutBoard(*beam, "gate_signal_open", Green, 0.45f);
 }
 
-/// Adds arrows above the lane that speeds bikes up.
+/// Adds arrows above the lane with a speed zone.
 void DrawBoostSignal(SceneObject& object) {
   PutBoard(*PutMast(object).back(), "boost_signal", game::BoosterLane::Light, 0.6f);
 }
 
-/// Adds the lane that speeds bikes up. The arrows on the lane light up in groups.
+/// Builds a speed zone: a lane that makes bikes faster. Its arrows light up in groups.
 void DrawBooster(SceneObject& object) {
   constexpr int Lights = 5;
-  constexpr Vector3 Zone{3.6f, 3, 12};  // m; long enough for several physics steps at full speed
+  // Size of the zone, m; so long that even the fastest bike is in it for several physics steps.
+  constexpr Vector3 Zone{3.6f, 3, 12};
   object.layer = game::Layer::Sensors;
   auto& lane = object.Add<game::BoosterLane>();
   auto& road = object.world.Services()->Get<game::LevelRoadService>();
@@ -246,10 +250,11 @@ void DrawBooster(SceneObject& object) {
   zone.isTrigger = true;
   auto& booster = object.Add<game::SpeedBooster>();
   booster.lane = lane;
-  booster.intensity = 0.12f;  // weak, because the bike should speed up gently
+  // Share of the missing speed that a bike gains every 0.05 s. Low, so that bikes speed up gently.
+  booster.intensity = 0.12f;
 }
 
-/// Adds glowing crosses on a closed lane, 45 m long.
+/// Marks a closed lane with glowing crosses, over 45 m.
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
@@ -259,7 +264,7 @@ void DrawClosedLane(SceneObject& object) {
 // --- things that bikes can knock over
 
 void DrawBoulder(SceneObject& object) {
-  // `Size`: factor on the model's size. `Radius`: radius of the collider, m.
+  // Factor of the model's size, and radius of the collider in metres.
   constexpr float Size = 1.3f, Radius = 0.82f * Size;
   object.layer = game::Layer::Stones;
   auto& body = object.Add<engine::RigidBody>();
@@ -321,7 +326,7 @@ void DrawLoose(SceneObject& object) {
   thing.body = body;
   thing.trigger = box;
   object.Add<game::CollisionSound>().sounds = {"sounds/Crate.ogg"};
-  // Varies angle and size a little, so that they look natural.
+  // Turns each object a little and changes its size, so that the objects do not look alike.
   auto& look = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Cast})
                    .Add<game::TransformRandomizer>();
   look.angle = {0, 12, 0};
@@ -342,7 +347,7 @@ SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3
 }
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
-  // Adds a template for every road model, so that levels can use it as decoration.
+  // Adds a template for each model of the road, so that levels can use it as decoration.
   const auto folder = engine::Resources::FindFolder() / "models/road";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     const std::string model = file.path().stem().string();

@@ -1,5 +1,5 @@
-// Builds the things on the road besides cars: barriers, trains, boulders, crates, and their warning
-// signs. The class RoadThings places these things on the road.
+// Builds the obstacles on the road and the signs that warn of them: barriers, trains, boulders,
+// crates. The class RoadThings places them.
 #pragma once
 #include "engine/render/mesh_renderer.h"
 
@@ -11,7 +11,7 @@ namespace templates {
 
 void AddRoadThings(engine::ContentCatalogue& catalogue);
 
-/// Adds a model of assets/models/road as a child of `object`.
+/// Adds a model from assets/models/road as a child of `object`.
 engine::SceneObject& PutRoadModel(engine::SceneObject& object, const std::string& model,
                                   engine::Vector3 place = engine::Zero,
                                   engine::ModelLook look = {});

@@ -46,16 +46,16 @@ void PutCone(SceneObject& works, Vector3 place) {
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
-/// Closes a lane with a barrier at the object's position. The cones before the barrier lead bikes
-/// to the next lane, and the cones behind the barrier follow the closed lane. The same cones
-/// protect a broken-down lorry.
+/// Closes a lane with a barrier where the object is. Cones before the barrier lead bikes to the
+/// next lane, and cones behind it follow the closed lane. A broken-down lorry has the same cones.
 void DrawRoadWorks(SceneObject& object) {
-  // Edges of the closed lane, in metres from the road's middle.
+  // Edges of the closed lane, measured from the middle of the road, m.
   constexpr float Inner = 0.7f, Outer = 4.7f;
-  // Lengths of the rows of cones before and behind the barrier, in metres.
+  // How far the cones reach before and behind the barrier, m.
   constexpr float Before = 27, Behind = 38;
-  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m between two cones
-  constexpr float LorryAt = 7;  // m between the arrow sign and the lorry behind it
+  // Distance between two cones before the barrier, and behind it, m.
+  constexpr float Apart = 4.5f, FarApart = 7.5f;
+  constexpr float LorryAt = 7;  // distance from the sign with the arrow to the lorry behind it, m
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 

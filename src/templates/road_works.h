@@ -1,5 +1,4 @@
-// Builds road works that close a lane, on the left ("RoadWorks/Left") or on the right
-// ("RoadWorks/Right").
+// Builds the road works that close a lane: "RoadWorks/Left" or "RoadWorks/Right".
 #pragma once
 
 namespace engine {

@@ -1,4 +1,4 @@
-// Builds the warning that progress is not being saved.
+// Builds the strip that warns the player when progress cannot be saved.
 #pragma once
 
 namespace engine {

@@ -25,9 +25,9 @@ namespace {
 
 // --- the figure on its stand
 
-constexpr int PictureSize = 1000;  // width and height of the picture, pixels
+constexpr int PictureSize = 1000;  // width and height of the figure's picture, pixels
 
-/// Adds a turntable with a bright edge.
+/// Adds the round stand on which the figure turns. The stand has a bright edge.
 void DrawStand(SceneObject& stage) {
   constexpr float Radius = 0.62f, Height = 0.07f;
   constexpr int Corners = 24;
@@ -65,7 +65,7 @@ struct Stage {
   Camera& eye;
 };
 Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
-  constexpr float OutOfSight = -3200;  // m, far from all other cameras
+  constexpr float OutOfSight = -3200;  // height of the figure, far away from all other cameras, m
   SceneObject& stage = window.Child("Stage");
   stage.transform.SetPosition({0, OutOfSight, 0});
   SceneObject& figure = stage.Child("Personage", DrawStandingRider);
@@ -78,12 +78,12 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
   eye.air = Atmosphere::Showroom();
-  eye.air->SunSide = 12;  // lights the figure's chest
+  eye.air->SunSide = 12;  // lets light fall on the figure's chest
   eye.air->SunLight = Color::Hex(0xFFE0B4);
   eye.air->SunStrength = 2;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
-  // Trousers and boots need a camera that shows the whole figure.
+  // For trousers and boots, the camera shows the whole figure.
   const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
   eye.transform.SetLocalRotation(look(UpperHalf));
   const Vector3 turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure));
@@ -160,7 +160,7 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
 
 // --- the button below the cards
 
-/// Adds the buy button. It is bright if the player has enough money, and dark otherwise.
+/// Adds the button to buy an item. It is bright if the player has enough money, and dark if not.
 game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   constexpr Box Whole{332, 400, 1036, 236};
   auto& button = page.Put<Button>(prices == 1 ? "Buy" : "BuyForTwo", Whole);
@@ -204,7 +204,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   start.object.Add<game::GarageStartButton>();
   start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
   start.object.SetActive(false);
-  start.fadesIn = false;  // no fade, because the text would fade again at each tap on a card
+  start.fadesIn = false;  // otherwise its text would fade in again with each tap on a card
   menu.startLevelButton = startButton;
 
   auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
@@ -265,7 +265,8 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  // Darkens the legs of the figure. Otherwise they would shine through the cards in front.
+  // Darkens the figure's legs below `Horizon`, and fully below `Dark`. Without this, they would
+  // shine through the cards in front of them.
   constexpr float Horizon = 1290, Dark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});

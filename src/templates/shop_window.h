@@ -1,4 +1,4 @@
-// Builds the item shop. A figure in the shop wears the selected items.
+// Builds the shop for helmets and clothes. A figure wears what the player selects.
 #pragma once
 
 namespace engine {

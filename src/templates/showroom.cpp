@@ -22,7 +22,7 @@ constexpr const char* MotoAddress = "GarageMoto/";
 
 // --- the stand
 
-/// Adds a ring of sparks that flies up around the bike.
+/// Adds a ring of sparks that fly up around the bike.
 ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int count) {
   SceneObject& object = shop.Child(name);
   object.transform.SetLocalPose({{0, 0.15f, 0}, FromEuler(-90, 0, 0)});
@@ -45,10 +45,10 @@ ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int 
   return sparks;
 }
 
-/// Places the bike sideways on the road, with its front turned a little toward the camera and the
-/// sun behind the bike.
+/// Builds the stand. The bike stands across the road with the sun behind it, and its front is
+/// turned a little toward the camera.
 void DrawShop(SceneObject& shop) {
-  constexpr float Turned = 131;  // degrees between the bike and the road's direction
+  constexpr float Turned = 131;  // angle between the bike and the direction of the road, degrees
   auto& view = shop.Add<game::ShopView>();
   SceneObject& stand = shop.Child("Stand");
   stand.transform.SetLocalRotation(FromEuler(0, Turned, 0));
@@ -67,10 +67,10 @@ void DrawShop(SceneObject& shop) {
 
 // --- a bike on the stand
 
-/// Leans the bike onto its stand. The rider waits with one foot on the ground and one hand on the
+/// Leans the bike onto its stand. The rider waits with one foot on the ground and a hand on the
 /// thigh, and looks around.
 void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
-  constexpr float BikeLean = 5;  // degrees by which the standing bike leans
+  constexpr float BikeLean = 5;  // how far the standing bike leans, degrees
   const game::MotoRigTransforms& points = seat.Points;
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;
@@ -94,7 +94,7 @@ void DrawGarageMoto(SceneObject& moto) {
   const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::StaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
-  // Always uses the detailed meshes, because the player sees the bike from close by.
+  // Always shows the detailed model, because the camera is close to the bike.
   for (const auto& part : model.GetAllInChildren<MeshRenderer>()) part->simple = nullptr;
   auto& seat = DrawSitPosition(model, look.family);
   view.sitPosition = seat;

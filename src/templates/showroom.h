@@ -1,5 +1,5 @@
-// Builds the stand in the lobby with its effects, and the bikes and riders on the stand. These
-// bikes cannot race. See shop/shop_view.h.
+// Builds the stand in the lobby, and the bikes and riders on it. These bikes cannot race. See
+// shop/shop_view.h.
 #pragma once
 
 namespace engine {

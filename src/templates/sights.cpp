@@ -23,7 +23,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Returns an animation that starts when the player is closer than `distance` metres.
+/// Returns an animation that starts when the player comes closer than `distance` metres.
 engine::Clip& WhenNear(SceneObject& object, float distance) {
   auto& motion = object.Add<engine::Animator>();
   auto& sight = object.Add<game::OnTriggerAnimation>();
@@ -51,13 +51,14 @@ ParticleLook Splash() {
   return look;
 }
 
-/// Adds a whale that jumps out of the water. The jump starts early, so that the whale lands before
-/// the player has passed.
+/// Adds a whale that leaps out of the water. It starts so early that it lands before the player has
+/// passed.
 void DrawWhale(SceneObject& object) {
   constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
-  // In seconds. `Leaps`: length of the jump. `Comes` and `Goes`: times of the splashes.
-  constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;
-  constexpr float Nose = 9;  // m from the whale's middle to its nose
+  constexpr float Leaps = 3.6f;  // duration of the leap, s
+  constexpr float Comes = 0.3f;  // when the water splashes as the whale comes out, s
+  constexpr float Goes = 2.4f;   // when the water splashes as the whale dives in, s
+  constexpr float Nose = 9;      // from the whale's middle to its nose, m
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");
@@ -86,7 +87,7 @@ void DrawWhale(SceneObject& object) {
 
 // --- in the air
 
-/// Adds a balloon in one of three colours. Height and speed vary.
+/// Adds a balloon in one of three colours. Each flies at another height and speed.
 void DrawBalloon(SceneObject& object) {
   constexpr const char* Colors[] = {"balloon_red", "balloon_blue", "balloon_gold"};
   SceneObject& balloon = PutRoadModel(object, Colors[game::decor_chance::Range(0, 3)]);
@@ -96,23 +97,25 @@ void DrawBalloon(SceneObject& object) {
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
-/// Adds an airship over the road. Its name faces the player. The airship flies ahead and to the
-/// side, and leaves the screen before the speedometer would cover it.
+/// Adds an airship over the road, with its name toward the player. It flies ahead and to the side,
+/// and is gone before it gets behind the speedometer.
 void DrawAirship(SceneObject& object) {
-  // `Size` is a factor on the model's size. The other values are in metres. `Starts`: first
-  // position across the road. From there, the airship flies `Aside` to the right and `Ahead`
-  // forward.
-  constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;
+  constexpr float Size = 1.8f;   // factor of the model's size
+  constexpr float Height = 62;   // height of the airship at the start, m
+  constexpr float Starts = -44;  // x of the airship at the start, m
+  constexpr float Aside = 264;   // how far the airship flies to the right, m
+  constexpr float Ahead = 420;   // how far the airship flies along the road, m
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
   ship.transform.SetLocalScale(engine::One * Size);
   WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
 }
 
-/// Adds fireworks over the water. Each rocket starts farther along the road than the last one, so
-/// that the fireworks stay in front of the player.
+/// Adds fireworks over the water. Each rocket starts farther along the road, so that they all stay
+/// ahead of the player.
 void DrawFireworks(SceneObject& object) {
-  // `Every`: seconds between two rockets. `Farther`: metres between two rockets.
-  constexpr float Size = 3.2f, Every = 0.5f, Farther = 42;
+  constexpr float Size = 3.2f;   // factor of a rocket's usual size
+  constexpr float Every = 0.5f;  // time from one rocket to the next, s
+  constexpr float Farther = 42;  // each rocket starts this much farther ahead than the last one, m
   constexpr int Count = 20;
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xB98CFF)};
@@ -140,14 +143,15 @@ void DrawFireworks(SceneObject& object) {
 
 // --- in the sea
 
-/// Builds two beams of light that sweep over the road. They are bright at the lamp and fade out.
-/// They point slightly down, so that the player sees the beams before they arrive.
+/// Builds the two beams of a lighthouse, which sweep over the road. They are bright at the lamp and
+/// fade out. They point down a little, so that players see them come.
 std::shared_ptr<engine::Mesh> BuildBeams() {
-  // `Steps`: metres from the lamp at which the beam's brightness changes. `Strength`: brightness at
-  // the lamp.
-  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;
-  // `Narrow` is in metres. `Wider` and `Dips` are in metres for each metre of length.
-  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;
+  // At each of these distances from the lamp, the beam gets darker, m.
+  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190};
+  constexpr float Strength = 0.75f;  // brightness of a beam at the lamp
+  constexpr float Narrow = 0.7f;     // half the width of a beam at the lamp, m
+  constexpr float Wider = 0.055f;    // how much this half grows with each metre from the lamp, m
+  constexpr float Dips = 0.12f;      // how much a beam sinks with each metre from the lamp, m
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;
   const auto at = [&](float way, float aside, float above, float side) {
@@ -174,7 +178,7 @@ std::shared_ptr<engine::Mesh> BuildBeams() {
 
 void DrawLighthouse(SceneObject& object) {
   constexpr Vector3 Lamp{0, 34.8f, 0};
-  constexpr float Round = 7;  // s for one turn of the lamp
+  constexpr float Round = 7;  // seconds in which the lamp turns once
   PutRoadModel(object, "lighthouse");
   SceneObject& beams = object.Child("Beams");
   beams.transform.SetLocalPosition(Lamp);
@@ -187,7 +191,7 @@ void DrawLighthouse(SceneObject& object) {
 
 // --- on the ground
 
-/// Adds a building site with a lift that goes up.
+/// Adds a building site. Its lift goes up when the player comes near.
 void DrawBuildingSite(SceneObject& object) {
   constexpr Vector3 Shaft{0, 0.2f, -1.9f};
   PutRoadModel(object, "building_site", engine::Zero, {.shade = engine::Shade::Soft});
@@ -195,7 +199,8 @@ void DrawBuildingSite(SceneObject& object) {
   WhenNear(object, 330).To(lift, {.position = {0, 25, 0}}, 6, Ease::InOut);
 }
 
-/// Adds a fire station. Its door opens and shows a fire engine.
+/// Adds a fire station. Its door opens when the player comes near, and there is a fire engine
+/// inside.
 void DrawFireStation(SceneObject& object) {
   PutRoadModel(object, "fire_station", engine::Zero, {.shade = engine::Shade::Soft});
   SceneObject& door = PutRoadModel(object, "fire_station_door", {0, 0, 0.5f});

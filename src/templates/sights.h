@@ -1,5 +1,5 @@
-// Decorations beside the road that move when the player comes near. Levels use them like any other
-// model, for example "Decor/leaping_whale".
+// Builds decorations that move when the player comes near, such as a leaping whale. Levels use them
+// like any other model, for example "Decor/leaping_whale".
 #pragma once
 
 namespace engine {

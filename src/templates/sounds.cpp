@@ -11,7 +11,7 @@ namespace templates {
 using engine::AudioSource;
 
 namespace {
-constexpr int Voices = 8;  // how many sounds can play at once; one of them is for loops
+constexpr int Voices = 8;  // number of sounds that can play at once; one is for sounds that repeat
 }
 
 void SoundEffects(engine::SceneObject& object) {
@@ -33,7 +33,7 @@ void Music(engine::SceneObject& object) {
     auto& source = object.Add<AudioSource>();
     source.loop = true;
     source.clip = piece;
-    source.volume = 0;  // silent at first, fades in later
+    source.volume = 0;  // silent at first, and fades in later
     music.tracks.push_back(source);
   }
 }

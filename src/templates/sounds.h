@@ -1,5 +1,5 @@
-// Builds the objects that play sounds outside any scene: the user interface, race effects, music,
-// and the classic game.
+// Builds the objects for sounds that have no place in the scene: the interface, effects of the race,
+// and the music. The classic game has its own interface sounds, which are built here, too.
 #pragma once
 
 namespace engine {

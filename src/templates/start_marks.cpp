@@ -11,10 +11,9 @@ using engine::SceneObject;
 
 namespace {
 
-/// Adds the marks behind the start line. There is no mark at the start itself, because the start
-/// line is there.
+/// Adds a mark on the road every 20 m. The last one shows where bikes may change lanes again.
 void DrawStartMarks(SceneObject& object) {
-  constexpr float Apart = 20;  // m between two marks
+  constexpr float Apart = 20;  // distance between two marks, m
   auto& services = *object.world.Services();
   auto& models = services.Get<engine::ModelLibrary>();
   auto& road = services.Get<game::LevelRoadService>();

@@ -1,5 +1,5 @@
-// Builds the marks on the first metres of a race with a duel. Behind the last mark, bikes may
-// change lanes.
+// Builds the marks on the road after the start line. In a race with a duel, bikes must keep their
+// lane up to the last mark.
 #pragma once
 
 namespace engine {

@@ -32,7 +32,7 @@ using game::CarCategoryId;
 
 namespace {
 
-/// Muted colours of cars, so that the riders stand out.
+/// Colours of cars. They are dull, so that riders stand out.
 constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
                    Bone = 0xE9E3D6;
 
@@ -41,8 +41,8 @@ const std::vector<uint32_t> AllColors{Wine, Ochre, Slate, Teal, Bone};
 struct CarKind {
   const char* address;
   CarCategoryId category;
-  float mass;   // kg; sets at which speed a hit wrecks the car, see CarEnemy
-  float width;  // m, without the mirrors
+  float mass;   // kg; at the same speed, a heavier car hits a rider harder
+  float width;  // without the mirrors, m
   std::vector<uint32_t> colors;
 };
 
@@ -56,13 +56,13 @@ const CarKind Kinds[] = {
     {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f, {Ochre}},
 };
 
-constexpr float Clearance = 0.22f;  // m between the road and the bottom of the car
+constexpr float Clearance = 0.22f;  // from the road to the bottom of the car, m
 
-/// Adds the collider of the ramp. It rises from the car's back to its front.
+/// Adds the ramp of a lorry on which bikes can ride up. It rises from the back to the front.
 void AddDeck(SceneObject& car, float width) {
-  // Start and end of the ramp, m ahead of the car's middle.
+  // Where the ramp begins and ends, measured from the middle of the car, m.
   constexpr float Lip = -5.25f, Edge = 4.55f;
-  // Heights of the ramp's start and end above the road, m.
+  // Height of the ramp above the road at its beginning and its end, m.
   constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;
   const float half = width / 2;
   std::vector<Vector3> corners;
@@ -79,9 +79,9 @@ void AddDeck(SceneObject& car, float width) {
 
 /// Adds glowing arrows that point up the ramp.
 SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
-  // In metres. `Apart`: from one arrow to the next. `Long`: thickness of an arrow's lines. `Deep`:
-  // how far its tip points ahead.
-  constexpr float Apart = 1.5f, Long = 0.5f, Deep = 0.7f;
+  constexpr float Apart = 1.5f;  // distance from one arrow to the next, m
+  constexpr float Long = 0.5f;   // thickness of an arrow's lines, m
+  constexpr float Deep = 0.7f;   // how far the tip of an arrow is ahead of its sides, m
   engine::MeshBuilder arrows;
   arrows.surface = engine::Surface::Glowing;
   arrows.color = engine::Color::Hex(0x38B8FF);
@@ -99,11 +99,11 @@ SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float wid
   return light;
 }
 
-/// Adds an invisible ramp from the road over the car's roof. It is about as steep as the deck of a
-/// ramp lorry.
+/// Adds an invisible ramp that leads from the road onto the roof of the car. It is about as steep
+/// as the ramp of a lorry.
 void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds& body,
                 float width) {
-  // `Slope`: metres up for each metre ahead. `Lip`: metres above the road.
+  // `Slope`: how much the ramp rises with each metre. `Lip`: height at which it begins, m.
   constexpr float Slope = 0.11f, Lip = 0.05f;
   const float half = width / 2, edge = body.max.z, top = body.max.y;
   const float lip = edge - (top - Lip) / Slope;
@@ -129,7 +129,7 @@ engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float 
   return box;
 }
 
-/// Adds smoke along the rear axle. It stays behind the car.
+/// Adds smoke along the rear axle. It stays where the car was.
 engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
                                   const game::CarRenderer& look) {
   SceneObject& object = car.Child(name);
@@ -166,7 +166,7 @@ engine::ParticleLook Glass() {
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
   look.gravity = 1;
   look.stretch = 0.01f;
-  look.glow = 0.8f;  // reflects the evening light
+  look.glow = 0.8f;  // bright, as if the glass reflected the evening light
   return look;
 }
 
@@ -183,7 +183,7 @@ void DrawWreck(SceneObject& car) {
   effects.sparks = sparks;
 }
 
-/// Adds a panel in the car's colour. In a crash it flies off like a bonnet or a door.
+/// Adds a panel in the colour of the car. In a crash it flies off, like a bonnet or a door.
 void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   SceneObject& object = car.Child("Bonnet");
   object.SetActive(false);
@@ -199,7 +199,8 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   engine::AddModel(object, *models.Get("traffic/bonnet"),
                    {.material = effects.paint,
                     .simple = models.GetFar("traffic/bonnet").get(),
-                    .shade = engine::Shade::Cast});  // hides the panel's inner side from the camera
+                    // Hides the panel near the camera, as if it were a vehicle.
+                    .shade = engine::Shade::Cast});
 }
 
 void DrawCar(SceneObject& car) {
@@ -241,7 +242,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
   if (kind->category != CarCategoryId::Ramp) DrawBonnet(car, models);
-  // Wheels that carry the wreck after a crash. A driving car does not touch the road.
+  // Wheels on which the wreck rolls after a crash. A driving car does not touch the road.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
@@ -255,7 +256,7 @@ void DrawCar(SceneObject& car) {
 }
 
 void DrawInformation(SceneObject& object) {
-  constexpr float Height = 2.5f;  // m above the road
+  constexpr float Height = 2.5f;  // above the road, m
   object.transform.SetLocalPosition({0, Height, 0});
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.6f;
@@ -265,7 +266,7 @@ void DrawInformation(SceneObject& object) {
 
 void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
-  constexpr float HornReach = 25;  // m; the horn has full volume up to this distance
+  constexpr float HornReach = 25;  // the horn has full volume up to this distance, m
   auto& horns = object.Add<game::CarHorns>();
   horns.clips = {"sounds/Horn.ogg", "sounds/HornShrill.ogg", "sounds/HornBrass.ogg"};
   for (int i = 0; i < Horns; ++i) {

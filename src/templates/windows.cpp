@@ -50,16 +50,16 @@ void Reports(game::Rectangle& button, Result result) {
   button.object.Add<game::SendAnalyticFinishLevelButton>().gameResult = result;
 }
 
-/// Makes every button click and vibrate. Switches click when their setting changes.
+/// Makes every button click and vibrate when it is pressed.
 void AddSounds(SceneObject& window) {
   for (const auto& button : window.GetAllInChildren<game::LabelButton>())
     button->object.Add<game::PlaySoundButton>();
 }
 
-/// Adds a switch with its name and icon. Name and icon are dark while the setting is off.
+/// Adds a switch for a setting, with its name and icon. Both are dark while the setting is off.
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
                    float x, float y = 1070) {
-  // Units around the switch that also react to taps, so that the whole panel works.
+  // The switch also reacts to taps this far around it, in units, so that the whole panel works.
   constexpr float WholePanel = 180;
   auto& panel = game::Glass(window, name, {x, y, 636, 470});
   auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
@@ -86,8 +86,8 @@ void LeadsToRideAlone(game::Rectangle& button) {
   way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
 }
 
-/// Adds the countdown after a pause. The number is in the sky, to keep the road visible. Other
-/// texts of the race fade out during the countdown.
+/// Adds the countdown after a pause. The number is in the sky, where it does not hide the road.
+/// Other texts of the race fade out meanwhile.
 void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
   auto& all = window.Group("Countdown", game::WholeScreen, Hold::Fill);
   all.object.SetActive(false);
@@ -118,7 +118,8 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   DrawCountdown(window, view);
   view.menu = {dusk.object, page.object};
 
-  const float y = kind.hasInternet ? 744 : 792;  // leaves room for a text below
+  // Without internet, the buttons are higher, because there is a text below.
+  const float y = kind.hasInternet ? 744 : 792;
   auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
                                    Icon::Restart);
   Reports(restart, Result::Restart);
@@ -171,7 +172,7 @@ void PauseNoInternetWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false, .hasInternet = false});
 }
 
-/// Adds the setting for fast or beautiful graphics.
+/// Adds the choice between fast and beautiful graphics.
 void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   using enum game::QualityController::Quality;
   auto& panel = game::Glass(window, "GRAPHICS", {72, y, 1296, 230});
@@ -187,7 +188,7 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   opening.Row(panel);
 }
 
-/// Adds the setting for traffic on the left or on the right side of the road.
+/// Adds the choice of the side on which the traffic drives.
 void DrawHands(game::Rectangle& window, Opening& opening, float y, engine::Ref<Button> close) {
   auto& panel = game::Glass(window, "DRIVE ON THE", {72, y, 1296, 230});
   panel.Write("DRIVE ON THE", {112, y + 65, 520, 100}, {.size = 84, .align = Align::Left});
@@ -226,8 +227,8 @@ void Settings(SceneObject& object) {
   opening.Row(done);
 }
 
-/// Covers the scene below the horizon. The scene above the horizon stays visible, darkened by
-/// `above`.
+/// Covers the scene below the horizon. Above it, players still see the scene, darkened by `above`
+/// (0 to 1).
 Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon, float above) {
   auto& scene = window.Put<Slab>("Scene", game::WholeScreen, Hold::Fill);
   scene.cut = 0;
@@ -379,7 +380,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
   catalogue.Add("Window/Mission", MissionWindow);
   catalogue.Add("Window/MatchMaking", MatchMakingWindow);
-  // The publisher's windows.
+  // The windows of the publisher.
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);
   catalogue.Add("Window/Support", SupportPage);

@@ -18,7 +18,7 @@ class CarCatalogue {
  private:
   const CarWithProbability& Draw(int seed) const;
 
-  std::vector<CarWithProbability> _cars;  // the greatest weight first
+  std::vector<CarWithProbability> _cars;  // the most frequent kind first
   float _sum = 0;
 };
 

@@ -9,12 +9,14 @@ namespace game {
 using engine::Key;
 
 void CarCrawler::OnEnabled() {
-  constexpr float Drag = 0.1f;  // 1/s; a wreck has a greater value
+  // Air drag of the car, 1/s. The usual drag of traffic cars is too strong for driving.
+  constexpr float Drag = 0.1f;
   _car = Get<CarEnemy>();
   _car->SteerAway(0, 0);
   _car->body->drag = Drag;
   _centerOfMass = _car->body->CenterOfMass();
-  _car->body->SetCenterOfMass({0, 0.1f, 0.2f});  // otherwise the car turns over when it accelerates
+  // Low, because otherwise the car would turn over when it accelerates.
+  _car->body->SetCenterOfMass({0, 0.1f, 0.2f});
 }
 
 void CarCrawler::OnUpdate() {

@@ -13,7 +13,7 @@ class RHDFlipper;
 
 class CarCrawler : public engine::Component {
  public:
-  // N·m on each wheel; higher than the grip of the tyres
+  // Torque on each wheel, N·m. Strong enough to make the tyres slip.
   float enginePower = 50000, brakePower = 50000;
   float steeringAngle = 33;  // degrees
 

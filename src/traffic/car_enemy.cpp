@@ -93,16 +93,18 @@ void CarEnemy::Drive() {
   const float turned = glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
   Sway((Speed() - before) / Time::PhysicsStep, turned * Speed() / Time::PhysicsStep);
   body->MoveTo(pose);
-  // Otherwise the reflection of the lights would show on the road below the bridge.
+  // Switches the lights off if the car parks on a deck above the road. Otherwise the road below
+  // would reflect them.
   if (route.IsOnDeck()) _lights->Darken();
 }
 
-/// Tilts the body on its springs, with a delay. `acceleration` and `sideways` are in m/s², forward
-/// and to the right.
+/// Tilts the body on its springs, with a delay. `acceleration` is measured forward, and
+/// `sideways` to the right, both in m/s².
 void CarEnemy::Sway(float acceleration, float sideways) {
-  constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees of tilt for each m/s² of acceleration
-  constexpr float Most = 2.5f;                // largest tilt, degrees
-  constexpr float Late = 7;                   // how quickly the body follows, 1/s
+  constexpr float Dip = 0.16f;   // tilt forward or back for each m/s², degrees
+  constexpr float Lean = 0.45f;  // tilt to the side for each m/s², degrees
+  constexpr float Most = 2.5f;   // largest tilt, degrees
+  constexpr float Late = 7;      // how fast the body tilts, 1/s
   const auto follow = [](float& angle, float wanted) {
     angle = engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * Time::PhysicsStep);
   };
@@ -149,7 +151,7 @@ void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
   if (driver.horns && collision.object.layer == Layer::Vehicle) driver.horns->Silence(*this);
   if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
-  // Ignores the upward part of a hit, so that driving up a ramp does not damage the car.
+  // Only hits from the side can wreck a ramp car, because bikes ride over it from behind.
   const Vector3 impulse = collision.impulse;
   const Vector3 counted =
       IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
@@ -174,7 +176,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   _isKilled = true;
   ShowDent(impulse, at);
   const float side = engine::random::Value() < 0.5f ? -1.f : 1.f;
-  body->mass = mass * _wreck->remainingMass;  // its inertia follows
+  body->mass = mass * _wreck->remainingMass;  // light, so that the next bike can push it aside
   const Range& angle = _wreck->steerAngle;
   SteerAway(side * engine::random::Range(angle.Min, angle.Max), _wreck->brake);
   _lights->SetBraking(true);
@@ -182,8 +184,8 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  // `Least`, `Most`: depth of a dent, m. `ForEach`: m of depth for each N s.
-  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;
+  constexpr float Least = 0.12f, Most = 0.5f;  // smallest and greatest depth of a dent, m
+  constexpr float ForEach = 1 / 70'000.f;      // depth of the dent for each N·s of the hit, m
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
   const float depth = engine::Clamp(strength * ForEach, Least, Most);
@@ -195,13 +197,13 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 // --- each frame
 
 bool CarEnemy::React(const BikeOnRoad& player) {
-  constexpr float FallenOff = 120;  // metres below the sea; a car this deep is removed
-  constexpr float BridgeEnd = 130;  // metres to the right; cars on a slip road disappear here
-  // Changes the wreck's layer one frame after the hit. By then the bike has felt the hit.
+  constexpr float FallenOff = 120;  // a car that has fallen this far below y 0 is removed, m
+  constexpr float BridgeEnd = 130;  // x on the bridge where cars from a slip road disappear, m
+  // After the hit, bikes pass through the wreck. During the hit, the car must still be solid.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
-    constexpr float Rolls = 4;  // m/s; a slower wreck switches its lights off
+    constexpr float Rolls = 4;  // the lights go out when the wreck is slower than this, m/s
     if (engine::Length(body->velocity) < Rolls) _lights->Darken();
   }
   wheels.Show(*_road, IsOnRails());

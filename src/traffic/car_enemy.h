@@ -3,8 +3,8 @@
 // physics moves the car.
 //
 // A car has three parts. `route` knows where the car drives and how fast. `driver` watches other
-// cars and bikes. `wheels` carry the car off the rails. The spawner places the car, drives it and
-// takes it back. Each time the car is switched on, it is like new.
+// cars and bikes. `wheels` carry the car once it has left the rails. The spawner places the car,
+// drives it and takes it back. Each time the car is switched on, it is like new.
 #pragma once
 #include <optional>
 
@@ -26,7 +26,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   CarWheels wheels;
 
   // --- set by the template
-  float mass = 1500;  // kg; a heavier car kills at a lower speed
+  float mass = 1500;  // kg; at the same speed, a heavier car hits a rider harder
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
@@ -68,7 +68,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   float Length() const { return _halfLength * 2; }  // m
   /// Returns half the width, m. Riders treat all small cars as equally wide.
   float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
-  /// Returns z of the car's rear end.
+  /// Returns the smaller z of the car's two ends.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
   float Speed() const { return route.Speed(); }
   bool IsOnRails() const { return route.IsOnRails(); }

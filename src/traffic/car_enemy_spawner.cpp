@@ -29,14 +29,14 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;      // metres behind the player; cars farther behind may be removed
-constexpr float FarAhead = 1200;  // m; the player never catches up with these cars
+constexpr float GoneBy = 12;      // cars this far behind the player may be removed, m
+constexpr float FarAhead = 1200;  // cars this far ahead of the player are removed, m
 
 /// Returns the distance before the finish at which no more cars may appear, m. After the finish
 /// nobody steers the bikes, so the road must be free. Faster cars need more distance.
 float WayBeforeGate(float speed) {
-  constexpr float Appears = 380;  // a car appears at most this many m ahead of the player
-  constexpr float Rider = 85;     // speed of a slow rider, m/s
+  constexpr float Appears = 380;  // cars appear up to this far ahead of the player, m
+  constexpr float Rider = 85;     // players are usually faster than this, m/s
   speed = std::min(speed, Rider / 2);
   return speed * Appears / (Rider - speed);
 }
@@ -59,12 +59,12 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
-  constexpr float BehindGate = 250;  // m behind the finish without traffic
+  constexpr float BehindGate = 250;  // m of road behind the finish on which no car appears
   const float gate = level.FinishDistance();
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
-  constexpr float Flight = 250;  // metres that a bike can fly off a car with a ramp
+  constexpr float Flight = 250;  // m that a bike can fly from a car with a ramp
   _lastRamp = gate - beforeGate - Flight;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
@@ -106,8 +106,8 @@ void CarEnemySpawner::SetSpeed(float factor) {
 void CarEnemySpawner::OnDestroyed() {
   for (const Car& car : _activeUnits)
     if (car) car->object.Destroy();
-  // Keeps the list if another spawner wrote it. After a restart, the next spawner has already
-  // reported its own traffic.
+  // Clears the list of cars only if this spawner wrote it. After a restart, the next spawner may
+  // already have written its own.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
@@ -228,7 +228,8 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
-  constexpr float Behind = 100, Ahead = 600;  // metres around the player
+  // Drivers know of hazards this far behind and ahead of the player, m.
+  constexpr float Behind = 100, Ahead = 600;
   _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
@@ -238,11 +239,11 @@ void CarEnemySpawner::OnPhysicsStep() {
   TellRiders();
 }
 
-/// Lets drivers check the road ahead. Drivers near the player check ten times a second, spread over
-/// several physics steps. Farther away, only drivers who approach a closed lane check.
+/// Lets drivers check the road ahead ten times a second: all drivers near the player, and those who
+/// come to a closed lane. In each physics step, only a fifth of them have their turn.
 void CarEnemySpawner::WatchRoad() {
-  constexpr float Near = 150;  // m from the player
-  constexpr size_t Steps = 5;
+  constexpr float Near = 150;  // drivers closer to the player than this always check the road, m
+  constexpr size_t Steps = 5;  // each driver has a turn once in this many physics steps
   _watchStep = (_watchStep + 1) % Steps;
   for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps) {
     CarEnemy& car = *_activeUnits[i];
@@ -304,8 +305,7 @@ void CarEnemySpawner::OnUpdate() {
   sideTraffic->Fill();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   sideTraffic->ClearWay();
-  // Checked every frame, because many cars go out of sight while they are still ahead of the
-  // player.
+  // Removes cars that the player has passed and no longer sees.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
     return car.IsGone() || (isPassed && !car.look->IsVisible());
@@ -324,7 +324,8 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 }
 
 void CarEnemySpawner::RemoveNearPlayer(float latency) {
-  constexpr float ToStartAgain = 120, FromTrains = 300;  // m
+  constexpr float ToStartAgain = 120;  // m ahead that must be free of parked cars and road works
+  constexpr float FromTrains = 300;    // m ahead that must be free of trains and stones
   SeePlayer();
   _hazards->MakeWay(_player.position.z - latency, _player.position.z + FromTrains);
   closedLanes->Open(_player.position.z - latency, _player.position.z + ToStartAgain);
@@ -336,14 +337,14 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
 }
 
 void CarEnemySpawner::ClearWayOfWinner() {
-  // Metres around the winner that stay free of cars while the camera watches.
+  // Cars are removed this far behind and ahead of the winner, m.
   constexpr float Behind = 4, Ahead = 120;
   SeePlayer();
   RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }
 
 void CarEnemySpawner::RemoveOncoming(float seconds) {
-  constexpr float OwnSpeed = 20;  // average speed of the player from a standstill, m/s
+  constexpr float OwnSpeed = 20;  // average speed of a player who has just started again, m/s
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     return car.MoveDirection() == Direction::Backward && ahead > 0 &&

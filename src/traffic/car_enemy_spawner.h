@@ -59,7 +59,8 @@ class CarEnemySpawner : public engine::Component {
   bool MayAppear(engine::Vector3 place) const {
     return !_positionValidator.IsInvalid(place) && !_roadsZones.IsInvalid(place);
   }
-  /// Sets the speed of the traffic that riders expect, as a factor of the level's speed.
+  /// Tells the riders how fast the traffic is, as a factor of the level's usual speed. This does
+  /// not change the speed of the cars.
   void SetSpeed(float factor);
   const BikeOnRoad& Player() const { return _player; }
   /// Reported when an oncoming driver sees the player close ahead. Reported once for each car.
@@ -116,14 +117,18 @@ class CarEnemySpawner : public engine::Component {
   RoadHazards* _hazards = nullptr;
   const legacy::FirebaseParameters* _parameters = nullptr;
 
-  SpawnValidator _positionValidator;  // zones of this level
-  SpawnValidator _roadsZones;         // zones of the road; they stay when a new lap begins
-  // z of the last ramp. Off a later one, a bike would fly through the finish.
+  // Where the level allows no cars. On a ring road, each of these places comes only once.
+  SpawnValidator _positionValidator;
+  // Where the road allows no cars. On a ring road, these places return in each lap.
+  SpawnValidator _roadsZones;
+  // Cars with a ramp appear only before this z, m. A bike that jumps from a ramp farther on would
+  // still be in the air at the finish.
   float _lastRamp = INFINITY;
-  // Direction of the cars that are led around closed lanes.
+  // Only cars in this direction drive around closed lanes.
   Direction _detoured = Direction::Forward;
-  float _speed = 25, _speedOpposite = 25;  // m/s; the level's own speeds
-  bool _hasInformation = false;            // shows labels above the cars
+  // Usual speeds of the level's cars, on the right and on the left side of the road, m/s.
+  float _speed = 25, _speedOpposite = 25;
+  bool _hasInformation = false;  // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
   std::vector<RoadHazards::Blocked> _blocked;  // hazards near the player

@@ -41,13 +41,13 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 }
 
 void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
-  // The driver decides this many metres before braking or steering begins.
+  // Drivers decide to park when they must brake or steer within this many metres.
   constexpr float Decides = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
   for (const SlipRoad& slipRoad : SlipRoads) {
-    // m past the turning point where drivers can still take the slip road.
+    // Drivers can still take the slip road this far behind its start, m.
     constexpr float Decides = 5;
     const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (place.x > 0 && !slipRoad.joins && late > 0 && late < Decides)
@@ -58,7 +58,6 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
     const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
     if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
     const ParkingPlace parking = NextPlace(i);
-    // Stops early enough for other cars to steer around this one.
     constexpr float OthersSteer = 70;  // m that other cars need to steer around the stopped car
     const float before = parking.isInLane
                              ? parking.place.z - trigger.ClosedFrom() + OthersSteer
@@ -84,7 +83,7 @@ std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to
 }
 
 std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
-  constexpr float Beyond = 15;  // m
+  constexpr float Beyond = 15;  // m behind the parked cars where other cars return to the lane
   std::vector<LaneShift> shifts;
   for (const CarEnemyTrigger& trigger : Triggers) {
     if (!IsOpen(trigger)) continue;
@@ -103,8 +102,10 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
 }
 
 bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
-  // `FarAhead`: m from the player. `Before`, `Beyond`: m around the place to clear.
-  constexpr float FarAhead = 300, Before = 100, Beyond = 50;
+  // Removes cars only if the trigger is still more than this many metres ahead of the player.
+  constexpr float FarAhead = 300;
+  constexpr float Before = 100;  // cars are removed from this far before the trigger, m
+  constexpr float Beyond = 50;   // cars are removed up to this far behind the trigger, m
   if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
@@ -114,15 +115,15 @@ bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
 }
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
-  // Metres ahead of the player, who then meets the cars as they join.
+  // Slip roads this far ahead of the player get cars, m. So the player meets them as they join.
   constexpr float Nearest = 200, Farthest = 650;
-  constexpr float FarthestStreet = 460;  // m; the player sees the cars turn, and has 3 s from there
+  constexpr float FarthestStreet = 460;  // replaces `Farthest` for side streets, m
   for (const SlipRoad& slipRoad : SlipRoads) {
     const bool isStreet = slipRoad.line > 0;
     const float way = slipRoad.overpass - playerZ;
     const bool isHere = way > Nearest && way < (isStreet ? FarthestStreet : Farthest);
     if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || !isHere) continue;
-    // Cars from this street would face oncoming cars.
+    // No car leaves a side street if the cars in the right lane drive toward the player.
     if (isStreet && _direction == Direction::Backward) continue;
     _lastWayIn = slipRoad.overpass;
     return &slipRoad;

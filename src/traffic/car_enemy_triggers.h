@@ -28,8 +28,8 @@ class CarEnemyTriggers : public engine::Component {
   void Revert();
   /// Lets this car park or take a slip road if the car is close enough to one.
   void LetLeaveRoad(CarEnemy& car);
-  /// Returns the first place of each empty box between these two z, and marks it as taken. Parked
-  /// cars are put at these places before the player can see them.
+  /// Returns places in the empty boxes between these two z, and marks them as taken. Parked cars
+  /// are put at these places before the player can see them.
   std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);
   /// Returns the stretches where cars must leave their usual line: around a parked car, to the
   /// side, or up a ramp.
@@ -44,14 +44,14 @@ class CarEnemyTriggers : public engine::Component {
  private:
   bool IsOpen(const CarEnemyTrigger& trigger) const { return trigger.IsFor(_traffic, _lines); }
   int& Parked(size_t trigger);
-  /// Returns the next free place in a box. Cars stand one behind the other.
+  /// Returns the next free place in a parking box. Cars stand one behind the other.
   ParkingPlace NextPlace(size_t trigger);
 
   Direction _direction = Direction::Forward;
   TrafficType _traffic = TrafficType::Forward;
   LineCount _lines = LineCount::Two;
-  std::vector<int> _parked;      // number of cars parked in each box
-  float _lastWayIn = -INFINITY;  // z of the last slip road returned
+  std::vector<int> _parked;      // number of cars in each parking box
+  float _lastWayIn = -INFINITY;  // z of the last slip road that TakeWayIn has returned
 };
 
 }  // namespace game

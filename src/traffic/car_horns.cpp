@@ -48,7 +48,7 @@ void CarHorns::Silence(const CarEnemy& car) {
 }
 
 engine::Routine CarHorns::StopSoon(Ref<AudioSource> source) {
-  constexpr float Startled = 0.2f;  // time from the hit until the horn stops, s
+  constexpr float Startled = 0.2f;  // s from the hit until the horn stops
   co_await engine::Seconds(Startled);
   source->Stop();
 }

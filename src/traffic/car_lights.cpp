@@ -6,17 +6,19 @@ using engine::PaintSlot;
 
 namespace {
 
-constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
+constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s that an indicator is lit, and then dark
 constexpr int Blinks = 8;
-// The headlights are dim for FirstFlash seconds, then bright for as long. Each further flash is
-// shorter.
+// In the first flash, the headlights are dim for `FirstFlash` s and bright for `FirstFlash` s. Each
+// further flash is shorter by the factor `FlashShrinks`.
 constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;
 constexpr int Flashes = 12;
-// Brightness. 1 is that of the car's model.
+// Brightness of the lamps. At 1 a lamp looks as in the car's model.
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
 // Lowest brightness between flashes. Darker lamps would look broken.
 constexpr float BetweenFlashes = 0.65f;
-constexpr float Near = 10, Far = 250;  // m; indicators are brighter on cars farther away
+// The farther away a car is, the brighter are its indicators.
+constexpr float Near = 10;  // up to this distance they have their lowest brightness, m
+constexpr float Far = 250;  // from this distance on they have their full brightness, m
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);
@@ -38,7 +40,7 @@ void CarLights::TurnOn() {
   _isOn = true;
   _isBraking = _isWarning = false;
   _blinkTime = _flashTime = -1;
-  for (float& shown : _shown) shown = -1;  // forces Show to set each lamp again
+  for (float& shown : _shown) shown = -1;  // so that Show sets each lamp anew
   Update(0, Far);
 }
 
@@ -91,8 +93,8 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   Show(PaintSlot::RightIndicator, isLit(CarSide::Right) ? indicator : 0);
 }
 
-/// Returns the colour of lit brake lights and indicators. It is fixed, because some models have
-/// dark glass in front of these lamps.
+/// Returns the colour in which a lamp shines. Usually this is its colour in the model. Brake lights
+/// and indicators have fixed colours, because in some models their glass is too dark.
 engine::Color CarLights::LitColor(PaintSlot slot) const {
   switch (slot) {
     case PaintSlot::BrakeLight:

@@ -12,8 +12,9 @@ class CarLights {
  public:
   explicit CarLights(CarRenderer& car) : _car(car) {}
 
-  /// Switches the lamps on and everything else off.
+  /// Switches headlights and tail lights on, and brake lights and indicators off.
   void TurnOn();
+  /// Switches all lights off.
   void Darken();
   void SetBraking(bool isBraking);
   /// Blinks eight times on one side.
@@ -33,7 +34,7 @@ class CarLights {
   CarRenderer& _car;
   bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
-  // Seconds since blinking or flashing began. Below 0 if off.
+  // Time since the indicators began to blink and the headlights to flash, s. -1 if they don't.
   float _blinkTime = -1, _flashTime = -1;
   float _shown[engine::PaintSlots] = {};
 };

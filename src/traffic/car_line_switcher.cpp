@@ -51,11 +51,11 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
   }
 }
 
-/// True if the lane at `x` is closed, or if cars or bikes are near. Checks a longer stretch for
-/// bikes. The longest is for oncoming bikes, which could arrive during the lane change.
+/// True if the lane at `x` is closed, or if cars or bikes are near. Looks farther for bikes,
+/// because they are fast and could arrive during the lane change.
 bool CarLineSwitcher::IsLineBusy(float x) const {
-  // `Room`: free m before and behind the car. `Height`: m that are checked.
-  constexpr float Room = 15, Height = 12;
+  constexpr float Room = 15;    // m before and behind the car that must be free of other cars
+  constexpr float Height = 12;  // height of the space that is searched, m
   if (car->driver.IsLaneClosed(x)) return true;
   const float bikeBehind = car->MoveDirection() == Direction::Forward ? 130 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),

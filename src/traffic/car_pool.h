@@ -23,13 +23,13 @@ class CarPool : public engine::Component {
   void Begin(CarCatalogue kinds, std::function<void(CarEnemy&)> prepare);
   CarCategoryId CategoryOf(int seed) const { return _kinds.CategoryOf(seed); }
 
-  /// Makes the first `immediatelyCount` cars at once, then one car each frame.
+  /// Makes a car for each seed: the first `immediatelyCount` cars at once, then one each frame.
   engine::Task<> Fill(std::vector<int> seeds, int immediatelyCount);
   /// Returns a car from the pool, or a new one. The car is switched off.
   engine::Task<Car> Take(int seed);
   void PutBack(const Car& car);
 
-  /// True if the pool holds a small car of this seed's kind.
+  /// True if the pool has a small car of the kind that belongs to this seed.
   bool HasSmall(int seed) const;
   size_t Count() const { return _cars.size(); }
 

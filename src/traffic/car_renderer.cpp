@@ -10,7 +10,7 @@ using engine::Matrix4;
 
 namespace {
 
-/// Returns none if the model or the part does not exist.
+/// Returns the mesh of a part, or null if the model or the part does not exist.
 const engine::Mesh* FindMesh(const std::shared_ptr<const engine::Model>& model,
                              std::string_view part) {
   const engine::ModelPart* found = model ? model->Find(part) : nullptr;
@@ -89,8 +89,7 @@ engine::Color CarRenderer::LampColor(engine::PaintSlot slot) const {
 }
 
 void CarRenderer::SetClearness(float clearness) {
-  // Makes the car transparent only while it appears, because transparent cars cannot be drawn
-  // together.
+  // Makes the car transparent only while it appears, because transparent cars need more draw calls.
   material.kind =
       clearness < 1 ? engine::Material::Kind::SeeThrough : engine::Material::Kind::Solid;
   material.tint.a = clearness;
@@ -101,11 +100,11 @@ void CarRenderer::SetClearness(float clearness) {
 /// middle of their lane. So a player at 150 m/s can see from 200 m away which lane is taken. Near
 /// cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
-  constexpr float From = 45, To = 200;  // m; a zoomed-in camera shows the true size sooner
-  // `Most`: largest factor of the car's size. `Fills`: share of the lane that a far car fills.
-  constexpr float Most = 2, Fills = 0.92f;
+  constexpr float From = 45, To = 200;  // cars grow between these distances from the camera, m
+  constexpr float Most = 2;             // distant cars are drawn up to this many times as large
+  constexpr float Fills = 0.92f;  // a distant car fills at most this share of its lane's width
   constexpr float LeastHaze = 0.4f;
-  constexpr float Beside = 2;  // m beside the lanes; cars farther out keep their true place
+  constexpr float Beside = 2;  // cars this far beside the lanes keep their true size and place, m
   Matrix4 car = transform.WorldMatrix();
   const float away = std::abs(car[3].z - view.eye.position.z);
   const float share = engine::InverseLerp(From * view.lens, To, away) *
@@ -114,7 +113,8 @@ Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   if (share <= 0) return car;
   const float most = std::min(Most, Fills * LaneWidth / _bounds.Size().x);
   const float size = engine::Lerp(1, std::max(most, 1.f), share);
-  // Changes smoothly, so that a car that changes lanes does not jump.
+  // Moves the car toward the middle of its lane, but less near the lane's edge. So a car that
+  // changes lanes does not jump.
   const float middle = (std::floor(car[3].x / LaneWidth) + 0.5f) * LaneWidth;
   const float aside = (car[3].x - middle) / (LaneWidth / 2);
   car[3].x =

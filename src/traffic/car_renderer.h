@@ -8,16 +8,18 @@
 
 namespace game {
 
-// A WatchedRenderer knows when it is out of sight.
+// A WatchedRenderer knows whether it is in sight. Passed cars are removed once they are out of
+// sight.
 class CarRenderer : public engine::WatchedRenderer {
  public:
   struct Wheel {
-    engine::Vector3 hub{0, 0, 0};  // position of the hub relative to the car, on level ground
-    float radius = 0.3f;           // m
+    // Position of the hub relative to the car, while the car stands on level ground.
+    engine::Vector3 hub{0, 0, 0};
+    float radius = 0.3f;  // m
     bool isSteered = false;
   };
 
-  /// Strength of the evening light on the edges of cars, also of distant ones.
+  /// Strength of the evening light on the edges of cars.
   static constexpr float EdgeLight = 0.9f;
 
   /// The car's colours, and which of its lights are on.
@@ -26,10 +28,11 @@ class CarRenderer : public engine::WatchedRenderer {
   bool isTaxi = false;  // true if the car shows a taxi sign
 
   // Written by the car each frame.
-  float wheelTurn = 0;            // metres rolled
-  float steerAngle = 0;           // degrees
-  float dip = 0, lean = 0;        // degrees; `dip` tilts the body forward, `lean` to the right
-  std::vector<float> wheelLifts;  // metres that the road presses each wheel up; may be empty
+  float wheelTurn = 0;      // m that the wheels have rolled
+  float steerAngle = 0;     // degrees
+  float dip = 0, lean = 0;  // degrees; `dip` tilts the body forward, `lean` to the right
+  // How far the road presses each wheel up, m. Empty until physics moves the car.
+  std::vector<float> wheelLifts;
 
   struct Look {
     std::shared_ptr<const engine::Model> model, simple;  // `simple` is for cars far away
@@ -51,7 +54,7 @@ class CarRenderer : public engine::WatchedRenderer {
   /// Removes all dents.
   void Straighten();
 
-  /// 0 is invisible in the haze, 1 is fully visible.
+  /// Sets how clearly the car is seen: 0 is hidden in the haze, 1 is fully visible.
   void SetClearness(float clearness);
 
   engine::Bounds WorldBounds() const override;

@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float InCorner = 10;  // m/s, in the corners of slip roads and side streets
+constexpr float InCorner = 10;  // speed in the corners of slip roads and side streets, m/s
 }
 
 // --- along the road
@@ -82,7 +82,7 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
 }
 
 float CarRoute::SpeedToPark() const {
-  constexpr float Crawl = 0.4f;  // m/s; a slower car stops
+  constexpr float Crawl = 0.4f;  // a parking car stops when it is slower than this, m/s
   if (!_parkingPlace) return _freeSpeed;
   const float room = std::max(0.f, DistanceTo(*_parkingPlace));
   const float speed = std::sqrt(2 * settings->brakingToPark * room);
@@ -90,7 +90,7 @@ float CarRoute::SpeedToPark() const {
 }
 
 bool CarRoute::IsOnDeck() const {
-  constexpr float Above = 0.3f;  // m above the road
+  constexpr float Above = 0.3f;  // a car this far above the road is on a deck, m
   return _parkingPlace && _rails.Height() > Above;
 }
 
@@ -102,7 +102,7 @@ void CarRoute::TakeSlipRoad(const SlipRoad& slipRoad) {
 }
 
 void CarRoute::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
-  constexpr float CarLength = 8;  // length of a waiting car with some room, m
+  constexpr float CarLength = 8;  // m from one waiting car to the next
   _slipRoad = &slipRoad;
   _isJoining = _hasJoined = true;
   _rails.detours = detours;
@@ -116,14 +116,15 @@ bool CarRoute::IsTurningIn() const {
 }
 
 bool CarRoute::WaitsBehind(const CarRoute& other) const {
-  constexpr float SetsOff = 15;  // m after setting off; by then a car is as fast as in the corner
+  constexpr float SetsOff = 15;  // a car has left the street when it has driven this far, m
   return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
          other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + SetsOff;
 }
 
 float CarRoute::WayLostToJoin(float seconds) const {
   const bool isSlow = IsTurningIn();
-  const float slower = _freeSpeed - (isSlow ? InCorner : _speed);  // m/s
+  // How much slower this car is than the cars on the road, m/s.
+  const float slower = _freeSpeed - (isSlow ? InCorner : _speed);
   const float corner = isSlow ? (_slipRoad->path.Length() - _rails.Distance()) / InCorner : 0;
   const float inCorner = std::min(seconds, corner);
   const float gaining = std::min(seconds - inCorner, slower / settings->acceleration);
@@ -131,8 +132,8 @@ float CarRoute::WayLostToJoin(float seconds) const {
 }
 
 float CarRoute::SpeedOnSlipRoad() const {
-  // `Corner`: metres before the overpass. `GentleBrakes`: m/s².
-  constexpr float Corner = 14, GentleBrakes = 1.5f;
+  constexpr float Corner = 14;          // m from the corner of the slip road to the overpass
+  constexpr float GentleBrakes = 1.5f;  // how strongly cars brake before the corner, m/s²
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();
@@ -142,7 +143,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float Line = 128;  // metres behind the overpass; the car waits here
+    constexpr float Line = 128;  // m behind the overpass, where the car waits to join
     if (behind < Corner) return InCorner;
     if (_hasRoomToJoin || behind > Line) return _freeSpeed;
     const float speed = std::sqrt(2 * settings->brakingToPark * std::max(0.f, Line - 1 - behind));

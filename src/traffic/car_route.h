@@ -17,10 +17,10 @@ struct SlipRoad;
 /// A parking place, and how a car gets there.
 struct ParkingPlace {
   engine::Vector3 place{0, 0, 0};  // the height counts from the road's surface
-  float straight = 6;     // metres before the place, on which the car drives straight ahead
+  float straight = 6;              // length of the last part of the way, which is straight, m
   bool isInLane = false;  // true if the car stops in its own lane, with its hazard lights on
 
-  /// Returns the distance before the place at which a car at x = `line` begins to steer, m.
+  /// Returns how many metres before the parking place a car at x = `line` begins to steer.
   float Beginning(float line) const {
     return straight + CarEnemyTrigger::SteeringWay(place.x - line);
   }
@@ -46,8 +46,8 @@ class CarRoute {
   /// Returns the present position and rotation of the car.
   engine::Pose GetPose() const { return _rails.GetPose(); }
   void LeaveRails() { _isOnRails = false; }
-  /// Moves the route back when a new lap begins (see WorldLoop). Returns false if the car has lost
-  /// its road.
+  /// Moves the route back when a new lap begins (see WorldLoop). Returns false if the car is on a
+  /// slip road or a side street. The car must then be removed.
   bool MoveBack(float way);
 
   bool IsOnRails() const { return _isOnRails; }
@@ -68,8 +68,8 @@ class CarRoute {
   /// Returns the x that the car keeps on a free road.
   float Line() const { return _rails.Line(); }
   void ChangeLine(float x) { _rails.ChangeLine(x); }
-  /// Returns x at `z` of a car that usually drives at `x`. The two differ at road works, for
-  /// example.
+  /// Returns the x at which a car passes `z` if it usually drives at `x`. It differs from `x` at
+  /// road works, for example.
   float LineAt(float z, float x) const;
   /// Returns how far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const { return _rails.ShiftAhead(way); }
@@ -94,13 +94,13 @@ class CarRoute {
   bool IsJoining() const { return _isJoining; }
   /// True if the car turns into the road from a side street. Such a car starts slowly.
   bool IsTurningIn() const;
-  /// True if the car came from a slip road, or is on one to join the road. The traffic streams did
-  /// not plan this car.
+  /// True if the car started on a slip road or in a side street. It stays true after the car has
+  /// joined the main road.
   bool HasJoined() const { return _hasJoined; }
   /// True if `other` is ahead in the same side street and has not left the street yet.
   bool WaitsBehind(const CarRoute& other) const;
-  /// Returns how many metres other cars gain on this car within `seconds` if it joins now. It loses
-  /// time in the corner.
+  /// Returns how many metres this car falls behind other cars within `seconds` if it joins now,
+  /// because it is slow in the corner.
   float WayLostToJoin(float seconds) const;
   /// Tells the car whether it may join now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }
@@ -121,7 +121,7 @@ class CarRoute {
 
   const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
-  float _waitsAt = 0;  // metres along a side street
+  float _waitsAt = 0;  // m along the side street to the place where the car waits
 };
 
 }  // namespace game

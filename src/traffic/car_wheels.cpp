@@ -23,9 +23,12 @@ void CarWheels::Begin() {
 
 /// Lets the springs carry the car, at the same height as before. A lighter car gets softer springs.
 void CarWheels::Carry(float steerAngle, float brakeTorque) {
-  constexpr float Travel = 0.2f;  // m
-  constexpr float Pressed = 0.5f, Gravity = 9.81f, Damping = 0.5f;
-  const float carried = body->mass / static_cast<float>(colliders.size());  // kg
+  constexpr float Travel = 0.2f;   // m that a wheel can move up and down
+  constexpr float Pressed = 0.5f;  // the car's weight presses the springs by this share of `Travel`
+  constexpr float Gravity = 9.81f;  // m/s²
+  constexpr float Damping = 0.5f;   // at 1, the springs would not swing at all
+  // Mass that each wheel carries, kg.
+  const float carried = body->mass / static_cast<float>(colliders.size());
   const float spring = carried * Gravity / (Pressed * Travel);
   for (size_t i = 0; i < colliders.size(); ++i) {
     engine::WheelCollider& wheel = *colliders[i];
@@ -45,8 +48,8 @@ void CarWheels::Carry(float steerAngle, float brakeTorque) {
 /// Shows the wheels, their smoke and their dust. Wheels smoke when the car brakes hard or is a
 /// wreck.
 void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
-  constexpr float Slow = 5;         // m/s; slower wheels do not smoke
-  constexpr float DeepDown = 1.2f;  // degrees; only hard braking tilts the body this far
+  constexpr float Slow = 5;         // wheels smoke above this speed, m/s
+  constexpr float DeepDown = 1.2f;  // the body tilts forward this far only in hard braking, degrees
   if (!isOnRails) {
     look->wheelLifts.resize(colliders.size());
     for (size_t i = 0; i < colliders.size(); ++i)
@@ -62,7 +65,7 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
 
 /// Raises dust from a rear wheel beside the asphalt.
 void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
-  constexpr float Slow = 10;  // m/s; slower wheels raise no dust
+  constexpr float Slow = 10;  // wheels raise dust above this speed, m/s
   dust->emits = false;
   if (speed < Slow) return;
   const engine::Transform& car = body->transform;

@@ -1,5 +1,5 @@
-// The wheels of a car. On the rails the wheels only turn. Off the rails they carry the car, with
-// fixed steering and brakes. They smoke when they lock, and raise dust beside the asphalt.
+// The wheels of a traffic car. While the car follows the road like a train on rails, the wheels
+// only turn. After a hit they carry the car, with fixed steering and brakes.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"

@@ -1,5 +1,5 @@
-// Keeps the lanes that are closed by road works or a broken-down lorry, each with a detour. Also
-// keeps the road's own detours. Drivers and riders leave their lanes as these detours say.
+// Closes lanes with road works or a broken-down lorry, and opens them again. Tells drivers and
+// riders how to get around each closed lane, and about the detours that belong to the road itself.
 #pragma once
 #include <optional>
 
@@ -23,13 +23,14 @@ class ClosedLanes : public engine::Component {
 
   /// Opens all lanes for a new race. `roadDetours` are the detours that belong to the road.
   void Begin(std::vector<LaneShift> roadDetours);
-  /// Returns the z of level ground for road works. Returns none if that is too close to the finish.
+  /// Returns the z of the first place for road works that is not on a slope. Returns none if this
+  /// place is too close to the finish.
   std::optional<float> PlaceFor(const legacy::TrafficSettings& setting, float start,
                                 float finish) const;
   engine::Task<> Close(legacy::TrafficSettings setting, float z);
   /// Opens the lanes between these two z, and removes their detours.
   void Open(float from, float to);
-  /// Moves all lanes back when a new lap begins (see WorldLoop).
+  /// Moves the detours back together with the world when a new lap begins (see WorldLoop).
   void MoveBack(float way);
 
   const std::vector<Closure>& All() const { return _closures; }

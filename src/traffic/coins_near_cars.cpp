@@ -7,7 +7,7 @@
 namespace game {
 
 void CoinsNearCars::OnUpdate() {
-  constexpr float Seen = 450;  // m ahead of the player; farther coins are not checked
+  constexpr float Seen = 450;  // coins up to this far ahead of the player are checked, m
   constexpr int Frames = 5;    // frames from one check to the next
   const BikeOnRoad& player = spawner->Player();
   if (!player.isThere || engine::Time::Frame() % Frames != 0) return;
@@ -20,19 +20,20 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
   constexpr float Beside = 0.5f;  // half the width of a bike, m
-  // Metres around a car in which a coin looks like a part of the car. `Behind` grows with the
-  // distance to the player.
-  constexpr float Behind = 15, BehindPerMetre = 0.15f, Ahead = 6;
+  // Coins this far behind and ahead of a car look like a part of the car, m.
+  constexpr float Behind = 15, Ahead = 6;
+  // Far from the player, `Behind` is larger: this many metres for each metre to the player.
+  constexpr float BehindPerMetre = 0.15f;
   constexpr float ToSwerve = 0.4f;  // seconds that the player needs to swerve after the last coin
-  constexpr float Slowest = 10;     // m/s
+  constexpr float Slowest = 10;     // least speed assumed for the player, m/s
   const float speed = std::max(spawner->Player().speed, Slowest);
   return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {
     if (!car.car || car.isRamp || std::abs(car.position.x - place.x) > car.halfWidth + Beside)
       return false;
     const float now = car.rear - place.z;
     if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
-    // Predicts where the car will be when the player reaches the coin. So the coin does not appear
-    // or vanish on the way there.
+    // Predicts how far the car will be from the coin when the player reaches the coin, m. Without
+    // this, coins would appear or vanish right in front of the player.
     const float then = now + car.speed * way / speed;
     return then > -car.length && then < (speed - car.speed) * ToSwerve;
   });

@@ -43,10 +43,14 @@ void DistantLights::Gather(engine::Shot& shot) {
 }
 
 void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
-  constexpr float Speed = 25, Space = 130;              // `Speed`: m/s; `Space`: m between two cars
-  constexpr float Near = 350, Clear = 450, Far = 1000;  // m; brightness grows from Near to Clear
-  constexpr float OutlineTo = 650;                      // m; nearer cars have an outline
-  constexpr float Height = 0.7f, Aside = 0.65f, Size = 0.85f;  // m
+  constexpr float Speed = 25;       // speed of the cars, m/s
+  constexpr float Space = 130;      // m from one car to the next
+  constexpr float Near = 350;       // lights closer to the camera than this are invisible, m
+  constexpr float Clear = 450;      // lights at this distance have their full brightness, m
+  constexpr float Far = 1000;       // lights farther from the camera than this are invisible, m
+  constexpr float OutlineTo = 650;  // cars nearer than this also have an outline, m
+  constexpr float Height = 0.7f, Aside = 0.65f;  // position of a lamp on the car, m
+  constexpr float Size = 0.85f;                  // size of a lamp's glow, m
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
       shot.time * (lane.isOncoming ? -Speed : Speed) - double(_loop->StartOffsetValue);

@@ -30,7 +30,7 @@ class DistantLights : public engine::SceneRenderer {
 
  private:
   struct Lane {
-    float x;  // m
+    float x;  // x of the cars in this lane, m
     bool isOncoming;
   };
   void Gather(const Lane& lane, engine::Shot& shot) const;

@@ -52,10 +52,10 @@ void Driver::LookAhead() {
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
 }
 
-/// True if the hazard blocks the lane at `x`. A hazard that reaches less than a metre over the
-/// middle of the road does not block the lane beyond.
+/// True if the hazard blocks the lane at `x`. A hazard may reach a little over the middle of the
+/// road without blocking the other half.
 bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
-  constexpr float Little = 1;  // m over the middle of the road
+  constexpr float Little = 1;  // m over the middle that do not block the other half
   const auto& [min, max] = hazard.place;
   const float reach = x < -LaneWidth ? -LaneWidth - min.x : max.x + LaneWidth;
   const float half = _car.look->BodyBounds().Size().x / 2;
@@ -69,7 +69,7 @@ float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
 }
 
 bool Driver::IsLaneClosed(float x) const {
-  constexpr float Reach = 100;  // m ahead; farther hazards are ignored
+  constexpr float Reach = 100;  // hazards up to this far ahead count, m
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
            const float way = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
@@ -84,8 +84,7 @@ bool Driver::ComesToClosedLane() {
 
 /// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
-  // Distance to the hazard, m. Shorter than usual, because the driver checks the road only now and
-  // then.
+  // A driver who cannot stop this many metres before the hazard drives on.
   constexpr float Room = 1;
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
@@ -105,8 +104,8 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
 /// free. For a siren, moves aside within the lane, so that there is room in the middle of the road.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float Least = 0.2f;
-  // `Aside`: m from the road's middle. `HalfWay`: m from the car.
-  constexpr float Aside = 2.9f, HalfWay = 1.8f;
+  constexpr float Aside = 2.9f;    // m from the middle of the road to a car that has moved aside
+  constexpr float HalfWay = 1.8f;  // an obstacle this far to the side still blocks the car, m
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
   const float care = std::max(Least, 1 - reactionSpeed);
@@ -120,8 +119,8 @@ void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
 }
 
 void Driver::ShowLaneChange() {
-  // `Ahead`: m that the driver looks ahead; `Noticeable`: m to the side.
-  constexpr float Ahead = 25, Noticeable = 0.5f;
+  constexpr float Ahead = 25;         // the indicator blinks this far before the car moves over, m
+  constexpr float Noticeable = 0.5f;  // smaller movements to the side need no indicator, m
   const float shift = _car.route.ShiftAhead(Ahead) * engine::Sign(_car.transform.Right().x);
   const bool isChanging = std::abs(shift) > Noticeable;
   if (isChanging && !_isChangingLane)
@@ -151,7 +150,7 @@ void Driver::ReactOnRival(const BikeOnRoad& rival) {
 }
 
 void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
-  constexpr float CloseBehind = 9;  // m; the driver honks up to this distance
+  constexpr float CloseBehind = 9;  // the driver honks if the player is less than this far ahead, m
   const Vector3 place = _car.CarPosition();
   const float aside = place.x - player.position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < CloseBehind)
@@ -180,7 +179,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  constexpr float Beside = 0.2f;  // m to the side from which the bike counts as passing outside
+  // The bike passes at the edge of the road if it is this much nearer to the edge than the car, m.
+  constexpr float Beside = 0.2f;
   const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
       -ahead < reach * height)

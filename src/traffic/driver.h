@@ -28,7 +28,7 @@ class Driver {
   engine::Ref<CarHorns> horns;
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // hazards near the player
   float reactionCoefficient = 1;  // factor of the distance at which drivers react, set by the level
-  float leftEdge = -4;            // m; left end of the level's lanes
+  float leftEdge = -4;            // x of the left edge of the level's lanes, m
 
   /// Resets the driver for a new drive.
   void Begin();
@@ -41,7 +41,7 @@ class Driver {
   /// True if the car approaches a closed lane or waits at one. LookAhead is then also called for
   /// cars far from the player.
   bool ComesToClosedLane();
-  /// Returns the highest speed at which the car could still stop, m/s.
+  /// Returns the highest speed that is safe behind the cars and obstacles ahead, m/s.
   float SafeSpeed() const { return _safeSpeed; }
   /// Makes way for a siren, or for a wreck that is too near to brake. `reactionSpeed` is the
   /// driver's delay, s. A late driver steers less.
@@ -58,8 +58,7 @@ class Driver {
 
  private:
   void ShowLaneChange();
-  /// IsInLane: true if a car at `x` would hit the hazard. DistanceTo: distance from the car's
-  /// bumper to the hazard, m.
+  /// True if a car at `x` would hit the hazard.
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
   float DistanceTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);

@@ -14,8 +14,9 @@ engine::Task<> KamikazeSpawner::Drive() {
 }
 
 void KamikazeSpawner::OnUpdate() {
-  // `SeenFrom`: m between the two cars. `OtherLane`: m from the road's middle.
-  constexpr float SeenFrom = 150, OtherLane = 1.6f;
+  constexpr float SeenFrom = 150;  // other drivers see the car from this far away, m
+  // Other drivers move over to this distance from the middle of the road, m.
+  constexpr float OtherLane = 1.6f;
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
   const float own = _car->CarPosition().z, line = _car->route.Line();

@@ -1,6 +1,6 @@
-// Spawns a car that drives against the traffic. It flashes its headlights, and other cars in its
-// lane move to the next lane. Use it where the level has little traffic ("probability" of its
-// stretches).
+// Puts a car on the road that drives on the wrong side. It flashes its headlights, and the other
+// drivers move to the next lane. Levels should use it where there is little traffic, so that the
+// others have room.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/level_activities.h"
@@ -10,7 +10,7 @@ namespace game {
 class KamikazeSpawner : public ActivitySpawner {
  public:
   // --- set by the template
-  float speed = 34;  // m/s
+  float speed = 34;  // speed of the car, m/s
 
   void Constructor(Race& race) { _race = &race; }
   void Spawn() override { Drive().Forget(); }
@@ -23,7 +23,7 @@ class KamikazeSpawner : public ActivitySpawner {
 
   Race* _race = nullptr;
   CarEnemySpawner::Car _car;
-  int _generation = 0;  // changes if the car was reused for another driver
+  int _generation = 0;  // tells whether `_car` was reused (see CarEnemy::Generation)
 };
 
 }  // namespace game

@@ -10,9 +10,9 @@ struct LaneShift {
 
   float from = 0, to = 0;  // z of the start and end
   float x = 0;             // new x of the cars, m
-  float changeover = 60;   // metres before and behind the stretch, on which cars move over
+  float changeover = 60;   // m before and after the stretch in which cars change their line
   bool isBeside = false;   // if true, `x` is added to the car's own x
-  float height = 0;        // metres above the road
+  float height = 0;        // m that a ramp lifts the cars above the road; 0 without a ramp
 
   /// Returns a shift from `z` to the end of the car's route.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
@@ -26,7 +26,7 @@ struct LaneShift {
     to -= way;
   }
 
-  /// Returns x at `z` of a car that usually drives at `own`.
+  /// Returns the x at which a car passes `z` if it usually drives at x `own`.
   float LineAt(float z, float own) const {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }

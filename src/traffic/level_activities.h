@@ -1,5 +1,5 @@
-// Starts events that happen once on a level when the player comes near. For example, a driver comes
-// on the wrong side. The level's file lists the kind, place and distance of each event
+// Starts events that happen once on a level when the player comes near, such as a car on the wrong
+// side of the road. The level's file lists the kind, place and distance of each event
 // (LevelActivities). StaticData/LevelActivity names the spawner for each kind.
 #pragma once
 #include "data/level_static_data.h"
@@ -12,7 +12,7 @@ class GameFactory;
 class Race;
 class StaticDataService;
 
-/// Starts one activity. The spawner's object is at the place of the activity.
+/// Makes one event happen. The object of this component is at the place of the event.
 class ActivitySpawner : public engine::Component {
  public:
   virtual void Spawn() = 0;

@@ -12,8 +12,8 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;    // speed of the cars, m/s; the same as that of real cars
-constexpr float Behind = 15;  // metres behind the camera, where cars are out of sight
+constexpr float Pace = 25;    // m/s; cars that the player can hit drive at the same speed
+constexpr float Behind = 15;  // cars this far behind the camera are out of sight, m
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
 }  // namespace
@@ -43,7 +43,7 @@ void PassingCars::Gather(engine::Shot& shot) {
     _model = models.GetFar("traffic/peleus");
     _outline = models.Get("road/passing_car");
   }
-  constexpr double LongestStep = 0.1;  // s
+  constexpr double LongestStep = 0.1;  // longest time for which cars drive in one frame, s
   const auto step = engine::Clamp(float(shot.time - _time), 0, float(LongestStep));
   _time = shot.time;
   if (step > 0) Drive(step, shot.view.eye.position.z);
@@ -52,11 +52,12 @@ void PassingCars::Gather(engine::Shot& shot) {
 }
 
 void PassingCars::Drive(float seconds, float eye) {
-  // `Room`: m to the next car. `Bumper`: m to a real car. `Farthest`: m ahead of the camera.
-  constexpr float Room = 20, Bumper = 8, Farthest = 900;
+  constexpr float Room = 20;       // a car this close to another one takes on its speed, m
+  constexpr float Bumper = 8;      // a car this close to a CarEnemy moves elsewhere, m
+  constexpr float Farthest = 900;  // cars farther ahead of the camera move elsewhere, m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
-    // Dims distant cars, so that the cars on the player's half are easier to see.
+    // Dims distant passing cars, so that the player sees the real cars better.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
     if (car.isThere)
       car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
@@ -69,8 +70,10 @@ void PassingCars::Drive(float seconds, float eye) {
 }
 
 void PassingCars::SendAgain(size_t number, float eye) {
-  // m ahead of the camera; `Room` is the distance to the next car.
-  constexpr float First = 50, Nearest = 420, Spread = 230, Room = 35;
+  constexpr float First = 50;  // at the start of a race, cars begin this far ahead of the camera, m
+  constexpr float Nearest = 420;  // later cars appear at least this far ahead of the camera, m
+  constexpr float Spread = 230;   // largest random distance that is added to `Nearest`, m
+  constexpr float Room = 35;      // least distance to the next car, m
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
@@ -105,9 +108,10 @@ std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
 }
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
-  constexpr float OutlineFrom = 45, LampsFrom = 90;  // m
-  // `LampHeight`: m; `LampSize`: share of the distance.
-  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;
+  constexpr float OutlineFrom = 45;    // cars farther away than this are drawn as outlines, m
+  constexpr float LampsFrom = 90;      // cars farther away than this show a lamp, m
+  constexpr float LampHeight = 0.7f;   // height of the lamp above the road, m
+  constexpr float LampSize = 0.0028f;  // size of the lamp for each metre from the camera, m
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
   const engine::Matrix4 pose = engine::ToMatrix({place, turn});

@@ -1,6 +1,6 @@
 // Cars on the half of the road behind the wall of light. The player cannot touch these cars, so
 // they have no physics. They have only a model, two lamps and a speed. They move only when a frame
-// is drawn, and never affect a race.
+// is drawn, and never affect a race. Here, "a real car" is a CarEnemy, which the player can hit.
 #pragma once
 #include <array>
 #include <optional>
@@ -19,8 +19,8 @@ class PassingCars : public engine::SceneRenderer {
  public:
   void Constructor(const LevelRoadService& road, WorldLoop& loop);
 
-  /// Chooses lanes and direction for a level. There are no such cars if the level uses the whole
-  /// road.
+  /// Sets the lanes and the direction of the passing cars for a level. There are no passing cars if
+  /// the level uses the whole road.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
@@ -28,7 +28,7 @@ class PassingCars : public engine::SceneRenderer {
 
  private:
   struct Car {
-    float x = 0, z = 0;  // m
+    float x = 0, z = 0;  // position, m
     int trips = 0;       // number of trips so far; decides the car's place and colour
     bool isThere = false;
     engine::Material paint;

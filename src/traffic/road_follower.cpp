@@ -11,7 +11,7 @@ namespace {
 
 /// Returns the distance along the path to `position`, which may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
-  constexpr float NearEnough = 3;  // largest difference in height, m
+  constexpr float NearEnough = 3;  // largest difference in height between path and position, m
   float distance = path.ClosestDistance(position);
   for (int attempt = 0; attempt < 3; ++attempt) {
     const float height = path.PointAtDistance(distance, Ends::Stop).y;
@@ -92,8 +92,8 @@ bool RoadFollower::Advance(float way) {
 
 /// Moves over gradually, front wheels first. Can also start during another lane change.
 void RoadFollower::ChangeLine(float line) {
-  // `Shortest`: m; `ForEach`: m for each metre to the side.
-  constexpr float Shortest = 35, ForEach = 11.7f;
+  constexpr float Shortest = 35;    // length of a small lane change, m along the road
+  constexpr float ForEach = 11.7f;  // m along the road for each metre to the side
   const float way = std::max(Shortest, ForEach * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);

@@ -13,9 +13,9 @@ namespace game {
 
 class LevelRoadService;
 
-/// Where the wheels touch the road, from the car's origin.
+/// Positions of the axles, m ahead of the car's origin.
 struct Axles {
-  float front = 1.4f, rear = -1.4f;  // metres ahead of the car's origin
+  float front = 1.4f, rear = -1.4f;
 };
 
 class RoadFollower {
@@ -39,14 +39,14 @@ class RoadFollower {
   bool IsOnBranch() const { return _branch; }
   /// Returns the distance along the path, m.
   float Distance() const { return _distance; }
-  /// Returns the car's distance from the middle of the road where there is no detour, m.
+  /// Returns how far to the right of the road's middle the car drives, m. Ignores detours.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
   /// Returns the height above the road, m.
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Moves over to another distance from the middle of the road.
   void ChangeLine(float line);
-  /// Moves the car back when a new lap begins (see WorldLoop). Returns false on a branch, because
-  /// branches do not move.
+  /// Moves the car back by the length of a lap, `way`, when a new lap begins (see WorldLoop).
+  /// Returns false if the car is on a slip road or a side street. The car must then be removed.
   bool MoveBack(float way);
   /// Returns how far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const;
@@ -60,19 +60,19 @@ class RoadFollower {
   engine::Vector3 PointAt(float distance) const;
   float LineAt(float z) const;
   float HeightAt(float z) const;
-  /// Returns the direction along the path. Cars drive both ways on roads, but branches only from
-  /// their start.
+  /// Returns 1 if the car drives toward the end of its path, and -1 if it drives toward the start.
+  /// On a branch, all cars drive toward the end.
   float Heading() const { return _branch ? 1 : _direction; }
 
   const LevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;
-  engine::Vector3 _branchOffset{0, 0, 0};  // way from the path to where the car left the road, m
+  engine::Vector3 _branchOffset{0, 0, 0};  // from `_branch` to where the car left the road, m
   float _branchStart = 0;                  // m along the branch where the car joined it
   bool _joins = false;
   size_t _path = 0;
   float _distance = 0;  // metres along the path
   float _aside = 0;     // m to the right of the path; without a path, x itself
-  std::optional<LaneShift> _lineBefore, _lineChange;  // applied in this order
+  std::optional<LaneShift> _lineBefore, _lineChange;  // the last two lane changes, the older first
   float _direction = 1;
   Axles _axles;
 };

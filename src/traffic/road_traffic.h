@@ -24,8 +24,7 @@ class IRoadTraffic {
   virtual const std::vector<CarOnRoad>& CarsOnRoad() const = 0;
   /// Returns the speed of the cars in the player's direction, m/s.
   virtual float TrafficSpeed() const = 0;
-  /// Returns 1 if traffic drives on the right, -1 on the left. On the player's own side, `x` times
-  /// this value is positive.
+  /// Returns 1 if traffic drives on the right, and -1 if it drives on the left.
   virtual float HandOfTraffic() const = 0;
   /// True if all lanes run in the player's direction.
   virtual bool IsHighway() const = 0;
@@ -33,8 +32,8 @@ class IRoadTraffic {
   virtual bool IsWrongWay() const = 0;
   /// True if the lane at `x` runs in the player's direction.
   virtual bool IsOwnSide(float x) const { return x >= 0; }
-  /// Returns x at `z` of a rider who usually rides at `x`. The two differ at closed lanes, for
-  /// example.
+  /// Returns the x at which riders pass `z` if they usually ride at `x`. It differs from `x` where
+  /// a lane is closed, for example.
   virtual float LineAt(float /*z*/, float x) const { return x; }
 };
 

@@ -12,8 +12,8 @@ class RoadTrafficService final : public IRoadTraffic {
   // Written by the spawner.
   const void* writer = nullptr;  // the current spawner; none if the road is empty
   std::vector<CarOnRoad> cars;
-  // Speed in the player's direction, and toward the player, m/s.
-  float speed = 25, speedOpposite = 25;
+  float speed = 25;          // speed of cars in the player's direction, m/s
+  float speedOpposite = 25;  // speed of cars that drive toward the player, m/s
   bool isHighway = false;
   bool isWrongWay = false;
   float ownSideFrom = 0;  // x where the lanes in the player's direction begin

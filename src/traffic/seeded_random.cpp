@@ -9,7 +9,7 @@ namespace {
 constexpr int Start = 161803398;
 constexpr int Count = 55;
 
-/// Returns the difference in the range 0 to INT_MAX, even if it is negative.
+/// Adds INT_MAX to a negative difference, so that the result is never negative.
 int Wrapped(int difference) {
   return difference < 0 ? difference + INT_MAX : difference;
 }

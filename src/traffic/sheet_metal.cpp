@@ -10,14 +10,14 @@ using engine::Vertex;
 
 namespace {
 
-// The sheet is cut into a grid of triangles, seen in the direction of the blow. Only the corners of
-// the grid are pushed. Points inside a triangle move evenly with its corners. So nothing tears, and
-// lamps stay on top of the sheet.
-constexpr float Cell = 0.4f;  // m
-constexpr int Cells = 3;      // cells from the hit to where nothing moves
+// Around the hit, the sheet is cut into a grid of triangles. The blow moves the corners of the
+// grid, and everything inside a triangle moves with its corners. So nothing tears, and lamps stay
+// on top of the sheet.
+constexpr float Cell = 0.4f;  // width of a cell of the grid, m
+constexpr int Cells = 3;      // cells from the hit to the edge of the dent
 constexpr float Reach = Cells * Cell;
-constexpr float Skin = 0.3f;  // m; down to this depth everything moves equally
-constexpr float Deepest = 1;  // m; beyond this depth nothing moves
+constexpr float Skin = 0.3f;  // down to this depth everything moves as far as the surface, m
+constexpr float Deepest = 1;  // below this depth nothing moves, m
 
 using Face = std::vector<Vertex>;
 
@@ -34,7 +34,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
 
 /// Cuts a face along a plane. Returns the part of the face behind the plane.
 Face Cut(Face& face, Vector3 across, float at) {
-  constexpr float Thin = 0.001f;  // m; avoids tiny slivers
+  constexpr float Thin = 0.001f;  // corners this close to the plane count as on it, m
   const auto side = [&](const Vertex& corner) {
     const float away = glm::dot(corner.position, across) - at;
     return std::abs(away) < Thin ? 0 : away;
@@ -56,10 +56,10 @@ Face Cut(Face& face, Vector3 across, float at) {
   return behind;
 }
 
-/// Returns how far a point moves, as a share of the full push. `away` is the distance from the hit,
-/// in cells.
+/// Returns how far a point moves, as a share of the full push. `away` leads from the hit to the
+/// point, in cells of the grid (see `Cell`).
 float Pushed(Vector2 away) {
-  constexpr float Crumpled = 0.15f;  // random part, because sheet metal does not bend smoothly
+  constexpr float Crumpled = 0.15f;  // random change of the push, as a share; makes dents uneven
   const auto at = [](Vector2 corner) {
     const float far = std::min(glm::length(corner) / Cells, 1.f);
     const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);

@@ -17,7 +17,9 @@ class Blow {
 
  private:
   engine::Vector3 _place, _push, _inward{0, 0, 0};
-  int _in = 2, _right, _up;  // axes; `_in` points in the direction of the blow
+  // Axes of the body: 0 is x, 1 is y, 2 is z. `_in` is nearest to the direction of the blow.
+  // `_right` and `_up` are the other two.
+  int _in = 2, _right, _up;
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficSer
 
 void SideTraffic::Begin(const ScriptableAccident& level) {
   _triggers = world.Find<CarEnemyTriggers>();
-  _street.way = nullptr;  // the path belonged to the last level
+  _street.way = nullptr;  // forgets the side street of the previous level
   if (!_triggers) return;
   _triggers->Orient(level);
   _triggers->Revert();
@@ -53,7 +53,7 @@ void SideTraffic::ClearWay() const {
 
 /// Puts the first cars into parking boxes before the player can see them.
 void SideTraffic::FillBoxes() {
-  constexpr float Nearest = 300, Farthest = 500;  // metres ahead of the player
+  constexpr float Nearest = 300, Farthest = 500;  // fills boxes this far ahead of the player, m
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   for (const ParkingPlace& parking :
@@ -61,11 +61,11 @@ void SideTraffic::FillBoxes() {
     CreateParkedCar(parking).Forget();
 }
 
-/// Puts two cars on a slip road that comes from a bridge. In a side street one car waits, and
-/// others may follow.
+/// Adds cars that will join the main road: two on a slip road from an overpass, or one in a side
+/// street. FillStreet adds more cars to the street.
 void SideTraffic::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};  // metres along the slip road
-  constexpr float First = 14;            // m from the first waiting car to the line
+  constexpr float Places[] = {105, 65};  // where the two cars start, m along the slip road
+  constexpr float First = 14;  // a car in a side street starts this far before its stop line, m
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);
@@ -81,9 +81,10 @@ void SideTraffic::FillSlipRoads() {
 /// Adds cars at the far end of the side street. Stops when the player is close enough to see new
 /// cars appear.
 void SideTraffic::FillStreet() {
-  constexpr int Room = 4;  // most cars in the side street
-  // `End`: m along the street. `SeesIn`: m before the street. `Gap`: m between cars.
-  constexpr float End = 2, SeesIn = 80, Gap = 12;
+  constexpr int Room = 4;       // most cars in the side street
+  constexpr float End = 2;      // new cars start here, m from the far end of the street
+  constexpr float SeesIn = 80;  // a player this close to the street can see into it, m
+  constexpr float Gap = 12;     // room that a new car needs, m
   const BikeOnRoad& player = spawner->Player();
   if (!_street.way) return;
   if (!_triggers || !player.isThere || _street.cars == Room ||
@@ -118,12 +119,12 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// if another car would be beside the joining car when the bike arrives, because the bike could not
 /// pass both.
 void SideTraffic::LetIn(CarEnemy& joining) const {
-  // `Ahead`, `Beside`: m to other cars. `BikeComes`: m to a bike that arrives too soon.
-  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;
-  constexpr float ToSeeHim = 2.5f;  // least time until a fast bike arrives, s
-  // Least speed assumed for the player, m/s; a race soon gets this fast.
-  constexpr float Hurry = 85;
-  constexpr float RightLane = -0.5f;  // x where the right lane begins, with some room
+  constexpr float Ahead = 30;         // the lane must be free this far ahead of the joining car, m
+  constexpr float BikeComes = 220;    // no bike may be closer behind than this, m
+  constexpr float ToSeeHim = 2.5f;    // no bike may arrive sooner than this, s
+  constexpr float Beside = 35;        // cars this close count as beside the joining car, m
+  constexpr float Hurry = 85;         // least speed assumed for the player, m/s
+  constexpr float RightLane = -0.5f;  // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
   const float behind = joining.route.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - player.position.z;

@@ -24,7 +24,7 @@ class SideTraffic : public engine::Component {
   void Close() { _triggers = nullptr; }
   /// Resets the parking boxes and side streets when a new lap begins.
   void Revert();
-  /// Returns the stretches where the road leads drivers aside.
+  /// Returns the stretches where cars leave their usual line, for example around a parked car.
   std::vector<LaneShift> Shifts() const;
 
   /// Lets this car leave the road or join it. Called each physics step.

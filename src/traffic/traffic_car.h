@@ -12,7 +12,7 @@ namespace game {
 NAMED_ENUM(Direction, Forward, Backward);
 
 /// Returns 1 if the car is to the right of `hitBy`, -1 if to the left. If the car is straight
-/// ahead, returns the side with less road.
+/// ahead, returns the side of the road on which `hitBy` is.
 inline float SideOfCar(engine::Vector3 car, engine::Vector3 hitBy) {
   constexpr float Straight = 0.4f;  // m to the side; a nearer car counts as straight ahead
   const float aside = car.x - hitBy.x;
@@ -32,8 +32,8 @@ class ITrafficCar {
   /// Returns the bounds of the car's body, relative to its position.
   virtual const engine::Bounds& CarBody() const = 0;
 
-  /// True if this bike's overtake was already counted. `overtakeRegister` is the component that
-  /// counts. Resets when the car is reused.
+  /// True if a bike has already been counted as overtaking this car. `overtakeRegister` is the
+  /// OvertakeRegister of that bike. When the car is reused, all bikes can overtake it again.
   virtual bool ScoredBy(engine::Handle overtakeRegister) const = 0;
   virtual void MarkAsOvertaken(engine::Handle overtakeRegister) = 0;
 };

@@ -48,7 +48,7 @@ float TrafficSettingsApplicator::Speed(bool isOncoming) const {
   return isOncoming ? _current.LeftSpeedCoefficient : _current.RightSpeedCoefficient;
 }
 
-/// True if cars of this side may appear. A stretch without a side applies to both sides.
+/// True if cars may appear on this side of the road. A stretch that names no side has cars on both.
 bool TrafficSettingsApplicator::IsOpen(Side side) const {
   const auto [left, right] = std::pair(_current.probability.x, _current.probability.y);
   return left == right || (side == Side::Left ? left < 0 : right > 0);

@@ -17,7 +17,7 @@ class TrafficSettingsApplicator {
 
   /// Returns the obstacles that close lanes.
   const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
-  /// Returns the stretches where coins replace cars.
+  /// Returns the stretches without cars, for example where coins replace them.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
   /// Counts a car that was placed at this z. Starts the next stretch if the car has reached it.
@@ -27,7 +27,7 @@ class TrafficSettingsApplicator {
   void MoveBack(float way) { _levelStart -= way; }
   /// Returns the distance to the next car, m. `space` is the usual distance.
   float SpaceAfter(float space) const;
-  /// Returns a factor of the level's usual speed.
+  /// Returns the speed of the cars, as a factor of the level's usual speed.
   float Speed(bool isOncoming) const;
   /// False if no cars appear on this side.
   bool IsOpen(Side side) const;

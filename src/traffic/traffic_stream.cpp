@@ -19,29 +19,31 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;  // m; distance of traffic from the middle line
-// m from a lane to the same lane on the other half of a wide road.
+constexpr float LaneX = 1.5f;  // m from the line between two lanes to the cars on both sides of it
+// Distance from a lane to the same lane on the other half of a wide road, m.
 constexpr Vector3 ToMirror{-8, 0, 0};
-constexpr float BesideStrip = 1;   // m from the strip to the middle of a small car
+constexpr float BesideStrip = 1;   // m from the middle of a wide road to small cars that keep there
 constexpr float OffsetStep = 10;   // m by which a car's place moves on if another car is there
-constexpr float OutOfSight = 300;  // m ahead of the player, where cars are out of sight
-constexpr float Nearest = 240;     // metres ahead of the player; a car may not appear nearer
+constexpr float OutOfSight = 300;  // cars this far ahead of the player are out of sight, m
+constexpr float Nearest = 240;     // cars appear at least this far ahead of the player, m
 constexpr float ToSeeIt = 2;  // least seconds from a car's appearance until a fast player meets it
-constexpr float Farthest = 700;           // metres ahead of the player; cars farther away wait
-constexpr float FarthestInTurn = 420;     // m; replaces `Farthest` for cars that take turns
-constexpr float LeastMeetingSpeed = 130;  // m/s; slower players are treated as this fast
-constexpr float BehindFarthestCar = 30;   // m
-/// Distance of the first cars from a player who rides on after a crash, m. The cars come soon, but
-/// not too close to the player.
-constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
-constexpr float DrivenOff = 100;  // m that a car has gained on the player since it appeared
-constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
+constexpr float Farthest = 700;           // cars appear at most this far ahead of the player, m
+constexpr float FarthestInTurn = 420;     // the same if the player meets cars one at a time, m
+constexpr float LeastMeetingSpeed = 130;  // least speed assumed for the player, m/s
+// After a crash, new cars appear at least this far ahead of the player, m.
+constexpr float FirstAfterRevive = 110;
+constexpr float FirstToComeAfterRevive = 180;  // the same for oncoming cars, m
+// They also appear at least this far beyond the last old car, m.
+constexpr float BehindFarthestCar = 30;
+// If the player falls this much farther behind the last car, new cars appear near the player, m.
+constexpr float DrivenOff = 100;
+constexpr size_t PoolOfEachCategory = 10;  // cars of each category that are made before the race
 
 /// Returns a factor of the distance between cars. The factor grows for fast players, who would
 /// otherwise pass too many cars in a second to react.
 float GapFactorAt(float speed) {
-  // Above `Usual`, m/s, each further 1% of speed gives 3% more distance.
-  constexpr float Usual = 112, Growth = 3;
+  constexpr float Usual = 112;  // m/s; the distance grows above this speed
+  constexpr float Growth = 3;   // each further 1% of speed makes the distance 3% longer
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
 
@@ -61,11 +63,13 @@ float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// Returns x of a car on roads where cars take turns. Each car leaves clear room on one side of its
-/// lane, because the player has no time to judge a gap. Big cars leave the room on their left.
+/// Returns x of a car on roads where the player meets cars one at a time. The car keeps to one side
+/// of its lane, so that the player sees at once on which side there is room.
 float PlainPlace(float x, const SpawnOptions& option, Direction way) {
-  // How far cars move from the lane's middle, m.
-  constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;
+  // How far cars drive from the middle of their lane, m:
+  constexpr float ToEdge = 0.95f;    // small cars that keep to the edge of the road
+  constexpr float ToMiddle = 1;      // small cars that keep to the middle of the road
+  constexpr float BigToEdge = 0.7f;  // big cars, which always keep to the edge of the road
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
   const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
   const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
@@ -154,8 +158,8 @@ Vector3 TrafficStream::NextPosition() {
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
 /// beside it, and no car hides behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f;  // s between two cars that the player meets
-  // s between two cars in one lane; less would leave the other lane empty.
+  constexpr float Apart = 0.6f;  // least time between two cars that the player meets, s
+  // Least time between two cars in one lane, s. The gap has room for a car in the other lane.
   constexpr float InOneLane = 2 * Apart;
   constexpr float Gain = 40;  // how fast the player gains speed after a crash, m/s per second
   const BikeOnRoad& player = _spawner->Player();
@@ -206,7 +210,7 @@ bool TrafficStream::CanSpawn() {
 
 /// True if another car is at `place`, for example one that drives the other way.
 bool TrafficStream::IsTaken(Vector3 place) const {
-  // m across and along the road; a nearer car takes the place.
+  // The place is taken if a car is closer than this, m across and along the road.
   constexpr float Across = 2.5f, Along = 15;
   return std::ranges::any_of(_spawner->ActiveUnits(), [&](const auto& car) {
     const Vector3 way = car->CarPosition() - place;
@@ -245,7 +249,8 @@ void TrafficStream::Advance() {
 
 void TrafficStream::Toggle(const TrafficToggle& toggle) {
   _toggle = toggle;
-  if (!_isSpawning) SkipClosed();  // otherwise Place skips them after the next car
+  // If a car is just being placed, Place calls SkipClosed when the car is there.
+  if (!_isSpawning) SkipClosed();
 }
 
 void TrafficStream::SkipClosed() {
@@ -262,7 +267,8 @@ void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // Shortens the next distance by the delay of this car, so that later cars are not delayed, too.
+  // If this car appears farther ahead than planned, shortens the gap behind it. The next car then
+  // appears where it was planned.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
                                         _late / GapFactorAt(_spawner->Player().speed));
   Advance();
@@ -285,8 +291,8 @@ void TrafficStream::Spawn() {
   Place(shared_from_this(), std::move(option), position, speed, speedBeyond).Forget();
 }
 
-/// Places a car. On wide roads, places a second car on the other half. If a car cannot be made, the
-/// stream continues with the next one.
+/// Places a car. On wide roads, may place a second car in the same lane of the road's other half.
+/// If a car cannot be made, the stream continues with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                                     Vector3 position, float speed, float speedBeyond) {
   try {

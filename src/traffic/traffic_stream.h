@@ -11,16 +11,16 @@ namespace game {
 struct StreamPlan {
   Direction direction = Direction::Forward;
   std::vector<SpawnOptions> options;  // cars to create, in this order
-  float firstDistance = 300;          // metres along the road, for the first car
-  float speed = 25;                   // m/s
+  float firstDistance = 300;          // where the first car appears, m along the road
+  float speed = 25;                   // speed of the cars, m/s
   LineCount lines = LineCount::Two;
-  Tailing tailing = Tailing::Cycle;  // whether the options start again after the last one
+  Tailing tailing = Tailing::Cycle;  // whether the list of options repeats
   TrafficSettingsApplicator stretches;
   bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
-  /// Direction of the cars on the far half of a wide road.
+  /// Direction of the second cars, which drive on the other half of a wide road.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;   // speed of the cars on the far half, m/s
-  bool takesTurns = false;  // true if the player meets cars one at a time, whichever way they drive
+  float speedBeyond = 25;   // speed of the second cars, m/s
+  bool takesTurns = false;  // true if the player must never meet two cars at once
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -34,13 +34,14 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Places the next car at `z`. Later cars are placed for a player who first has to gain speed.
+  /// Starts again after a crash, with the next car at `z`. The places of the following cars allow
+  /// for the time in which the player is still slow.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// Moves the stream back when a new lap begins (see WorldLoop).
   void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
-  /// Returns how often all options were used up.
+  /// Returns how often the stream has reached the end of its list of cars.
   int TimesThrough() const { return _timesThrough; }
 
  private:
@@ -54,7 +55,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   engine::Vector3 NextPosition();
   float InTurn(float z) const;
   bool IsTaken(engine::Vector3 place) const;
-  /// True if the cars belong on the far half of the road, because riders have the near half to
+  /// True if cars only use the left half of the road, because bikes have the right half to
   /// themselves.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
@@ -69,16 +70,17 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   bool _isSpawning = false;
   TrafficToggle _toggle;
 
-  // The last car, its generation and where it was last seen. Another stream may have reused the car
-  // since.
-  CarEnemySpawner::Car _lastCar;
+  CarEnemySpawner::Car _lastCar;  // the last car that this stream has placed
+  // Generation of the last car when it was placed. If the car now has another one, it has been
+  // removed and used again.
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z of the last car
-  std::optional<float> _lastAhead;  // m ahead of the player, where the last car appeared
+  std::optional<float> _lastAhead;  // how far ahead of the player the last car appeared, m
   float _gap = 0;                   // metres to the next car, at usual density
-  // m by which the next car was moved on, because its place was taken.
+  // m by which the next car was moved farther ahead, because another car was at its place.
   float _accumulatedOffset = 0;
-  float _late = 0;            // m by which the next car was delayed to take its turn
+  // m by which the next car was moved farther ahead, so that the player meets it alone.
+  float _late = 0;
   bool _isAfterFall = false;  // true while the player is gaining speed after a crash
 };
 

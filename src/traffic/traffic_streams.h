@@ -27,9 +27,10 @@ struct FirebaseParameters;
 /// Changes the traffic from now on. Can close a side for a while, so that no cars appear on it.
 struct TrafficToggle {
   bool left = true, right = true;  // false if the lanes on this side are closed
-  int cars = 0;                    // number of cars in each stream until both sides are open again
-  float density = 1;               // factor of the number of cars; 0 for none
-  float speed = 1;                 // factor of the speed
+  // Each stream leaves out this many cars that would drive on a closed side. Then the side is open.
+  int cars = 0;
+  float density = 1;  // factor of the number of cars; 0 for none
+  float speed = 1;    // factor of the speed
 
   /// Restores the level's usual traffic.
   void SetOne() { density = speed = 1; }
@@ -76,7 +77,7 @@ class TrafficFactory {
   /// Clears the road around the player after a revive, and starts the streams again ahead of the
   /// player.
   void ClearAfterRevive();
-  /// Changes the traffic from the next car of each stream on.
+  /// Changes the number, sides or speed of the cars. Does not remove cars that are on the road.
   void Toggle(const TrafficToggle& toggle);
   /// Stops cars from changing lanes or joining the road after the finish, while the bikes roll out.
   void KeepLanes();

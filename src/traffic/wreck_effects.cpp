@@ -23,11 +23,13 @@ void WreckEffects::OnEnabled() {
 /// Throws the bonnet over the roof, away from the bike, so that it does not hide the rider from the
 /// camera.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
-  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s; the wreck itself rises more slowly
-  constexpr engine::Vector3 Spin{5, 2, 3};              // rad/s
-  // `Ahead`: share of the car's length. `Above`: m above the roof.
+  // Speed of the bonnet to the side, upward, and ahead of the wreck, m/s.
+  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;
+  constexpr engine::Vector3 Spin{5, 2, 3};  // rotation of the bonnet, rad/s
+  // The bonnet starts `Above` m over the roof. `Ahead` says where: 0 is the middle of the car, 1
+  // its front.
   constexpr float Ahead = 0.3f, Above = 0.4f;
-  constexpr float Tilt = 55;  // degrees; makes the bonnet visible from behind
+  constexpr float Tilt = 55;  // the bonnet starts tilted, so that the player sees it, degrees
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
   const float away =
@@ -54,7 +56,9 @@ void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& 
 }
 
 void WreckEffects::Scrape(const engine::Collision& collision) {
-  constexpr float Slow = 10, Lasts = 0.06f, Apart = 4;  // Slow, Apart: m/s; Lasts: s
+  constexpr float Slow = 10;      // slower wrecks make no sparks, m/s
+  constexpr float Lasts = 0.06f;  // sparks fly this long after each contact, s
+  constexpr float Apart = 4;      // speed at which sparks spread, m/s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(car->body->velocity) < Slow) return;
   Aim(*sparks, collision, Apart);

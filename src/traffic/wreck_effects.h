@@ -13,7 +13,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   // Parts of this object, set by the template.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
-  // Switched off until it flies; reset together with the car.
+  // The bonnet or a door. Switched off until a hit tears it off.
   engine::Ref<engine::RigidBody> bonnet;
   std::shared_ptr<engine::Material> paint;  // the bonnet's own material
 

@@ -24,8 +24,9 @@ void BarSlider::Begin() {
 }
 
 engine::Routine BarSlider::Sink() {
-  constexpr float Speed = 3.5f, Near = 0.025f;  // 1/s; difference at which the bar stops
-  constexpr float Half = 0.6f, NearlyEmpty = 0.3f;
+  constexpr float Speed = 3.5f;   // how fast the bar sinks, 1/s
+  constexpr float Near = 0.025f;  // the bar jumps to its new value when it is this close
+  constexpr float Half = 0.6f, NearlyEmpty = 0.3f;  // below these values the bar changes its colour
   if (_newValue == 1) {
     HP_fill->fill = 1;
   } else if (animation) {

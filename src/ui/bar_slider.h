@@ -7,8 +7,7 @@
 
 namespace game {
 
-/// Moves smoothly to a lower value, and shows the lost part for a moment. Values are rounded to
-/// thirteenths.
+/// Sinks smoothly to a lower value, and shows the lost part for a moment. The bar has 13 steps.
 class BarSlider : public engine::Component {
  public:
   // --- set by the template

@@ -22,7 +22,7 @@ class SoundEffectService;
 class VibrationService;
 class WindowBase;
 
-/// Runs when the button on the same object is clicked.
+/// The base class of all actions. Runs Act() when the button on the same object is clicked.
 class ButtonAction : public engine::Component {
  public:
   virtual void Act() = 0;

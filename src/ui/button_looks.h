@@ -23,7 +23,7 @@ class UIButtonConfirmation : public engine::Component {
 
   void Constructor(engine::Input& input) { _input = &input; }
   void UIConfirmation();
-  /// True from the first press until the player cancels.
+  /// True from the first press until the player presses elsewhere.
   bool IsConfirmed() const { return _isConfirmed; }
 
  protected:

@@ -11,8 +11,8 @@ using engine::Vector2;
 namespace random = engine::random;
 
 namespace {
-constexpr float BurstPause = 0.1f;  // s
-constexpr int FewerEachTime = 2;
+constexpr float BurstPause = 0.1f;  // time between two bursts of confetti, s
+constexpr int FewerEachTime = 2;    // each burst has this many pieces fewer than the last one
 }  // namespace
 
 void ConfityGenerator::StartConfity() {

@@ -18,8 +18,8 @@ class CurrencyCountBar : public engine::Component {
   // --- set by the template
   CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Text> countText;
-  float changeValueSpeed = 0.05f;  // s between two steps
-  float forTime = 0;               // duration of the whole count, s; 0 counts in steps
+  float changeValueSpeed = 0.05f;  // time between two steps of the count, s
+  float forTime = 0;               // if above 0, the whole count takes this many seconds
   bool hasSound = true;
   engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
 
@@ -31,7 +31,7 @@ class CurrencyCountBar : public engine::Component {
   /// Shows the player's current amount at once.
   void RefreshCount() { ForceSetValue(GetCurrentCount()); }
 
-  /// Reported when the bar starts to count down.
+  /// Reported when the player has spent some of the currency.
   engine::Event<> CurrencyRemoved;
 
  protected:
@@ -63,7 +63,7 @@ class CurrencyFieldParticleGenerator : public engine::Component {
   engine::Ref<CurrencyCountBar> currencyViewer;
   engine::Ref<engine::Image> icon;  // the icon to copy; the copies start at its position
   engine::Ref<engine::Rectangle> sky;
-  float speed = 420;              // greatest speed to either side, units/s
+  float speed = 420;              // greatest sideways speed of an icon, units/s
   engine::Vector2 life{1, 1.5f};  // shortest and longest life of an icon, s
 
   void Play() { GenerateParticles(15); }
@@ -79,7 +79,8 @@ class CurrencyFieldParticleGenerator : public engine::Component {
   struct Particle {
     engine::Ref<engine::Image> image;
     engine::Vector2 velocity{0, 0};
-    float life = 1, time = 0;  // s
+    float life = 1;  // time for which the icon is visible, s
+    float time = 0;  // time since the icon appeared, s
   };
   std::vector<Particle> _particles;
 };

@@ -7,7 +7,8 @@ namespace game {
 using engine::Image, engine::Rectangle, engine::Ref, engine::Time, engine::Vector2;
 
 namespace {
-/// Returns a value that rises from 0 to 1 and falls back to 0 while `share` goes from 0 to 1.
+/// Returns 0 at the start of a movement, 1 in the middle and 0 at the end. `share` is the part of
+/// the movement that is over, from 0 to 1.
 float HalfWave(float share) {
   return std::sin(share * engine::Pi);
 }

@@ -11,7 +11,7 @@ namespace game {
 /// game is paused.
 class UIPositionLerp : public engine::Component {
  public:
-  engine::Vector2 speed{10, 10};  // 1/s; with 50 the element moves at once
+  engine::Vector2 speed{10, 10};  // how quickly the element moves, 1/s; 50 or more moves it at once
   engine::Vector2 target_default{0, 0};
 
   void TargetPositionX(float x) { _target.x = x; }
@@ -36,12 +36,11 @@ class ElementAppearance : public engine::Component {
   // --- set by the template
   AppearanceSide appearanceSide = AppearanceSide::Left;
   engine::Ref<UIPositionLerp> element;
-  int offset = 0;  // distance of the hidden element from the edge, units
+  int offset = 0;  // gap between the hidden element and the edge, units
 
   void Show();
   void Hide();
-  /// Makes this rectangle invisible. It still hides the parts of the element that are outside of
-  /// it.
+  /// Makes this rectangle invisible, but not the element in it.
   void Reset();
 
  protected:
@@ -51,16 +50,16 @@ class ElementAppearance : public engine::Component {
   bool IsSideways() const;
   engine::Vector2 OutOfBoundPosition() const;
 
-  float _startPosition = 0;  // x or y, depending on appearanceSide
+  float _startPosition = 0;  // place of the visible element: x if it moves sideways, otherwise y
 };
 
-/// The part that ElementBumper and ElementShaker have in common. Moves an element out and back
-/// once. Ignores new calls during the movement. Ends early if the element is hidden.
+/// The base class of ElementBumper and ElementShaker. Moves an element out and back once. Ignores
+/// new calls during the movement. If the element is hidden, the movement ends early.
 class ElementJolt : public engine::Component {
  protected:
   void Begin(float time, float amplitude);
   virtual void Remember() = 0;
-  /// Applies the movement. `sway` rises from 0 to the amplitude and falls back to 0.
+  /// Moves the element by `sway`, which rises from 0 to the amplitude and falls back to 0.
   virtual void Sway(float sway) = 0;
   void OnDisabled() override;
 
@@ -94,7 +93,7 @@ class ElementShaker : public ElementJolt {
 /// Fades an image in and out, again and again.
 class ElementPulse : public engine::Component {
  public:
-  float period = 1;  // s; a full cycle takes about three of these
+  float period = 1;  // s; fading in and out once takes about three times as long
 
  protected:
   void OnUpdate() override;
@@ -130,7 +129,7 @@ class GlowStar : public engine::Component {
 
 class UiRotator : public engine::Component {
  public:
-  float rotation = 0;  // degrees/s, counter-clockwise
+  float rotation = 0;  // speed at which the element turns, degrees/s; positive is counter-clockwise
 
  protected:
   void OnUpdate() override;

@@ -38,7 +38,7 @@ bool FlyCurrencyParticleGenerator::IsFlying() const {
 }
 
 void FlyCurrencyParticleGenerator::OnUpdate() {
-  // Uses an index, because Arrived may add icons.
+  // Uses an index instead of iterators, because listeners of Arrived may add icons to the list.
   for (size_t i = 0; i < _particles.size(); ++i)
     if (_particles[i].image->object.IsActiveItself()) Fly(_particles[i]);
 }
@@ -47,7 +47,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   static const engine::Curve Swing{{0, 0}, {0.35f, 1}, {0.85f, 0}, {1, 0}};
   static const engine::Curve Faster{{0, 0}, {1, 1.6f}};
   static const engine::Curve Size{{0, 0.5f}, {0.25f, 1.5f}, {1, 1}};
-  constexpr float Near = 5;  // units; an icon this close has arrived
+  constexpr float Near = 5;  // an icon has arrived when it is this close to the target, units
   constexpr float SwingPower = 0.5f;
   const Vector2 to = target->ScreenPosition();
   Vector2 at = particle.image->ScreenPosition();
@@ -65,7 +65,8 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   particle.image->scale = particle.scale * Size.Evaluate(share);
 }
 
-/// Hides all icons. Otherwise they would hang in the air when this object is switched on again.
+/// Hides all icons. Otherwise icons that were still flying would appear again, motionless, when
+/// this object is switched on again.
 void FlyCurrencyParticleGenerator::OnDisabled() {
   for (Particle& particle : _particles)
     if (particle.image) particle.image->object.SetActive(false);

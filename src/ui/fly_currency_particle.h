@@ -18,11 +18,11 @@ class FlyCurrencyParticleGenerator : public engine::Component {
  public:
   // --- set by the template
   CurrencyTypeId currency = CurrencyTypeId::Money;
-  engine::Ref<engine::Rectangle> source;  // icons start in its middle
+  engine::Ref<engine::Rectangle> source;  // icons start in the middle of this element
   engine::Ref<engine::Rectangle> target;
-  engine::Ref<engine::Rectangle> sky;  // parent of the icons; in front of its other children
-  float size = 110;                    // units
-  engine::Vector2 speed{700, 1000};    // units/s, slowest and fastest
+  engine::Ref<engine::Rectangle> sky;  // parent of the icons, for example the whole HUD
+  float size = 110;                    // width and height of an icon, units
+  engine::Vector2 speed{700, 1000};    // lowest and highest speed of an icon, units/s
   engine::Vector2 scale{0.5f, 0.6f};
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
@@ -39,8 +39,8 @@ class FlyCurrencyParticleGenerator : public engine::Component {
 
  private:
   struct Particle {
-    engine::Ref<engine::Image> image;  // switched off while it is not in use
-    float way = 0;                     // units from start to target
+    engine::Ref<engine::Image> image;  // switched off while the icon is not flying
+    float way = 0;                     // distance from start to target, units
     float speed = 0, scale = 0;
     float side = 0;  // side to which the icon's path curves: -1 or 1
   };

@@ -24,8 +24,8 @@ class InfoPopupWindow : public WindowBase {
     InfoType type;
     std::string text;
     engine::Sprite icon;    // optional
-    float showTime = 2.5f;  // s
-    bool isTrouble = true;  // if true, plays the sound for problems
+    float showTime = 2.5f;  // time until the message closes, s
+    bool isTrouble = true;  // true for a problem, which has its own sound
   };
 
   // --- set by the template
@@ -47,7 +47,7 @@ class InfoPopupWindow : public WindowBase {
   SoundEffectService* _soundService = nullptr;
 };
 
-/// Opens these messages. A new message replaces the last one.
+/// Opens short messages. A new message replaces the last one.
 class InfoPopups {
  public:
   InfoPopups(IWindowService& windows, DeviceDataService& device)
@@ -64,7 +64,7 @@ class InfoPopups {
   engine::Ref<InfoPopupWindow> _shown;
 };
 
-/// Shows a message that explains this button.
+/// Shows a message when the button is clicked.
 class ExplainButton final : public ButtonAction {
  public:
   InfoType info = InfoType::Nothing;  // set by the template

@@ -1,4 +1,4 @@
-// Opens messages one after another, because several may be due when the player returns to the
+// Opens messages one after another. Several messages can be waiting when the player returns to the
 // lobby.
 //
 //   opener.Open(firstBike);

@@ -23,7 +23,7 @@ Box BoxOf(const engine::Rectangle& element) {
 }
 
 void Spotlight::Refresh(float) {
-  constexpr float Air = 16;  // units between the element and its frame
+  constexpr float Air = 16;  // gap between the element and its frame, units
   const Vector2 screen = Size();
   const Box hole{_hole.x - Air, _hole.y - Air, _hole.width + 2 * Air, _hole.height + 2 * Air};
   const float right = hole.x + hole.width, top = hole.y + hole.height;
@@ -35,7 +35,7 @@ void Spotlight::Refresh(float) {
   Lay(*frame, hole);
 
   // The finger points slightly below the element. If the element is at the bottom of the screen,
-  // the finger points at its right end. So the whole hand is visible and the label stays readable.
+  // the finger points at its right end instead. Otherwise the screen's edge would cut off the hand.
   const float below = _hole.y - 25 - hand->Height() * 0.42f, lowest = hand->Height() / 2;
   const float aside = hole.width * (below < lowest ? 0.86f : 0.62f);
   const float rightmost = screen.x - hand->Width() / 2;

@@ -1,5 +1,5 @@
-// Darkens the screen except for one element. Only this element can be touched. Used for lessons. A
-// frame and a hand point at the element, and a text explains it.
+// Used in lessons. Darkens the whole screen except for one element, and only this element can be
+// touched. A frame and a hand point at the element, and a text explains it.
 //
 //   spotlight->SetHole(game::BoxOf(*button));     // the text places itself
 #pragma once
@@ -15,13 +15,12 @@ engine::Box BoxOf(const engine::Rectangle& element);
 class Spotlight : public engine::Rectangle {
  public:
   // --- set by the template
-  // The dark areas above, below, left and right of the element.
-  std::array<engine::Ref<engine::Rectangle>, 4> night;
-  engine::Ref<engine::Rectangle> lid;  // covers the element while it must not be touched
+  std::array<engine::Ref<engine::Rectangle>, 4> night;  // dark areas around the element
+  engine::Ref<engine::Rectangle> lid;  // covers the element while the player must not touch it
   engine::Ref<engine::Rectangle> frame, hand, words;
-  engine::Ref<engine::Rectangle> wayOut;  // optional button below the text, which ends the lesson
-  /// Optional. The text stays above this line, so that it does not hide important parts of the
-  /// screen.
+  engine::Ref<engine::Rectangle> wayOut;  // optional button below the text; ends the lesson
+  /// Optional. The text stays above this element. Use it if the text would cover something that the
+  /// player should see.
   engine::Ref<engine::Rectangle> line;
 
   void SetHole(const engine::Box& hole) { _hole = hole; }

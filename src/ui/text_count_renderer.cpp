@@ -16,12 +16,12 @@ int NextCount(int value, int target, std::span<const CountStep> steps) {
 
 void TextCountRenderer::OnValueChanged(int newValue) {
   if (!object.IsActive()) return;
-  _counting.Stop();  // does not call SetRinging(false), so that the coin sound continues
+  _counting.Stop();  // leaves the coin sound on, because the count continues
   _counting = CountInSteps(newValue);
 }
 
 void TextCountRenderer::OnValueChanged(int newValue, float seconds) {
-  _counting.Stop();  // does not call SetRinging(false), so that the coin sound continues
+  _counting.Stop();  // leaves the coin sound on, because the count continues
   _counting = CountEvenly(newValue, seconds);
 }
 

@@ -12,12 +12,12 @@ namespace game {
 class FlyCurrencyParticleGenerator;
 class SoundEffectService;
 
-/// Counts by `step` while the difference is larger than `above`.
+/// While the number differs from its target by more than `above`, it changes by `step`.
 struct CountStep {
   int above, step;
 };
-/// Returns the next value on the way to `target`. Never goes past `target`. `steps` must be sorted
-/// from large to small, and the last `step` must be above 0.
+/// Returns the next number to show on the way from `value` to `target`. `steps` must be sorted from
+/// large to small, and the last `step` must be above 0.
 int NextCount(int value, int target, std::span<const CountStep> steps);
 
 class TextCountRenderer : public engine::Component {
@@ -28,7 +28,7 @@ class TextCountRenderer : public engine::Component {
   float speed = 0.05f;  // time between two steps, s; 0 means one step each frame
   bool hasSound = true;
   engine::Animation<"Add"> animator;  // optional; runs while the number counts
-  /// Optional. Lets icons fly out while the number counts down to 0.
+  /// Optional. Icons fly out while the number counts down to 0.
   engine::Ref<FlyCurrencyParticleGenerator> particleGenerator;
 
   void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
@@ -39,7 +39,7 @@ class TextCountRenderer : public engine::Component {
   void OnValueChanged(int newValue);
   /// Counts to the new value evenly within `seconds`.
   void OnValueChanged(int newValue, float seconds);
-  /// Shows the new value at once. If the number is counting, the count continues from this value.
+  /// Shows the new value at once.
   void ForceChangeCount(int newValue);
   void Clear() { OnValueChanged(0); }
 

@@ -2,8 +2,9 @@
 // window by its type. Windows move in real time, because the game may be paused. They remove
 // themselves after closing.
 //
-// The order of events: the window is created. Its opener sets fields. Initialize() is called. The
-// player sees the window. CloseWindow() is called. The "Close" animation runs. CleanUp() is called.
+// The order of events: the window is created, and its opener sets fields. Initialize() is called,
+// and the player sees the window. CloseWindow() starts the "Close" animation. At its end CleanUp()
+// is called.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -16,7 +17,7 @@ bool IsCovered(const engine::SceneObject& screen);
 class WindowBase : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Button> closeButton;  // if not set, only code can close the window
+  engine::Ref<engine::Button> closeButton;  // optional; without it, only code can close the window
   engine::Animation<"Open", "Close"> motion;
 
   /// Starts to close the window. Only the first call has an effect.
@@ -35,7 +36,7 @@ class WindowBase : public engine::Component {
   void OnDestroyed() override { CleanUp(); }
 
  private:
-  static constexpr float CloseTime = 0.15f;  // s
+  static constexpr float CloseTime = 0.15f;  // time that the "Close" animation takes, s
   engine::Routine Close();
 
   bool _isOpened = false;

@@ -26,10 +26,11 @@ WindowService::Opening WindowService::Open(std::string address) {
   const int cleanUps = _cleanUps;
   engine::Template* window = co_await _assets.Load<engine::Template>(address);
   if (!window) throw engine::ContentError(address + " should be a template");
-  // The scene has changed while the window was loading.
+  // Gives up if the scene has changed while the window was loading.
   if (cleanUps != _cleanUps) throw engine::Gone();
   std::erase(_windows, nullptr);
-  // Closes an open message. Messages are in front of all windows and would hide the new one.
+  // Closes a short message that is still open, because messages are drawn in front of windows and
+  // would hide the new window.
   if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
   engine::Ref<engine::SceneObject> opened = window->Create(_world);
   _windows.push_back(opened);

@@ -33,7 +33,7 @@ class IWindowService {
   /// first.
   virtual Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) = 0;
   virtual bool CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const = 0;
-  /// Removes all open windows and cancels those that are still loading.
+  /// Removes all open windows. Windows that are still loading do not open anymore.
   virtual void CleanUp() = 0;
 };
 

@@ -22,7 +22,7 @@ struct AdRewards : test::NewGame {
 
 TEST_F(AdRewards, are_paid_once_and_only_for_a_video_watched_to_its_end) {
   Ask();
-  Ask();  // asks a second time, as after a double tap
+  Ask();  // the second tap of a double tap
   EXPECT_FALSE(ads.IsRewardedVideoReady(placements::Multiplier));
   Pass(engine::Ads::RewardedLength + 0.1);
   EXPECT_EQ(paid, 1);

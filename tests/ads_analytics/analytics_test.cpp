@@ -82,7 +82,8 @@ TEST_F(Reporting, screens_are_counted_with_the_play_time_between_them) {
 
 TEST_F(Reporting, counts_play_time_in_a_pause_and_after_years_of_play) {
   auto& clock = Get<RealTimeClockUpdater>();
-  player.Statistic.TotalTimePlayed = 4e6;  // too large for a float to count single frames
+  // The player has played for 4 million seconds. A float could not add the time of a frame to that.
+  player.Statistic.TotalTimePlayed = 4e6;
   engine::Time::SetScale(0);
   for (int frame = 0; frame < 600; ++frame) clock.Tick();
   engine::Time::SetScale(1);

@@ -30,7 +30,7 @@ class Animators : public testing::Test {
     });
     return *object.Get<Lamp>();
   }
-  /// Returns the height at which the frame shows the lamp.
+  /// Returns the lamp's current height.
   float Height(Lamp& lamp) { return lamp.transform.LocalPosition().y; }
   void Frames(int count) {
     for (int i = 0; i < count; ++i) world.Frame();
@@ -43,7 +43,7 @@ class Animators : public testing::Test {
 constexpr Vector3 Above{0, 10, 0};
 
 TEST_F(Animators, a_motion_is_added_to_a_position_without_changing_it) {
-  struct Climber : Component {  // moves the object from code while an animation moves it, too
+  struct Climber : Component {  // moves the object while an animation moves it, too
     float seen = 0;
     void OnUpdate() override {
       seen = transform.LocalPosition().y;

@@ -17,7 +17,8 @@ namespace {
 
 using engine::WindowMode;
 
-/// A painter that is slow on purpose. It fills the frame with a shade of red that tells the time.
+/// Takes too long for each frame, on purpose. Fills the frame with a shade of red that depends on
+/// the time.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
   void Draw() override {

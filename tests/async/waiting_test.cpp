@@ -311,8 +311,8 @@ TEST_F(Waiting, dead_subscribers_are_removed_when_another_one_joins) {
   }
 }
 
-// Creates, destroys, delays and breaks routines at random, also from within running ones. Finds
-// faults that no single case shows. Run it with the sanitizers.
+// Creates, destroys, delays and interrupts routines at random. This finds faults that no single
+// case shows. Run it with the sanitizers.
 TEST_F(Waiting, survives_a_storm_of_births_deaths_waits_and_errors) {
   static int alive;
   alive = 0;

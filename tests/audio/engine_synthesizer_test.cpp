@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Runs an engine at full throttle until its sound is steady. Returns the strength (dB) of the
-/// tones at multiples of half the crank speed, the lowest first.
+/// Runs an engine at full throttle until its sound is steady. Returns the loudness of each of its
+/// tones, dB, from the lowest to the highest.
 std::vector<float> EngineLines(EngineFamily family) {
   EngineSynthesizer engine(CharacterOf(family));
   engine.controls.rpm = 6000;

@@ -45,7 +45,7 @@ class Heard : public testing::Test {
     for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
     return left;
   }
-  /// Returns the effective loudness of the last tenth of a second.
+  /// Plays the sound for some seconds. Returns how loud its last tenth of a second was.
   float Level(float seconds = 0.3f) {
     const auto heard = Listen(seconds);
     double sum = 0;
@@ -68,7 +68,8 @@ TEST_F(Heard, volume_stops_at_one_but_a_one_shot_can_be_louder) {
   auto& source = Source(Tone(1000, 5));
   source.Play();
   const float full = Level();
-  EXPECT_NEAR(full, 0.125f, 0.003f);  // the tone has 0.177; each ear hears 3 dB less
+  // The tone alone has a loudness of 0.177. Each of the two speakers plays it 3 dB quieter.
+  EXPECT_NEAR(full, 0.125f, 0.003f);
   source.volume = 1.25f;
   EXPECT_NEAR(Level(), full, full * 0.02f);
   source.volume = -0.3f;
@@ -143,7 +144,8 @@ TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_own_side) {
   EXPECT_NEAR(Level(), 0.1f * near, 0.02f * near);
   horn.transform.SetPosition({-5, 0, 0});
   const float left = Level();
-  ears.transform.SetEuler({0, 180, 0});  // the left ear is now on the other side
+  // Turns the listener around, so that the left ear is away from the horn.
+  ears.transform.SetEuler({0, 180, 0});
   EXPECT_GT(left, 3 * Level());
 }
 
@@ -188,14 +190,14 @@ TEST_F(Heard, a_sound_stopped_or_paused_midway_does_not_click) {
   auto& source = Source(Tone(200, 5));
   for (const bool pauses : {false, true}) {
     source.Play();
-    auto heard = Listen(1 / 6.f);  // up to the peak of a wave
+    auto heard = Listen(1 / 6.f);  // ends at the peak of a wave, where a sudden stop would click
     pauses ? source.Pause() : source.Stop();
     const auto rest = Listen(0.2f);
     heard.insert(heard.end(), rest.begin(), rest.end());
     float steepest = 0;
     for (size_t i = 1; i < heard.size(); ++i)
       steepest = std::max(steepest, std::abs(heard[i] - heard[i - 1]));
-    EXPECT_LT(steepest, 0.01f);  // the tone itself changes by 0.005
+    EXPECT_LT(steepest, 0.01f);  // between two samples, the tone itself changes by 0.005 at most
     EXPECT_EQ(rest.back(), 0);
   }
 }
@@ -235,7 +237,7 @@ TEST_F(Heard, loops_repeat_without_a_gap) {
     source.Stop();
     Listen(0.1f);
 
-    // The sound must equal the clip, repeated. Only the limiter delays it a little.
+    // The sound must be the clip, again and again. The mixer's limiter may delay it a little.
     const auto& samples = source.clip.Samples();
     double least = 1;
     for (int delay = 0; delay < Rate / 50; ++delay) {
@@ -269,7 +271,7 @@ TEST(Silence, sounds_end_on_time_even_without_a_sound_card) {
   source.Pause();
   EXPECT_FALSE(source.IsPlaying());
   world.Run(5);
-  source.Play();  // continues after the pause
+  source.Play();  // continues where the sound was paused
   world.Run(0.15);
   EXPECT_TRUE(source.IsPlaying());
   world.Run(0.1);
@@ -326,7 +328,7 @@ TEST(Clips, a_missing_or_damaged_file_is_logged_once_and_stays_silent) {
   const AudioClip good((folder / "good.wav").string());
   EXPECT_FLOAT_EQ(good.Length(), 0.1f);
   EXPECT_NEAR(good.Samples()[100], 16384, 2);
-  // A file that was cut off plays up to that point.
+  // If a sound file was cut off, the game plays what is left.
   const AudioClip cut(write("cut.wav", wav.substr(0, 44 + 4800)));
   EXPECT_FLOAT_EQ(cut.Length(), 0.05f);
 }

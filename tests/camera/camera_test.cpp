@@ -18,8 +18,8 @@ class CameraTest : public testing::Test {
  protected:
   CameraTest() { camera = stage.MakeCamera(); }
 
-  /// Returns the distance of the bike from the middle of the screen, as a share of the screen's
-  /// height.
+  /// Returns the place of the bike on the screen, from the middle. The values are shares of the
+  /// screen's height.
   Vector2 BikeOnScreen(const CarControl& bike) const {
     const View view = camera->camera->GetView();
     const Vector3 place = bike.transform.Position() + Vector3(0, 0.8f, 0);
@@ -61,8 +61,8 @@ TEST_F(CameraTest, the_bike_keeps_its_place_on_the_screen_at_any_speed) {
     }
     EXPECT_LT(most.y - least.y, 12 * Pixel);
     EXPECT_LT(most.x - least.x, 12 * Pixel);
-    EXPECT_LT(last.y, -0.1f);  // below the middle, but not cut off
-    EXPECT_GT(last.y, -0.42f);
+    EXPECT_LT(last.y, -0.1f);   // the bike is below the middle of the screen
+    EXPECT_GT(last.y, -0.42f);  // the screen's lower edge does not cut the bike off
   }
 }
 
@@ -88,8 +88,8 @@ TEST_F(CameraTest, the_engine_shakes_the_camera_even_without_sound) {
 }
 
 TEST_F(CameraTest, a_car_looks_to_be_ahead_of_the_rider_only_if_it_is_in_his_lane) {
-  // `LaneX`: x of the lane's middle, m. `MostOff`: largest distance from there, m.
-  constexpr float LaneX = 1.5f, MostOff = 0.5f;
+  constexpr float LaneX = 1.5f;    // x of the lane's middle, m
+  constexpr float MostOff = 0.5f;  // how far from the lane's middle a car may seem to be, m
   for (const float x : {-LaneX, LaneX}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
@@ -167,7 +167,7 @@ TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {
 TEST_F(CameraTest, at_top_speed_the_road_ahead_looks_larger_and_the_bike_does_not) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
-  const auto height = [&](float ahead) {  // height on the screen of an object 1 m tall
+  const auto height = [&](float ahead) {  // returns how high an object of 1 m looks on the screen
     const View view = camera->camera->GetView();
     const Vector3 foot = bike->transform.Position() + Vector3(0, 0, ahead);
     return Seen(view, foot + Up)->y - Seen(view, foot)->y;
@@ -200,7 +200,8 @@ TEST_F(CameraTest, the_camera_follows_a_lane_change_late_and_leans_the_other_way
   RideUpTo(*bike, 60);
   for (const float side : {1.f, -1.f}) {
     bike->object.Get<SteerTargetSetter>()->Set(2 * side);
-    float ahead = 0, tip = 0;  // largest lead of the bike, m; largest tilt of the camera
+    float ahead = 0;  // greatest distance from camera to bike across the road, m
+    float tip = 0;    // greatest tilt of the camera away from the bike
     for (int frame = 0; frame < 60; ++frame) {
       stage.Frames(1);
       ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
@@ -217,7 +218,7 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   RideUpTo(*bike, 60);
   camera->NextCamera();
   const auto fromBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
-  // Tilt of the camera to the left.
+  // Returns how much the camera tilts to the left.
   const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
@@ -265,7 +266,7 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   stage.Frames(2);
   Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
   target->transform.SetPosition({2, 0, 0});
-  camera->DragRaceView(target);  // jumps, because the camera does not come from the garage
+  camera->DragRaceView(target);  // the camera jumps there, because it was not in the garage before
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
   const Vector3 beside = camera->transform.Position();  // low above the road, ahead of the rider
@@ -283,13 +284,14 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
     last = camera->transform.Rotation();
   }
   EXPECT_NEAR(frames / 60., 1.25, 0.05);
-  EXPECT_FALSE(target);  // only the duel needs the target
+  EXPECT_FALSE(target);  // was destroyed, because only the duel needs it
 
   camera->DeathView(bike->object, 0.4f);
   EXPECT_TRUE(camera->IsTransition());
   stage.Frames(30);
   EXPECT_EQ(camera->State(), StateType::Death);
-  camera->RaceView(bike->object);  // jumps, so that the player need not wait after a revive
+  // The camera jumps back to the bike, so that a revived player need not wait.
+  camera->RaceView(bike->object);
   EXPECT_FALSE(camera->IsTransition());
 }
 
@@ -310,7 +312,7 @@ TEST_F(CameraTest, the_sun_is_behind_the_camera_at_the_start_and_ahead_in_the_ra
   camera->RaceView(bike->object);
   while (camera->IsTransition()) {
     stage.Frames(1);
-    EXPECT_LT(offTheEye(), 20);  // the sun turns with the camera
+    EXPECT_LT(offTheEye(), 20);  // the sun turns together with the camera
   }
   stage.Frames(2);
   EXPECT_EQ(air.SunSide, inTheRace);
@@ -322,7 +324,7 @@ TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it)
   Atmosphere& air = stage.game.services.Get<Graphics>().air;
   camera->VictoryView(bike->object);
   stage.Frames(3);
-  Atmosphere morning;  // sky of the next race
+  Atmosphere morning;  // the sky of the next race
   morning.SunSide = 20;
   morning.SunStrength = 0.4f;
   morning.RimWarm = Color::Hex(0x80FFC0);
@@ -338,19 +340,21 @@ TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it)
 }
 
 TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_lane) {
-  constexpr float Middle = -4, High = 6.5f, HalfWord = 2.1f, HalfRider = 0.3f;  // m
+  constexpr float Middle = -4, High = 6.5f;           // x and height of the word, m
+  constexpr float HalfWord = 2.1f, HalfRider = 0.3f;  // half the width of word and rider, m
   for (const float x : {-10.f, -9.3f, -6.f, -4.f, -2.f, 0.f, 1.2f, 1.7f, 2.f, 3.f}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
-    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // z of the winner, who rolls on
+    // `way` is how far the winner has rolled on behind the finish, m.
+    for (const float way : {25.f, 40.f, 60.f, 130.f}) {
       bike->body->SetPosition({x, 0, way});
       stage.Frames(3);
       const View view = camera->camera->GetView();
       const Vector3 rider = bike->transform.Position() + 1.3f * Up;
       const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
       const Vector3 word{Middle, High, 0};
-      // The camera looks back, so the winner's right is on the left of the screen.
+      // The camera looks back at the winner, so the winner's right is on the left of the screen.
       const float left = column(word + HalfWord * Right), right = column(word - HalfWord * Right);
       EXPECT_GT(left, -1) << x << ", " << way;
       EXPECT_LT(right, 1) << x << ", " << way;

@@ -13,7 +13,8 @@ namespace {
 using Level = QualityController::Quality;
 
 struct PictureQuality : testing::Test {
-  /// Judges a frame rate of `fps` this many times.
+  /// Plays at this frame rate. During this time, the game chooses its picture quality `judgements`
+  /// times.
   void Play(int judgements, float fps) {
     for (; judgements > 0; --judgements) Judge(fps);
   }
@@ -69,7 +70,8 @@ TEST_F(PictureQuality, follows_the_players_choice) {
   EXPECT_EQ(quality.CurrentSettings(), 1) << "the player's choice lets the game try again";
 }
 
-/// The picture quality depends on the last seconds of a race, not on the first ones.
+/// After a race, the quality is chosen by the frame rate of its last seconds. A fast start must not
+/// count.
 TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
   auto& service = game.services.Get<GameService>();
   game.services.Get<Race>().player = game.world.Create("Bike");

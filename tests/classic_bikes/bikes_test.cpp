@@ -144,7 +144,8 @@ TEST_F(Garage, paints_a_bike_only_in_unlocked_colours) {
 
 /// Compares the lowest reward of a run with the price of the next upgrade.
 TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
-  constexpr int LeastOfARun = 900;  // gems for a lost run of 4500 m with some overtakes
+  // Gems that a player always gets for a run, even for a lost one.
+  constexpr int LeastOfARun = 900;
   for (int run = 1; run <= 10; ++run) {
     now->stats.AddCurrency(LeastOfARun, Currency::Regular);
     const int before = now->stats.RegularCurrency();
@@ -154,11 +155,11 @@ TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
   }
 }
 
-/// Results of a ride on a flat road with certain upgrades. The ride is always the same.
+/// What a bike with certain upgrades reaches on a flat road. The ride is always the same.
 struct Ridden {
   float soon = 0;    // m ridden in the first 4 s
   float top = 0;     // top speed, m/s
-  float health = 0;  // share of health left after a hit
+  float health = 0;  // share of the health that is left after a hit
 };
 Ridden Ride(const CarLevels& levels) {
   ride::RaceStage stage;

@@ -1,5 +1,5 @@
-// Sets up a player on the leaderboards, among simulated riders. The test controls the clock and the
-// connection.
+// Provides a player and simulated rivals for tests of the leaderboards. The test controls the clock
+// and the connection.
 #pragma once
 #include "classic/boards/internet_imitation.h"
 #include "classic/boards/local_platform.h"
@@ -35,7 +35,7 @@ struct BoardsPlayer : Player {
   Leagues leagues{resources, parameters};
   AndroidSocialSettings social;
 
-  /// The services for leaderboards during one run of the program.
+  /// The services for the leaderboards. They are created again at each start of the game.
   struct Boards {
     engine::Network network;
     AndroidLocalSocialPlatform local;

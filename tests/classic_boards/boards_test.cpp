@@ -61,7 +61,8 @@ TEST_F(Boards, are_empty_without_a_connection_but_keep_new_scores) {
 
 TEST_F(Boards, load_as_quickly_after_a_year) {
   const BoardId endless{"Endless"};
-  const auto quickestDay = [&] {  // returns the seconds for one day, the best of five days
+  // Loads the leaderboards on five days in a row. Returns the shortest time that this took, s.
+  const auto quickestDay = [&] {
     double best = INFINITY;
     for (int day = 0; day < 5; ++day, utc.Pass(24)) {
       const engine::Stopwatch watch;

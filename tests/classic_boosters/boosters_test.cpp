@@ -1,4 +1,4 @@
-// Checks that each booster does on the road what its description says.
+// Tests that each booster does on the road what its description promises.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -18,7 +18,7 @@
 namespace classic {
 namespace {
 
-/// The player's bike on a flat road, with one booster or none.
+/// The player's bike on a flat road, with at most one booster.
 struct Ride : ride::RaceStage {
   explicit Ride(BoosterType type = BoosterType::Nothing) {
     Install(game.services, "");
@@ -28,14 +28,14 @@ struct Ride : ride::RaceStage {
     boosters->SetBoosterToGame(type);
     health = moto->Get<game::Health>();
   }
-  /// Rides on for `seconds` while the booster works.
+  /// Rides on for some seconds. The booster works during this time.
   void Pass(double seconds) {
     for (; seconds > 1e-6; seconds -= 0.1) {
       RaceStage::Pass(0.1);
       boosters->Work(0.1f);
     }
   }
-  /// Rides into the back of a car at this speed. Returns true if that throws the rider off.
+  /// Lets the bike hit a car from behind at this speed. Returns true if the rider falls off.
   bool Hit(float speed) {
     engine::SceneObject& car = scene.Create("Car");
     car.layer = game::Layer::Traffic;
@@ -56,7 +56,9 @@ struct Ride : ride::RaceStage {
 
 TEST(Boosters, of_speed_and_power_take_the_bike_farther) {
   struct Way {
-    float soon = 0, later = 0, top = 0;  // m after 4 s, m after 25 s, top speed in m/s
+    float soon = 0;   // distance after 4 s, m
+    float later = 0;  // distance after 25 s, m
+    float top = 0;    // top speed, m/s
   };
   const auto ride = [](BoosterType type) {
     Ride ride(type);
@@ -106,7 +108,7 @@ TEST(Boosters, protect_the_player_from_hits) {
   EXPECT_FALSE(shield.Hit(20)) << "the hit belongs to the same crash";
   EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
   EXPECT_EQ(shield.boosters->Left(), 0);
-  shield.Pass(5);  // waits until the slow motion after the crash is over
+  shield.Pass(5);  // lets the slow motion after the crash end
   EXPECT_TRUE(shield.Hit(20));
 
   Ride last(BoosterType::LastChance);
@@ -168,7 +170,7 @@ TEST(Boosters, are_given_back_when_the_same_run_restarts) {
   boosters.Activate(BoosterType::Armored);
   EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other booster was picked up on the road";
 
-  // In endless rides, a booster that was used is not given back, because each try is paid for.
+  // Endless rides give no booster back, because the player pays for each try.
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);

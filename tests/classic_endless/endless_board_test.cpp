@@ -52,7 +52,8 @@ TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours)
   const auto later = Await(endless->Load());
   ASSERT_TRUE(later);
   const auto now = Favorites();
-  for (const auto& rider : later->Top)  // favorites must stay, unless they now lead the board
+  // The favourite riders stay the same. But a favourite who now leads the board leaves the list.
+  for (const auto& rider : later->Top)
     if (rider.Rank > 1 && std::ranges::count(favorites, rider.Name))
       EXPECT_EQ(std::ranges::count(now, rider.Name), 1) << rider.Name;
 }

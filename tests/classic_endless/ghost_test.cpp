@@ -1,4 +1,5 @@
-// Tests the bikes beside the endless road. They show where other players' best rides ended.
+// Tests the bikes that stand beside the endless road. Each one marks where another player's best
+// ride ended.
 #include "bike/skier.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/gates/run_clock.h"
@@ -26,7 +27,7 @@ TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended
   const EndlessRows& rows = game.Get<Endless>().Rows();
   EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
       << "the new record counts right after RESTART";
-  // Waits for the menu, which loads the leaderboard again.
+  // Waits until the game is back in its menu. There it loads the leaderboard again.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);

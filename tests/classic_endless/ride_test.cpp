@@ -1,4 +1,4 @@
-// Tests the endless ride: gates add time, the road is a ring, and the longest ride is saved.
+// Tests the endless ride. Gates add time, the road is a ring, and the longest ride is saved.
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "classic/bikes/car_damage.h"
@@ -25,12 +25,13 @@ TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
   const auto odometr = game.race.player->Get<game::Odometr>();
   auto& clock = game.Get<RunClock>();
   const auto& run = game.Get<classic::Run>();
-  // Protects the bike. Otherwise falls and hits could end the ride by chance.
+  // Keeps the player on the bike. Otherwise a crash could end the ride too early.
   game.race.player->Get<game::MotoDeath>()->SetEnabled(false);
   const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
   while (!run.IsOver() && odometr->Distance < 21000) {
-    clock.Timer = std::max(clock.Timer, 5.f);  // the computer's rider is too slow for the clock
+    // Gives the pilot more time, because it rides too slowly to reach the gates.
+    clock.Timer = std::max(clock.Timer, 5.f);
     damage->Repair();
     const float before = clock.Timer, toGate = clock.distance_to_goal;
     game.Frame();
@@ -83,7 +84,7 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
     return nullptr;
   };
   ASSERT_TRUE(game.RunUntil([&] { return findCar(); }, 20));
-  constexpr float Before = 60;  // m from the booster to the car ahead
+  constexpr float Before = 60;  // distance from the booster to the car, m
   const float x = findCar()->position.x, z = findCar()->rear - Before;
   game.factory.Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{x, 0, z}})
       .Forget();

@@ -1,5 +1,5 @@
-// Tests the needle of the start duel, the distance record of a level, and the gate that repairs the
-// bike.
+// Tests what belongs to starts and gates: the needle of the start duel, the record distance of a
+// level, and the gate that repairs the bike.
 #include "bike/health.h"
 #include "bike/skier.h"
 #include "classic/endless/endless_gate.h"

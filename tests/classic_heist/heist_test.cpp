@@ -1,5 +1,5 @@
-// Tests a heist. Gems that the safe loses stay lost in the next stages, and only the last finish
-// pays.
+// Tests the heist, a run in several stages. Gems that the safe loses stay lost, and only the last
+// finish pays.
 #include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/touch_observers.h"

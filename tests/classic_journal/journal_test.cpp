@@ -1,4 +1,4 @@
-// Tests the analytics events of the classic game. Each milestone is reported once.
+// Tests the events that the classic game sends to analytics. Each milestone is reported once.
 #include "classic/journal/analytics_events.h"
 #include "classic/results/reached_event_checker.h"
 #include "classic_purse/player.h"
@@ -7,7 +7,7 @@ namespace classic {
 namespace {
 
 struct Journal : test::Player {
-  /// Returns the events that the menu reports when it opens.
+  /// Returns the milestones that are reported when the menu opens.
   std::vector<std::string> Reached() {
     log.lines.clear();
     ReachedEventChecker::Check(now->archive);

@@ -120,9 +120,9 @@ TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_o
     for (int won = 0; won < 3; ++won) campaign.Won(campaign.GetLevel(), true);
   }
   auto& pairs = parameters.LevelOrder._levelOrderPairs;
-  pairs[1].Order = 3;   // a level that was already won comes next
-  pairs[4].Order = 8;   // the first bonus level is replaced by a time level
-  pairs[5].Order = 99;  // no such level exists
+  pairs[1].Order = 3;   // level 1, which was already won, comes next
+  pairs[4].Order = 8;   // the first bonus level moves to another place
+  pairs[5].Order = 99;  // there is no such place
   JobManager campaign = Campaign();
   EXPECT_NE(log.Errors(), "");
   Accident next = campaign.GetLevel();
@@ -164,7 +164,7 @@ TEST_F(ClassicLevels, in_the_neon_city_pay_the_bonus_of_a_map_after_every_fifth_
   EXPECT_EQ(Gems(), all) << "no bonus is paid twice";
 }
 
-/// Returns the game's files with only this list in them.
+/// Returns game data with a single file. `name` is the file's name, `list` its content.
 engine::Resources Changed(const ::test::Folder& folder, const std::string& list,
                           const char* name = "Cyber") {
   const auto place = folder.path / "StaticData/Classic";

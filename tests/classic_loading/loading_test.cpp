@@ -38,7 +38,7 @@ struct Loading : testing::Test {
   }
   void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
 
-  /// Returns the signs on the loading screen's road, from start to finish.
+  /// Returns the signs beside the road on the loading screen, from start to finish.
   std::string Signs(UILoadingScreen& screen) {
     screen.StartLoader();
     const LoadingStartFinishSetter& road = *screen.startFinish;

@@ -1,5 +1,5 @@
-// Tests the screens around a run: splash, menu, map and windows. The test presses buttons and sets
-// the clock.
+// Tests the screens of the classic game between two runs: splash screen, menu, map and windows. The
+// test presses buttons and sets the clock.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
@@ -92,8 +92,8 @@ struct Visit {
     input.Release(key);
     Frame();
   }
-  /// Presses arrow keys until each button was reached, and prefers arrows that were rarely used.
-  /// Returns the buttons that were never reached.
+  /// Presses arrow keys until each button was selected once. Returns the buttons that were never
+  /// selected.
   std::string LeftOutByArrows() {
     std::set<std::string> left;
     for (const auto& button : game.world.FindAll<engine::Button>())
@@ -141,7 +141,7 @@ TEST_F(ClassicMenu, the_first_start_begins_a_ride_and_the_next_one_opens_the_men
               first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
-  second.Run(4);  // shorter than the longest wait of the splash screen
+  second.Run(4);  // the splash screen must not wait until its limit of 5 s
   EXPECT_EQ(second.Scene(), "ClassicMenu");
   EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
 }
@@ -168,7 +168,8 @@ TEST_F(ClassicMenu, the_map_starts_the_next_level_and_returns_after_the_ride) {
 
 TEST_F(ClassicMenu, each_button_can_be_reached_by_finger_and_arrows_and_back_leads_home) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
-  engine::SettingsStore(place.path).SetInt("Progress", 20);  // unlocks every mode
+  // The player has won enough levels for every mode.
+  engine::SettingsStore(place.path).SetInt("Progress", 20);
   Visit visit(place.path);
   visit.Run(4);
   for (const char* news : {"/COLLECT", "/LATER", "/LATER", "/LATER", "/LATER"}) {
@@ -223,7 +224,7 @@ TEST_F(ClassicMenu, the_endless_button_comes_after_the_first_endless_ride_if_ena
 TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   int offers = 0;
-  constexpr int Visits = 24;  // on average, every second visit has an offer
+  constexpr int Visits = 24;  // enough visits: on average, every second one has an offer
   for (int i = 0; i < Visits && offers == 0; ++i) {
     Visit visit(place.path);
     visit.Run(4);
@@ -245,7 +246,7 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
                             [](const auto& part) { return part.forVideo->object.IsActive(); });
     for (const char* part : {"/SPEED", "/HANDLING", "/ARMOUR"}) {
       visit.Press(part);
-      visit.Run(engine::Ads::RewardedLength + 1);  // long enough for a video
+      visit.Run(engine::Ads::RewardedLength + 1);  // waits until a video would be over
     }
     offers = steps() - before;
     EXPECT_EQ(isSeen, offers == 1);
@@ -278,7 +279,7 @@ TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_dr
 
 TEST_F(ClassicMenu, a_remote_level_order_holds_from_the_start) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
-  std::string pairs;  // order of levels with the first and the fifth one swapped
+  std::string pairs;  // the order of the levels; the first and the fifth one have changed places
   engine::Resources resources("assets");
   const size_t levels = resources.Load<LevelRows>("StaticData/Classic/Campaign")->Levels.size();
   for (size_t i = 0; i < levels; ++i)
@@ -423,7 +424,7 @@ TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
   const auto home = visit.Find("/HOME");
   ASSERT_TRUE(home);
   visit.Tap(*home);
-  visit.Tap(*home);  // the PLAY button is now where HOME was
+  visit.Tap(*home);  // presses PLAY by accident, which is now where HOME was
   visit.Run(4);
   EXPECT_EQ(visit.Scene(), "ClassicMenu");
   EXPECT_TRUE(visit.Sees("/PLAY"));
@@ -440,7 +441,7 @@ TEST_F(ClassicMenu, the_progress_of_missions_shows_on_one_page_and_disappears_wi
     return shower && shower->infoObject->object.IsActive();
   };
   visit.Run(4);
-  visit.Press("/COLLECT");  // collects today's gift, which is shown first
+  visit.Press("/COLLECT");  // closes the window with today's gift
   for (int frame = 0; frame < 300 && !isTold(); ++frame) visit.Frame();
   ASSERT_TRUE(isTold());
   visit.Run(0.5f);
@@ -452,7 +453,7 @@ TEST_F(ClassicMenu, a_new_mode_is_announced_once) {
   engine::SettingsStore store;
   Visit visit(place.path);
   const auto& parameters = visit.game.services.Get<game::legacy::FirebaseParameters>();
-  // A mode counts as new if the player has just reached its unlock level.
+  // The new mode is announced when the player reaches the level that unlocks it.
   auto info = BannersStartupInfo::Load(store, parameters.CyberUnlockLevel, 0, parameters);
   EXPECT_FALSE(info.CyberBanerShowed);
   info.ShownOf(GameType::Cyber) = true;
@@ -510,7 +511,7 @@ TEST_F(ClassicMenu, a_lost_run_restarts_quickly_with_one_tap) {
   Visit visit(place.path);
   visit.Run(4);
   auto& jobs = visit.game.services.Get<JobManager>();
-  jobs.SetProgress(6);  // unlocks boosters
+  jobs.SetProgress(6);  // the player has won enough levels to use boosters
   visit.Press("/PLAY");
   const auto until = [&](std::string_view button) {
     float seconds = 0;

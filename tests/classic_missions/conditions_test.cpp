@@ -21,17 +21,17 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   const Case cases[]{
       {Kind::UseNitro, 3, {1, 1}, 2, false},
       {Kind::UseNitro, 0, {}, 0, true},
-      // Overtakes in a row: a 0 resets the count. But once the target is reached, it stays reached.
+      // Overtakes in a row: each 0 starts the count again, unless the target was already reached.
       {Kind::CrazyOvertake, 3, {1, 1, 0, 1}, 1, false},
       {Kind::CrazyOvertake, 3, {1, 1, 1, 0, 1}, 3, true},
       {Kind::Overtake, 3, {1, 0}, 0, false},
       // Money: the target must be reached in one run.
       {Kind::CollectMoney, 9, {5, 3}, 5, false},
       {Kind::CollectMoney, 9, {5, 3, 0}, 0, false},
-      // Metres with nitro: one burst must be longer than the target.
+      // Metres with nitro: a single use of nitro must be longer than the target.
       {Kind::UseNitroFewMeters, 40, {40}, 0, false},
       {Kind::UseNitroFewMeters, 40, {30, 41}, 41, true},
-      // Gems of a bonus level: the target must be reached on one level.
+      // Percent of a bonus level's gems that the player collects: only the best level counts.
       {Kind::CollectBonusGem, 80, {45, 60, 40}, 60, false},
       {Kind::NitroCollected, 9, {4, 3}, 4, false},
       {Kind::LeftLine, 2000, {0.0015f, 1.2f}, 1201, false},
@@ -39,7 +39,7 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
       {Kind::MaxSpeed, 2000, {0.0015f, 2}, 2001, true},
       {Kind::NitroSpend, 9, {4, 3}, 4, false},
       {Kind::UseNitroFewSecond, 4, {3, 4}, 0, false},
-      // All values of these kinds are added up.
+      // These kinds count the sum of all values.
       {Kind::AdsShowed, 3, {1, 2}, 3, true},
       {Kind::AllUpgradeAnyCarOnMax, 3, {1, 2}, 3, true},
       {Kind::AwayChase, 3, {1, 2}, 3, true},
@@ -75,14 +75,15 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   }
 }
 
-/// Some missions need a whole run without damage. After a failed run, the player can try again.
+/// A mission such as "finish without damage" fails with the run, but the player can try again in
+/// the next one.
 TEST(Conditions, a_failed_mission_can_be_done_in_the_next_run) {
   for (const Kind kind : {Kind::FullHp, Kind::LazyRider}) {
     ComplitionCondition condition;
     condition.Kind = kind;
     condition.Target = 1;
     condition.Fail(1);
-    condition.Handle(1);  // reports the finish of the run
+    condition.Handle(1);  // the player reaches the finish, but the mission has already failed
     EXPECT_FALSE(condition.IsReached());
     condition.CanReach(1);
     condition.Handle(1);
@@ -123,7 +124,7 @@ TEST(Conditions, describe_the_task_with_its_figures) {
   EXPECT_EQ(condition.Desription(), "Overtakes\nin a row 3/10");
   condition.Kind = Kind::CollectBonusGem;
   EXPECT_EQ(condition.Desription(), "Collect 10% gems in a race");
-  EXPECT_EQ(CollectBonusGemEvent(8, 1).Value, 12);  // halves are rounded to the even number
+  EXPECT_EQ(CollectBonusGemEvent(8, 1).Value, 12);  // 12.5% is rounded to the even number
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Tests the missions. Three are open at a time. Each pays once, brings a star, and makes room for
-// the next one.
+// Tests the missions. Three are open at a time. A completed mission pays once and brings a star.
+// Then the next one takes its place.
 #include <fstream>
 
 #include "classic/missions/conditions_progress.h"
@@ -46,7 +46,7 @@ struct Missions : test::Player {
 TEST_F(Missions, a_done_one_pays_once_and_the_next_takes_its_row_for_good) {
   WinConditions level;
   ConditionsProgress conditions(*missions, level, now->stats);
-  const Mission& first = First();  // this mission needs three overtakes in a row
+  const Mission& first = First();  // its condition is three overtakes in a row
   const int row = missions->List().GetSlot(first);
   for (const Mission* mission : missions->List().ActiveMissions())
     missions->List().GetSlot(*mission);
@@ -121,7 +121,8 @@ TEST_F(Missions, of_an_unknown_kind_are_refused_by_name) {
   }
 }
 
-/// Tells the author of a new mission what is missing in its files.
+/// Checks the shipped data of all missions. If an author adds a mission, the test names what is
+/// missing.
 TEST_F(Missions, that_ship_are_listed_once_in_order_and_can_be_offered) {
   engine::Resources shipped("assets");
   const auto& order = shipped.Load<MissionSettingsList>("MissionSettings")->_missionSettings;

@@ -1,12 +1,11 @@
-// Gives tests missions of their own, so that changes in the shipped missions do not break them.
+// Gives tests their own missions, so that a change of the shipped missions breaks no test.
 #pragma once
 #include "classic/missions/mission_manager.h"
 #include "engine/content/resources.h"
 
 namespace classic {
 
-/// Replaces the shipped missions by the tests' own. Call this before a MissionManager is made with
-/// these resources.
+/// Replaces the shipped missions in these resources. Call this before a MissionManager reads them.
 inline void BringOwnMissions(engine::Resources& resources) {
   using Kind = MissionEventKind;
   struct Own {

@@ -1,4 +1,4 @@
-// Tests that missions count events on the road and save their counts.
+// Tests that missions count what happens on the road, and that these counts are saved.
 #include "app/game.h"
 #include "app/pilot.h"
 #include "bike/nitro.h"
@@ -32,7 +32,7 @@ struct Ride {
                BringOwnMissions(game.services.Get<engine::Resources>()),
                game.services.AddInstance(input), game.Start(), game.services)) {}
 
-  /// Replaces the campaign's first level by one of the tests' levels.
+  /// Replaces the campaign's first level, so that changes of the shipped level break no test.
   void RideOnOwnLevel() {
     auto& levels = game.services.Get<game::StaticDataService>().Tables().levels;
     test::BecomesOwn("coast")(*levels.Find(3));
@@ -45,7 +45,7 @@ struct Ride {
     pilot.Act();
     FrameAlone();
   }
-  /// Runs one frame without touches.
+  /// Runs one frame in which the pilot does not touch the screen.
   void FrameAlone() {
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int FirstWithPolice = 7, LastWithPolice = 19;
 
-/// Sets up a campaign level that has police.
+/// Starts the campaign at this level, which must have police.
 game::Setup WithPolice(int level) {
   return {.hasPilot = true,
           .scene = "ClassicSplash/Normal",
@@ -43,7 +43,7 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
   Chase ride;
   EXPECT_LT(ride.BehindPlayer(), -400);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
-  double near = 0, away = 0;  // s with the police near the player, s far behind
+  double near = 0, away = 0;  // time with the police near the player and far behind, s
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
@@ -72,7 +72,7 @@ TEST(Police, wait_on_both_sides_and_enter_the_road_unhurt) {
 }
 
 TEST(Police, swerve_if_they_are_rammed) {
-  constexpr float Blow = 15000;  // impulse of the blow, N s
+  constexpr float Blow = 15000;  // strength of the blow, N s
   const auto xAfter = [](float blow) {
     Chase ride;
     ride.RunUntil([&] { return ride.IsChased(); }, 30);
@@ -103,7 +103,7 @@ TEST(Police, clear_the_way_for_their_van) {
   Chase ride(LastWithPolice);
   const auto van = ride.game.world.Find<Boss_Pollice>();
   const auto& cars = ride.race.traffic->Get<game::CarEnemySpawner>()->ActiveUnits();
-  int passed = 0;  // frames in which the van drives through a car
+  int passed = 0;  // number of frames in which the van is inside a car
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     passed += std::ranges::any_of(cars, [&](const auto& car) {

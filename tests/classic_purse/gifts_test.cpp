@@ -37,7 +37,7 @@ class Gifts : public test::Player {
 TEST_F(Gifts, come_once_a_day_and_grow_if_no_day_is_missed) {
   const struct {
     engine::Date date;
-    int gems;  // 0 if there is no gift today
+    int gems;  // gems of the gift; 0 if there is no gift at this time
     const char* why;
   } visits[] = {{{2026, 3, 10, 12}, 500, "the first"},
                 {{2026, 3, 10, 23, 59}, 0, "the same day"},
@@ -94,7 +94,7 @@ TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_depending_on_the_variant) {
   const struct {
     DailyBonusVariantType variant;
     const char* week;
-    int first;  // gems on the first day
+    int first;  // gems of the gift on the first day
   } variants[] = {{DailyBonusVariantType::Reset, "!......", 300},
                   {DailyBonusVariantType::Nothing, "x!.....", 500}};
   for (const auto& [variant, week, first] : variants) {

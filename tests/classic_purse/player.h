@@ -1,4 +1,5 @@
-// A player of the classic game with its own save folder. The test sets the clock.
+// A player of the classic game for tests, with an empty folder for saved games and a clock that the
+// test can change.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -12,7 +13,7 @@
 
 namespace classic::test {
 
-using namespace ::test;  // helpers that all tests share
+using namespace ::test;  // makes the helpers of all tests available, such as Folder
 
 struct Clock final : game::IDateProvider {
   engine::Date now{2026, 3, 10, 12};
@@ -27,7 +28,7 @@ struct Player : testing::Test {
   game::PersistenceProgressService live;
   const Tickets_FB tickets;
 
-  /// The services of one run of the program.
+  /// The services of the classic game. They are created again at each start of the game.
   struct Launch {
     engine::SaveFolder saves;
     game::legacy::DataProvider files;

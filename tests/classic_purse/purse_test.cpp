@@ -14,13 +14,14 @@ struct Bag {
 
 class Purse : public test::Player {
  protected:
-  /// Returns the path of the temporary file that each save writes first. A folder with this name
-  /// makes saving `file` fail.
+  /// Returns the path of the temporary file that is written first when `file` is saved. If a folder
+  /// has this name, saving fails.
   fs::path InTheWayOf(const std::string& file) {
     return place.path / (file + "." + std::to_string(getpid()) + ".new");
   }
 
-  /// Pays a price, adds an item to the bag and changes a value. All three belong to one save.
+  /// Buys something: pays the price, puts the item into the bag and changes a setting. All three
+  /// must be saved together or not at all.
   void Buy() {
     const auto together = now->archive.SaveTogether();
     now->stats.RemoveCurrency(300, Currency::Regular);
@@ -43,7 +44,7 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   Buy();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
-  now->archive.SetInt("Stage", 2);  // starts another save
+  now->archive.SetInt("Stage", 2);  // saves something else after the failed save
   EXPECT_FALSE(fs::exists(place.path / "UnfinishedSave_.json.former"))
       << "a leftover copy would hold only half of the purchase";
   fs::remove(InTheWayOf("Bag_.json"));
@@ -54,7 +55,8 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   Restart();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the purchase must not be completed twice";
 
-  // Interrupts the save before it begins. Then neither the price nor the item must be saved.
+  // Makes the save fail before it has written anything. After a restart, the player must have
+  // either the gems or the item.
   now->files.SaveText("PlayerStatsData_.json", before);
   now->files.Delete("Bag_.json");
   const auto unfinished = InTheWayOf("UnfinishedSave_.json");
@@ -64,7 +66,8 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
 }
 
-/// The end of the program is the last chance to save these changes.
+/// A full disk prevents a save. If there is room again when the program ends, the changes must
+/// still be saved.
 TEST_F(Purse, what_a_full_disk_refused_is_saved_at_the_end_if_there_is_room) {
   now->stats.AddCurrency(1000, Currency::Regular);
   const auto unfinished = InTheWayOf("UnfinishedSave_.json"), alone = InTheWayOf("Bag_.json");
@@ -109,13 +112,14 @@ TEST_F(Purse, used_tickets_come_back_after_three_minutes) {
   EXPECT_FALSE(stats.SecondsToFreeTickets());
   stats.RemoveCurrency(6, Currency::Gold);
   clock.Pass(0.02);
-  stats.RemoveCurrency(1, Currency::Gold);  // spending more tickets does not extend the wait
+  // The wait for free tickets does not start again when the player spends another ticket.
+  stats.RemoveCurrency(1, Currency::Gold);
   Restart();
   EXPECT_NEAR(now->stats.SecondsToFreeTickets().value_or(0), 108, 1);
   now->stats.CheckFreeTickets();
   EXPECT_EQ(now->stats.GoldCurrency(), 3);
 
-  clock.Pass(-24 * 365);  // the clock was a year ahead and is corrected
+  clock.Pass(-24 * 365);  // the clock was a year ahead and is set right
   now->stats.CheckFreeTickets();
   clock.Pass(0.06);
   now->stats.CheckFreeTickets();
@@ -146,7 +150,7 @@ TEST_F(Purse, a_run_is_paid_once) {
 
 TEST_F(Purse, doubling_a_run_pays_gems_and_tickets_together_or_not_at_all) {
   using Balance = std::pair<int, int>;
-  std::vector<Balance> found;  // balances that a new start would load at each moment
+  std::vector<Balance> found;  // the balances that a restart would load, noted after each step
   const auto start = [&] {
     Launch next(*this);
     found.emplace_back(next.stats.RegularCurrency(), next.stats.GoldCurrency());

@@ -1,4 +1,5 @@
-// Tests how hits hurt a patient. Half of each hit counts, in whole percent.
+// Tests how the patient on the bike is hurt by hits. The patient loses half as much health as the
+// bike, in whole percent.
 #include "classic/rescue/patient.h"
 
 #include <gtest/gtest.h>

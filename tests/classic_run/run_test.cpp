@@ -37,8 +37,8 @@ namespace classic {
 namespace {
 
 struct Ride : game::WholeGame {
-  /// Starts the program. `mode` names a ride to start at once, such as "/Race". If it is empty, the
-  /// menu opens.
+  /// Starts the program. `mode` is the kind of run to start at once, such as "/Race". If it is
+  /// empty, the menu opens.
   explicit Ride(const std::string& mode = "", std::filesystem::path folder = {}, int launches = 1)
       : WholeGame({.level = {},
                    .hasPilot = true,
@@ -59,7 +59,7 @@ struct Ride : game::WholeGame {
   }
 };
 
-/// Returns the progress as the menu pages show it.
+/// Returns a text with the progress that the player sees on the pages of the menu.
 std::string Page(Ride& ride) {
   const auto& purse = ride.Get<PlayerStats>();
   std::string text =
@@ -107,7 +107,7 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   ride.CurrentRun().End(GameResult::Win);
   ride.Get<RunReward>().Pay();
   EXPECT_EQ(ride.Gems() - before, paid);
-  ride.Get<CoinCounter>().Collect();  // the bike still collects gems behind the windows
+  ride.Get<CoinCounter>().Collect();  // after the end, the bike still rolls on and collects gems
   ride.race.NearMissed(ride.race.player);
   EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "the results must show what was paid";
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "a lost level does not count";
@@ -190,7 +190,7 @@ TEST(ClassicRun, counts_a_hit_crate_as_damage_done) {
   const engine::Pose ahead{start + engine::Forward * 60.f};
   ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
-  ride.pilot.reset();  // removes the computer's rider, who would avoid the crate
+  ride.pilot.reset();  // from here on nobody steers; the pilot would avoid the crate
   ASSERT_TRUE(ride.RunUntil([&] { return run.MetresFromStart() > 80; }, 10));
   EXPECT_EQ(run.damageDealt, 40);
 }
@@ -211,7 +211,7 @@ TEST(ClassicRun, pays_the_player_for_near_misses) {
 TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   Ride ride("/Normal");
   ride.Run(10);
-  ride.pilot.reset();  // removes the computer's rider, who would ask for ads
+  ride.pilot.reset();  // from here on nobody presses buttons; the pilot would ask for ads
   auto& ads = ride.Get<game::IAdsService>();
   const auto& panel = ride.Get<engine::Ads>();
   const auto showsOne = [&] {
@@ -227,7 +227,8 @@ TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   EXPECT_FALSE(showsOne());
   ride.Run(110);
   auto& clock = ride.Get<game::ITimerService>();
-  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // rides for a minute
+  // Lets the clock of the ride run for a minute.
+  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();
   EXPECT_TRUE(showsOne());
 }
 
@@ -319,8 +320,8 @@ TEST(ClassicRun, ends_when_the_time_is_up_and_the_bike_has_stopped) {
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
 }
 
-/// Makes an event happen in the run: w wrecked, m repaired, c out of time, t time added, f fallen,
-/// g at the finish, a arrested.
+/// Makes an event happen in the run. `what` is w for a wrecked bike, m for a repair, c for the end
+/// of the time, t for added time, f for a fall, g for the finish, a for an arrest.
 void MakeHappen(Ride& ride, char what) {
   const auto bike = ride.Get<game::Race>().player;
   const auto health = bike->Get<game::Health>();
@@ -353,7 +354,8 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
       MakeHappen(ride, *what);
       ride.Run(0.3);
     }
-    if (std::string_view(story) == "wf") MakeHappen(ride, 'c');  // the fall has repaired the bike
+    // The fall has repaired the wrecked bike, so the run goes on. Lets the time run out to end it.
+    if (std::string_view(story) == "wf") MakeHappen(ride, 'c');
     EXPECT_EQ(ride.RunUntil([&] { return run.IsOver(); }, 10), end.has_value()) << story;
     EXPECT_EQ(run.result, end) << story;
     if (!end) {
@@ -370,7 +372,7 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
 }
 
 TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
-  std::vector<GameType> order;  // contains every pair of modes in a row
+  std::vector<GameType> order;  // modes to play; every mode once follows every other mode
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
       order.insert(order.end(), {Modes[i], Modes[j]});
@@ -401,7 +403,7 @@ TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
     EXPECT_EQ(run.object->GetInChildren<LivesView>()->Left(), 3) << name;
     if (const auto bar = run.object->GetInChildren<LevelProgressBar>())
       EXPECT_LT(bar->bars.front().filler->fill, 0.05f) << name;
-    // Leaves little time and a damaged bike for the next run.
+    // Leaves the run with little time and a damaged bike. The next run must not be affected.
     clock.Timer = std::min(clock.Timer, 3.f);
     bike->Get<game::Health>()->ApplyDamage(0.9f * bike->Get<game::Health>()->Max());
     bike->Get<game::MotoDeath>()->Die();
@@ -425,7 +427,8 @@ TEST(ClassicRun, of_the_campaign_is_lost_if_the_player_never_touches_the_screen)
   }
 }
 
-/// Without touches, most runs end by the clock, the police or falls. A race waits at its start.
+/// Without touches, most runs end because the time is up, the police arrest the player, or the bike
+/// is wrecked. A race does not even start.
 TEST(ClassicRun, earns_nothing_if_the_player_never_touches_the_screen) {
   for (const char* mode : {"/Normal", "/Cyber", "/Heist", "/Endless", "/Race"}) {
     engine::random::Seed(1);
@@ -485,7 +488,8 @@ TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
   ASSERT_TRUE(ride.RideUntilStarted());
   const auto gates = ride.game.world.Find<Knockouter>();
   const auto player = ride.race.player;
-  // Takes all riders through the gate in the same frame.
+  // Moves all riders through the gate in the same frame, and the player `playerAhead` metres past
+  // it.
   const auto passGate = [&](float playerAhead) {
     const float gate = player->transform.Position().z + gates->DistanceToGate();
     float ahead = 10;
@@ -508,7 +512,8 @@ TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
   EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
 }
 
-/// Returns the same text as `Page`, but for a program that starts with a copy of the saved files.
+/// Returns the progress that the player would see after a restart of the program. Reads it from the
+/// saved files. The text has the same format as that of Page().
 std::string PageAfterStart(const std::filesystem::path& data) {
   const ::test::Folder copy;
   std::filesystem::copy(data, copy.path, std::filesystem::copy_options::recursive);
@@ -537,7 +542,8 @@ enum class Exit { Won, Lost, Menu, Restart, Closed, KilledInPause, Killed };
 TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
   for (const GameType mode : Modes) {
     const ::test::Folder folder;
-    engine::SettingsStore(folder.path).SetInt("Progress", 10);  // unlocks several boosters
+    // The player has won enough levels to own several boosters.
+    engine::SettingsStore(folder.path).SetInt("Progress", 10);
     Ride ride("", folder.path);
     ride.game.settings.SetInt("BoosterShopActive", 0);
     const auto isInMenu = [&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; };

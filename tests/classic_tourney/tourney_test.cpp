@@ -10,21 +10,21 @@ namespace {
 
 class DailyTourney : public test::BoardsPlayer {
  protected:
-  static constexpr int PointsOfWin = 100;  // includes fifty overtakes
+  static constexpr int PointsOfWin = 100;  // points for a won race with fifty overtakes
 
   DailyTourney() { social.minDelay = social.maxDelay = 0; }
 
   void Win(int races) {
     for (int i = 0; i < races; ++i) boards->tourney.AddScore(PointsOfWin);
   }
-  /// Wins `wins` races at noon and returns after midnight.
+  /// Wins this many races at noon. Then starts the program again after midnight.
   void Ride(int wins) {
     utc.Pass(12);
     Win(wins);
     utc.Pass(12);
     Launch(true);
   }
-  /// Opens the menu's tourney page and returns the new result.
+  /// Opens the page of the tourney. Returns the result of the last day, if there is a new one.
   std::optional<TourneyResult> Return() {
     EXPECT_TRUE(Await(boards->tourney.Settle()));
     const TourneyResult* result = boards->tourney.Result();
@@ -63,7 +63,7 @@ TEST_F(DailyTourney, moves_the_player_between_leagues_and_pays_each_day_once) {
   rideFor(4, 0, LeagueType::Bronze);
   rideFor(10, 11, LeagueType::Gold);
   rideFor(4, 0, LeagueType::Gold);
-  rideFor(2, 5, LeagueType::Gold);  // an average result, so the league stays the same
+  rideFor(2, 5, LeagueType::Gold);  // with an average place, the player stays in the same league
   rideFor(8, 1, LeagueType::Bronze);
 }
 
@@ -160,11 +160,11 @@ TEST_F(DailyTourney, restores_the_players_score_from_damaged_boards_and_keeps_th
 
 TEST_F(DailyTourney, a_jumping_clock_costs_no_points_and_blocks_no_day) {
   Win(3);
-  utc.Pass(-24 * 3);  // the clock was three days ahead and is corrected
+  utc.Pass(-24 * 3);  // the clock was three days ahead and is set right
   EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
   EXPECT_FALSE(boards->tourney.IsFinished());
 
-  utc.Pass(24 * 365 * 60);  // the clock is wrong while the leaderboard loads
+  utc.Pass(24 * 365 * 60);  // the clock is 60 years ahead while the leaderboard loads
   social.minDelay = social.maxDelay = 1;
   const auto early = boards->tourney.Settle();
   utc.Pass(-24 * 365 * 60);

@@ -128,8 +128,8 @@ TEST(Records, return_their_fields_by_path) {
   EXPECT_EQ(count, 2);
 }
 
-// A record finds its fields by their line numbers, and searches only a few lines ahead. A field
-// after a larger gap would be lost.
+// A record finds the next field by its line number, and only searches a few lines ahead. It would
+// miss a field after a larger gap.
 TEST(Records, declare_their_fields_close_enough_together) {
   const std::regex named(R"(^( *)(RECORD|FIELD)\w*\(.*)");
   std::smatch found;
@@ -137,7 +137,8 @@ TEST(Records, declare_their_fields_close_enough_together) {
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     if (file.path().extension() != ".h") continue;
     std::ifstream code(file.path());
-    std::map<size_t, int> before;  // last line for each indent, because records can be nested
+    // Line number of the last field with each indent. A record inside a record has a larger indent.
+    std::map<size_t, int> before;
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);) {
       if (!std::regex_match(line, found, named)) continue;

@@ -41,7 +41,7 @@ TEST_F(Shipped, a_record_is_loaded_once_and_shared) {
   Pack* gold = resources.Load<Pack>("Packs/Gold");
   ASSERT_TRUE(gold);
   EXPECT_EQ(gold->Id, 3);
-  gold->Id = 4;  // remote values change data in the same way
+  gold->Id = 4;  // changes the loaded record, as remote values do
   EXPECT_EQ(resources.Load<Pack>("Packs/Gold"), gold);
   EXPECT_EQ(resources.LoadAll<Pack>("Packs"), std::vector{gold});
   EXPECT_EQ(resources.NameOf(gold), "Gold");

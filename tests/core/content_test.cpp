@@ -1,4 +1,4 @@
-// Tests how content, scenes and the loading screen work in the shipped game.
+// Tests how the shipped game loads content and scenes, and shows its loading screen.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -163,12 +163,13 @@ TEST_F(Content, for_the_next_levels_downloads_in_the_background_and_is_remembere
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
-  game.catalogue.Add("single", TestTemplate);  // listed for every level, so each load checks it
+  // "single" is already on the device. It is checked for each level, and never listed as loaded.
+  game.catalogue.Add("single", TestTemplate);
   tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();
-  // The second call must wait for the download of the first.
+  // Asks twice. The second request must wait for the downloads of the first one.
   for (int race = 0; race < 2; ++race) list.PreloadDependency(3).Forget();
   Frames(20);
   const auto& loaded = progress.Player().Loading.LoadedKeys;

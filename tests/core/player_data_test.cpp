@@ -37,7 +37,8 @@ TEST(SavedTree, has_one_record_for_each_promo_bike_and_one_garment_for_each_part
   EXPECT_EQ((items::Upgrades{2, 5, 0}.ChangePoint(-3).Speed), 0);
 }
 
-/// Names, order and numbers in a save must never change, or players lose their progress.
+/// Names, order and numbers in a saved game must never change. Otherwise players lose their
+/// progress.
 TEST(SavedTree, keeps_its_format) {
   PlayerData player;
   player.Moto = CarsProgressData::StartingWith(MotoTypeId::Cross);

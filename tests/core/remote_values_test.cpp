@@ -26,7 +26,7 @@ struct Remote : testing::Test {
     configs.Levels = levels;
     return StringCompressor::CompressString(engine::ToJson(configs));
   }
-  /// Sends the shipped levels with other rewards, in four parts.
+  /// Puts the shipped levels into four remote documents, with changed rewards.
   void PackLevels() {
     std::vector<LevelData> parts[4];
     for (const auto& [id, level] : data.levels.ByKey()) {
@@ -46,7 +46,7 @@ struct Remote : testing::Test {
 };
 
 TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
-  // Sends a new value for each key.
+  // Sets every value that can be changed remotely.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
@@ -56,7 +56,7 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
       key += path[i] == '.' ? '_' : static_cast<char>(std::tolower(path[i]));
     }
     using Kind = engine::FieldType::Kind;
-    if (!values.contains(key)) {  // halves of vectors and whole documents are tested below
+    if (!values.contains(key)) {  // parts of vectors and whole lists have their own tests below
       EXPECT_TRUE(field.type->kind == Kind::Vector2 || field.type->kind == Kind::List)
           << path << " cannot be set remotely";
       return;
@@ -95,8 +95,8 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
     EXPECT_FALSE(value.is_null()) << key << " belongs to no field";
 
   const size_t given = data.motoProgress->MotoProgressPresets.size();
-  // The new list leaves out bikes that the player only gets from levels. The game must refuse it,
-  // because nothing would give these bikes any more.
+  // The new list leaves out bikes that players only get by winning levels. The game must refuse
+  // this list, because players could not get these bikes anymore.
   EXPECT_NE(
       Import().find("The remote document MotoProgression breaks a rule: Items/Car/CafeTuning4: "
                     "no club and no level gives this bike"),
@@ -152,8 +152,8 @@ TEST_F(Remote, a_damaged_or_doubled_value_is_logged_by_name_and_the_others_are_u
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
 }
 
-/// Each of these values has once stopped the start, made all levels unplayable, or used half a
-/// gigabyte of memory.
+/// Each of these values has once caused a real fault: the game did not start, no level could be
+/// played, or half a gigabyte of memory was used.
 TEST_F(Remote, a_harmful_value_is_refused_by_name) {
   const std::string shipped = engine::ToJson(*data.balance);
   const std::string nest(100'000, '[');
@@ -246,7 +246,7 @@ TEST(CompressedText, is_read_and_written_but_never_takes_too_much_memory) {
   for (const std::string& text : {std::string(), std::string("abc"), std::string("é"), long_text})
     EXPECT_EQ(DecompressString(CompressString(text)), text);
   EXPECT_TRUE(CompressString("abc").starts_with("AwAAAB+L")) << "count 3, then gzip";
-  // Another program has compressed this text. The line break in it must be ignored.
+  // This text was compressed by another program. The line break in it must be ignored.
   EXPECT_EQ(DecompressString("AwAAAB+LCAAAAAAA\n AANLTEoGAMJBJDUDAAAA"), "abc");
 
   const auto errorOf = [](std::string text) -> std::string {

@@ -15,7 +15,8 @@ namespace game {
 namespace {
 
 TEST(NetworkTime, accepts_only_a_complete_answer_from_a_server_that_knows_the_time) {
-  std::array<uint8_t, 48> answer{0x1C};  // protocol version 3, from a server
+  // First byte of an answer: protocol version 3, sent by a server.
+  std::array<uint8_t, 48> answer{0x1C};
   answer[40] = 0xE6, answer[41] = 0xD5, answer[42] = 0x4C;
   EXPECT_EQ(UtcDateProvider::ReadAnswer(answer), engine::Date(2022, 9, 21, 8, 38, 24));
   EXPECT_THROW(UtcDateProvider::ReadAnswer(std::span(answer).first(47)), std::runtime_error);
@@ -101,7 +102,8 @@ TEST_F(Services, after_the_last_level_the_standard_ones_repeat) {
 }
 
 TEST_F(Services, a_log_line_needs_all_its_categories_switched_on) {
-  data.Tables().gameConfig->EditorLog = static_cast<LogCategory>(3);  // logs analytics and states
+  // Switches on two categories: analytics and states.
+  data.Tables().gameConfig->EditorLog = static_cast<LogCategory>(3);
   LogService service;
   service.Constructor(data);
   engine::log::Capture log;

@@ -38,7 +38,8 @@ TEST(ShippedData, keep_all_rules_and_name_only_existing_content) {
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
-/// The first three levels must keep their places. Other levels may be moved.
+/// The first three levels are lessons, so they must stay at their places. Later levels can be
+/// moved.
 TEST(ShippedData, the_first_three_levels_teach_riding_the_duel_and_nitro) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
@@ -63,8 +64,7 @@ TEST(ShippedData, each_bike_has_an_upgrade_left_to_buy) {
   }
 }
 
-/// More expensive bikes have a higher upgrade limit. Bikes that players get from levels stay one
-/// bar behind.
+/// The upgrade limit is higher for bikes of later clubs, and for bikes that later levels give.
 TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
@@ -79,8 +79,8 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
     check(club.Motos[2], {first + 1, first, first});
     ++first;
   }
-  // The first two bikes from levels have the limits of the first two clubs. After that, two bikes
-  // from levels belong to each club.
+  // The first two bikes that levels give have the limits of the first two clubs. After that, two
+  // such bikes have the limits of each further club.
   const auto& given = data.GetMotoProgressStaticData().MotoProgressPresets;
   for (size_t i = 0; i < given.size(); ++i) {
     const int least = 3 + (i == 0 ? 0 : static_cast<int>(i) / 2 + 1);
@@ -88,8 +88,8 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   }
 }
 
-/// A missing line would change the game, because the defaults in the code are different. Only
-/// Riding and Driving have no defaults: the game does not start if one of their lines is missing.
+/// If a value were missing in the file, the game would silently use a different default from the
+/// code.
 TEST(ShippedData, the_balance_file_names_every_value) {
   using Json = nlohmann::ordered_json;
   const Json file = Json::parse(*engine::ReadWholeFile("assets/StaticData/Balance/Balance.json"));
@@ -101,7 +101,7 @@ TEST(ShippedData, the_balance_file_names_every_value) {
   });
 }
 
-/// The bars in the garage show how a bike rides (see UpgradeStep). Its engine must match them.
+/// The bars in the garage tell players how strong a bike is, so they must match its engine.
 TEST(ShippedData, a_bike_with_more_bars_has_no_weaker_engine) {
   engine::Resources resources("assets");
   StaticDataService data(resources);
@@ -170,7 +170,8 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
   }
 }
 
-/// Authors can try their own files with --assets.
+/// With --assets, players can start the game with their own files. The game must tell them their
+/// mistakes.
 TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
   namespace fs = std::filesystem;
   struct Mistake {

@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-std::string wanted;  // the level that the game asked for
+std::string wanted;  // the level that the game wanted to start, as text
 
 struct FirstLevel : IPayloadedState<int> {
   void Enter(int level) override { wanted = fmt::format("tap tutorial {}", level); }
@@ -41,7 +41,8 @@ struct Start {
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
       : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
-    constexpr int FirstLobby = 3;  // level of the first lobby, whatever the shipped balance says
+    // The lobby appears from this level on, whatever the shipped balance says.
+    constexpr int FirstLobby = 3;
     game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
@@ -58,7 +59,7 @@ struct Start {
 struct Startup : testing::Test {
   test::Folder folder;
 
-  /// Saves a player with money, three bikes and some levels won. Returns the text of the save.
+  /// Creates a saved game with money, three bikes and some won levels. Returns it as text.
   std::string PlayAWhile() {
     Put("");
     Start start(folder.path);
@@ -98,7 +99,7 @@ TEST_F(Startup, the_players_flag_matches_the_region_of_the_system) {
   const auto& newPlayer = game.services.Get<NewPlayer>();
   for (const auto& [culture, country] : {std::pair{"pl-PL", Country::Poland},
                                          {"en-GB", Country::UnitedKingdom},
-                                         {"sv-SE", NoCountry},  // the game has no Swedish flag
+                                         {"sv-SE", NoCountry},  // the game has no flag for Sweden
                                          {"en", NoCountry}}) {
     game.services.Get<engine::DeviceFacts>().culture = culture;
     EXPECT_EQ(newPlayer.Home(), country) << culture;
@@ -179,7 +180,7 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
     return text.replace(text.find(from), std::string_view(from).size(), to);
   };
   const std::string saves[] = {
-      save.substr(0, save.find("\"RaceAmount\"")),  // the text is cut off
+      save.substr(0, save.find("\"RaceAmount\"")),  // cut off in the middle
       spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // a list instead of a number
       spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // a record instead of a number
   };
@@ -230,7 +231,7 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   save["Loading"]["Version"] = "2.10.0";
   save["Garden"] = {{"Trees", 3}};
   save["Progress"]["Medals"] = {1, 2};
-  // The save contains a bike and clothes that this version does not know.
+  // This bike, this helmet and these clothes only exist in the newer version.
   save["Moto"]["Bought"].push_back({{"TypeId", 4711}});
   save["Moto"]["Selected"] = 4711;
   save["Moto"]["Rivals"] = {4711, 29};

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Copies the shipped data, so that a test can replace some files.
+/// Copies the shipped data into a folder, where a test can replace some files.
 struct Data : testing::Test {
   test::Folder folder;
   Data() {

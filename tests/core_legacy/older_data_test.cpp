@@ -77,7 +77,7 @@ TEST_F(OlderFiles, that_are_cut_off_count_as_missing_and_are_kept) {
 TEST_F(OlderFiles, are_deleted_by_a_wipe_and_not_written_again) {
   files.Save(ZoneData{});
   files.Save(ZoneData{});
-  // The folder given with `--data` may contain other files. They must stay.
+  // Players choose the folder with `--data`, so it may contain other files, which must stay.
   std::ofstream(folder / "report.json") << "{}";
   fs::create_directories(folder / "deep");
   std::ofstream(folder / "deep" / "Other_.json") << "{}";

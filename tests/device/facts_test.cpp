@@ -73,7 +73,7 @@ TEST(Haptics, are_stronger_for_heavy_hits) {
   haptics.SetAmplitude(Haptic::HeavyImpact, 0);
   haptics.Play(Haptic::HeavyImpact);
   EXPECT_EQ(heavy + light, 0);
-  Haptics().Play(Haptic::Failure);  // must do nothing without a gamepad
+  Haptics().Play(Haptic::Failure);  // without a gamepad this must do nothing
 }
 
 }  // namespace

@@ -12,7 +12,8 @@
 namespace engine {
 namespace {
 
-/// A local server. Answers one web request with the given text. Without a text, it never answers.
+/// A server on this computer. It answers one request with a fixed text, or never, if the text is
+/// empty.
 class Partner {
  public:
   Partner(int kind, std::string answer = "") : _socket(socket(AF_INET, kind, 0)) {

@@ -33,8 +33,8 @@ struct Saves : testing::Test {
   Texts Found(const char* name) { return SaveFolder(folder.path).Read(name).texts; }
 };
 
-/// Changes each byte of the newest file, and cuts the file off at each length. The next start must
-/// then load the previous save.
+/// Damages the newest file in all ways: each byte changed, and cut off at each length. Each time,
+/// the next start must load the previous save.
 TEST_F(Saves, any_damage_is_noticed_and_costs_only_the_last_save) {
   constexpr const char* Name = "Purse.json";
   SaveFolder(folder.path).Write(Name, R"({"Gems":1})");
@@ -68,7 +68,8 @@ TEST_F(Saves, a_wrong_number_in_a_save_costs_only_the_last_save) {
 TEST_F(Saves, written_by_hand_or_by_an_older_version_need_no_checksum) {
   Put("Purse.json", "{\"Gems\": 5}\n");
   EXPECT_EQ(Found("Purse.json"), Texts{"{\"Gems\": 5}\n"});
-  // A file without a checksum counts as damaged if it contains a damaged record.
+  // This file has no checksum. But one of its records is damaged, so the whole file counts as
+  // damaged.
   Put("settings.store", R"({"PlayerProgress": "{\"Money\":5,\"Level\"5}"})");
   Put("settings.store.former", R"({"PlayerProgress": "{\"Money\":4}"})");
   const auto found = SaveFolder(folder.path).Read("settings.store");
@@ -128,7 +129,7 @@ TEST_F(Saves, of_a_second_window_are_kept_unless_the_first_has_saved_meanwhile) 
   EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::Keeps) << "for the next start";
 }
 
-/// Makes it impossible to open files, as on a broken disk.
+/// Makes the program unable to open any file, as if the disk were broken.
 struct NoMoreFiles {
   rlimit before;
   NoMoreFiles() {

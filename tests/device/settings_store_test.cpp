@@ -42,7 +42,8 @@ TEST(SettingsStore, keeps_values_of_all_kinds_after_a_restart) {
 }
 
 TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
-  // Returns a text with the number of its round, long enough to fill many disk pages.
+  // Returns a text that begins with the number of the round. It is so long that writing it takes
+  // some time.
   const auto text = [](int round) {
     return std::to_string(round) + ":" + std::string(200'000, static_cast<char>('a' + round % 26));
   };
@@ -63,7 +64,8 @@ TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
       }
     }
     close(pipe[1]);
-    int finished = last;  // the last round that the writer has reported as saved
+    // The last round that the writer has reported as saved before it was killed.
+    int finished = last;
     ASSERT_EQ(read(pipe[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));
     std::this_thread::sleep_for(std::chrono::microseconds(random() % 4000));
     ::kill(writer, SIGKILL);
@@ -78,7 +80,7 @@ TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
     EXPECT_GE(last, finished);
     EXPECT_LE(last, finished + 1);
   }
-  // An earlier save was interrupted and has left this file.
+  // An interrupted save has left this temporary file behind. It must be deleted.
   std::ofstream(folder.path / "Purse.json.999999999.new") << "{";
   SettingsStore(folder.path).SetInt("Level", 1);
   EXPECT_EQ(folder.Names(), (std::vector<std::string>{"settings.store", "settings.store.former"}));
@@ -101,7 +103,8 @@ TEST(SettingsStore, a_full_disk_keeps_the_old_values_and_logs_an_error) {
   const test::Folder folder;
   SettingsStore(folder.path).SetInt("Level", 3);
   const pid_t writer = fork();
-  if (writer == 0) {  // a child process, because the limit applies to a whole process
+  // Uses a child process, because the limit on the size of files applies to a whole process.
+  if (writer == 0) {
     signal(SIGXFSZ, SIG_IGN);
     const rlimit limit{1000, 1000};
     setrlimit(RLIMIT_FSIZE, &limit);

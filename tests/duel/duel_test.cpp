@@ -1,5 +1,5 @@
-// Tests the start duel with real bikes. The needle follows the finger, and its position decides how
-// good the start is.
+// Tests the start duel with real bikes. The needle of the tachometer follows the finger. Its
+// position at GO decides how good the start is.
 #include "../ride/race_fixture.h"
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
@@ -28,8 +28,8 @@ class Duel : public ride::Race {
     duel->DragRaceStopped.Add(&*duel, [this](ZoneType zone) { result = zone; });
     begin = Time::RealNow();
   }
-  /// Sets where two zones begin and holds the throttle until GO. Returns the zone in which the
-  /// needle ended.
+  /// Holds the throttle until GO. Returns the zone in which the needle then is. The parameters set
+  /// where the excellent and the good zone begin.
   ZoneType StopAt(float excellentFrom, float goodFrom) {
     duel->Initialize();
     duel->Zones.ExcellentZone = {excellentFrom, 1};
@@ -144,7 +144,7 @@ TEST_F(Duel, a_player_who_holds_too_early_in_the_first_duel_is_told_to_let_go) {
   EXPECT_EQ(hint->text->text, "LET GO TO REV DOWN");
   input.Release();
   Pass(1);
-  // The needle was in the green zone, so the countdown runs.
+  // In the last second, the needle has fallen below the green zone.
   EXPECT_EQ(hint->text->text, "HOLD TO REV UP");
 }
 

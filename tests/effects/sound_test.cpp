@@ -30,7 +30,7 @@ class RideSoundTest : public testing::Test {
     stage.input.Press(Vector2{720, 600});
     stage.Frames(int(seconds * 60));
   }
-  /// Releases the throttle. Returns how far the revs fall before the next gear change.
+  /// Releases the throttle. Returns how far the revs fall until the gearbox changes the gear.
   float FallAfterRelease() {
     const float before = engine->currentRpm;
     float least = before;
@@ -62,7 +62,7 @@ TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
     lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 5);
-  EXPECT_GT(lastShift, 12);  // the last gear change comes after more than 12 s
+  EXPECT_GT(lastShift, 12);  // the last gear must come after more than 12 s
 }
 
 TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {
@@ -89,7 +89,7 @@ TEST_F(RideSoundTest, the_revs_fall_slowly_after_nitro) {
 }
 
 TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
-  constexpr double LoudestAfter = 0.1;  // s from the start of the sound file to its loudest moment
+  constexpr double LoudestAfter = 0.1;  // time in the sound file until its loudest moment, s
   constexpr float Speed = 25;
   Throttle(8);
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
@@ -116,7 +116,7 @@ TEST_F(RideSoundTest, brakes_are_heard_when_the_thumb_is_lifted_but_not_in_a_sho
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
   const auto creak = bike->GetInChildren<CarSound>()->creakBrake;
   int braked = 0, heard = 0;
-  // `way`: m to the car. `letGo`: s without throttle.
+  // `way` is the distance to the car, m. `letGo` is the time without throttle, s.
   const auto closeIn = [&](float way, float letGo) {
     Throttle(8);
     stage.input.Release();
@@ -161,7 +161,7 @@ TEST_F(RideSoundTest, tyres_squeal_in_wide_swipes_but_not_in_small_ones) {
   for (const auto& wheel : bike->object.GetAllInChildren<WheelVisual>())
     if (wheel->isRear) rear = wheel;
   const auto swipe = [&](float way) {
-    stage.Frames(120);  // waits until the bike is back in its place
+    stage.Frames(120);  // waits until the bike rides straight again
     const float from = bike->body->Position().x;
     int squeals = 0;
     for (int frame = 0; frame < 60; ++frame) {

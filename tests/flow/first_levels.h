@@ -1,4 +1,4 @@
-// Checks that a new player can pass a level. A clumsy rider on the first bike, without upgrades,
+// Measures how hard a level is for new players. A clumsy pilot on the first bike, without upgrades,
 // repeats the level until it is passed.
 #pragma once
 #include "finish/finish.h"
@@ -10,12 +10,12 @@ namespace game {
 struct LevelTries {
   int tries = 0;  // number of tries, including the successful one
   int crashes = 0;
-  bool isPassed = false, isWon = false;  // a narrow loss also counts as passed
-  double seconds = 0;                    // duration of all tries
+  // A level also counts as passed if the player lost by very little.
+  bool isPassed = false, isWon = false;
+  double seconds = 0;  // duration of all tries
 };
 
-/// Rides a level until it is passed, but at most `most` times. Levels count from 0, as in the file
-/// names.
+/// Rides a level until it is passed, but at most `most` times. `level` counts from 0.
 inline LevelTries PassLevel(int level, int seed, int most,
                             app::Pilot::Manner manner = app::Pilot::Manner::Clumsy) {
   constexpr double Longest = 400;  // longest time for one try, s

@@ -1,6 +1,5 @@
-// Plays many races as fast as possible and checks for faults: errors in the log, screens that the
-// player cannot leave, growing memory, and money that does not match income, purchases or promised
-// rewards. The player tries everything or follows a plan.
+// Plays many races as fast as possible. Finds errors in the log, screens that the player cannot
+// leave, growing memory, and wrong amounts of money. The player tries everything or follows a plan.
 #pragma once
 #include <fmt/format.h>
 
@@ -23,30 +22,31 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;    // longest time without any change, s
-  static constexpr double LongestVisit = 300;  // longest time between two races, s
+  static constexpr double LongestWait = 30;    // stops if nothing has changed for this time, s
+  static constexpr double LongestVisit = 300;  // stops if the next race does not begin in time, s
 
-  static constexpr float Fast = 130;  // speed above which the road is hard to read, m/s
+  // Above this speed, players can hardly see what is on the road, m/s.
+  static constexpr float Fast = 130;
 
-  /// TriesEverything: rides well in every other race, to reach later levels as well. Shops: rides
-  /// well and spends all money in the windows between races. Buys: rides well and buys upgrades by
-  /// the bars in the garage. Saves: rides well and keeps the first bike.
+  /// What the player does. TriesEverything: presses any button, but rides well in every other race.
+  /// Shops: rides well and buys anything between races. Buys: rides well and buys upgrades in the
+  /// garage. Saves: rides well and keeps the first bike.
   enum class Plan { TriesEverything, Shops, Buys, Saves };
 
-  /// How often and how well a level was ridden, and what the player bought before it.
+  /// What happened on a level, and what the player bought before it.
   struct Level {
     int races = 0, passed = 0, won = 0;
     int endedMission = 0;          // number of races that completed a mission
-    float topSpeed = 0;            // m/s
-    double seconds = 0, fast = 0;  // s in total, s faster than `Fast`
+    float topSpeed = 0;            // top speed, m/s
+    double seconds = 0, fast = 0;  // time on this level and time faster than `Fast`, s
     int coins = 0, purchases = 0;
     std::string bought;
   };
 
   struct Result {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
-    int purchases = 0, spent = 0;  // number of purchases, money spent
-    double seconds = 0;            // s of game time
+    int purchases = 0, spent = 0;  // number of purchases, and money that they cost
+    double seconds = 0;            // duration of all races and visits, in game time, s
     std::string trouble;           // description of the first fault; empty if there was none
     std::map<int, Level> levels;   // results by level; levels count from 0
   };
@@ -98,8 +98,8 @@ class ManyRaces {
       Stop(fmt::format("the purse holds {} and not {}", _game.Player().Progress.Money, *_purse));
   }
 
-  /// Updates the purse from the reports to the publisher. The first report also contains the money
-  /// before it.
+  /// Reads from an analytics event how much money the player earned or spent, and updates `_purse`.
+  /// The first event also says how much money the player had before.
   void CountMoney(const std::string& line) {
     int amount = 0, before = 0;
     const bool isIncome =
@@ -110,8 +110,10 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
-    if (_ownedBefore) _ownedBefore->money -= amount;  // counts upgrades bought after a lost race
-    // The button must have shown the price before the purchase.
+    // After a lost race, the player can buy upgrades before CheckResult runs. Without this line,
+    // CheckResult would miss the money.
+    if (_ownedBefore) _ownedBefore->money -= amount;
+    // The pressed button must have shown this price.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
         std::ranges::count(words, ShortPrice(amount, engine::Texts())) == 0)
@@ -150,8 +152,8 @@ class ManyRaces {
     _promised = {};
   }
 
-  /// Checks that the purse got what the result window promised. Must run before the next change of
-  /// the purse.
+  /// Checks that the player has got what the result window promised. Call this before the player
+  /// earns or spends anything else.
   void CheckResult() {
     if (!_ownedBefore) return;
     const Purse now = Owned(), before = *std::exchange(_ownedBefore, std::nullopt);
@@ -197,8 +199,8 @@ class ManyRaces {
 
   // --- the garage
 
-  /// Buys the best bike that the player can afford, judged by its upgrade limits. Then buys the
-  /// cheapest upgrades.
+  /// Buys the bike with the highest limits for upgrades that the player can pay. Then buys
+  /// upgrades, the cheapest first.
   void Shop() {
     auto& garage = _game.Get<GarageService>();
     auto& sales = _game.Get<MotoSales>();
@@ -213,7 +215,8 @@ class ManyRaces {
     };
     Level& level = _result.levels[player.Progress.Level];
     level.coins = std::max(level.coins, player.Progress.Money);
-    for (const auto& car : player.Moto.Bought)  // a bike from a level may be the best one
+    // A bike that the player has won may be better than the selected one.
+    for (const auto& car : player.Moto.Bought)
       if (bars(car.TypeId) > bars(player.Moto.Selected)) garage.ChooseMoto(car.TypeId);
     for (;;) {
       std::optional<MotoTypeId> best;
@@ -257,8 +260,8 @@ class ManyRaces {
     if (speed > Fast) level.fast += engine::Time::FrameLength;
   }
 
-  /// Stops the ride if nothing has changed for too long. A new state, a new window or a moving bike
-  /// counts as a change.
+  /// Stops the test if nothing has changed for too long: no new state, no new window, and no moving
+  /// bike.
   void Watch() {
     const std::string state(_game.levelMachine.ActiveStateName());
     if (state != _state) {
@@ -295,8 +298,9 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;  // player's money, calculated from the reports to the publisher
-  // Purse at the end of the race; empty once its result is closed.
+  // The coins that the player should have, calculated from the reports to the publisher.
+  std::optional<int> _purse;
+  // What the player had at the end of the race. Not set after the result window was closed.
   std::optional<Purse> _ownedBefore;
   Purse _promised;
   int _doneMissions = 0;

@@ -25,12 +25,12 @@
 namespace game {
 namespace {
 
-/// Starts a race in which nobody rides. The bikes stay where the test puts them.
+/// A running race in which nobody rides. Each bike stays where the test puts it.
 struct RunningRace : WholeGame {
   explicit RunningRace(game::Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
   ~RunningRace() { EXPECT_EQ(log.Errors(), ""); }
 
-  /// Lets the computer play the duel, until the race begins.
+  /// Lets the pilot play the duel. Returns when the race has begun.
   void GoToRace() {
     pilot.emplace(game.services);
     if (!RunUntilIn<LevelStates::RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
@@ -56,13 +56,13 @@ struct RunningRace : WholeGame {
   PriceService& Prices() { return Get<PriceService>(); }
 };
 
-/// Sets up a race against two rivals. The level's number decides the reward and the price of a
-/// loss.
+/// Sets up a race against two rivals on this level. The number of the level decides how much a win
+/// pays.
 game::Setup Level(int number) {
   return {.level = number, .change = test::BecomesOwn("city")};
 }
 
-/// Records the events of a race as text: "player crashed", "rival arrived", …
+/// Writes down the events of a race, such as "player crashed" or "rival arrived".
 struct Story {
   Race& race;
   std::string told;
@@ -202,10 +202,10 @@ TEST(Crash, a_race_lost_during_the_revive_offer_stays_lost) {
   RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE"));
-  race.Run(1);  // the video is running
+  race.Run(1);  // plays the first second of the video
   race.PutBehindGate(race.Rival());
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
-  race.Run(8);  // the video has ended
+  race.Run(8);  // plays the rest of the video
   EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::End>());
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 
@@ -221,7 +221,7 @@ TEST(Crash, a_race_lost_during_the_revive_offer_stays_lost) {
 
 // --- the finish
 
-/// Returns the saved player that the next start would load if the program ended now.
+/// Returns the progress that a restart would load if the program were killed now.
 PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
   race.game.settings.Flush();
   const test::Folder asItWas;
@@ -237,7 +237,7 @@ TEST(Gate, a_win_is_saved_in_the_same_frame_and_paid_once) {
   setup.data = folder.path;
   RunningRace race(setup);
   race.PutBehindGate(race.Bike());
-  race.PutBehindGate(race.Rival());  // the rival arrives in the same frame
+  race.PutBehindGate(race.Rival());  // both arrive in the same frame
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Gate().PlayerPlace(), 1);
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
@@ -356,7 +356,7 @@ TEST(Gate, a_rival_who_is_changing_lanes_leaves_the_winner_room) {
   rival.velocity = {6, 0, 30};
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   const auto isPast = [&] { return rival.Position().z > player.Position().z + 2; };
-  float room = 9;  // smallest distance to the side between the bikes, m
+  float room = 9;  // smallest sideways distance between the bikes, m
   EXPECT_TRUE(race.RunUntil(
       [&] {
         room = std::min(room, std::abs(rival.Position().x - player.Position().x));
@@ -501,7 +501,8 @@ TEST(Restart, every_kind_of_level_starts_as_it_did_at_first) {
 }
 
 TEST(Restart, the_car_at_the_bus_stop_is_there_again) {
-  constexpr float BusStop = 4150, Before = 400;  // z of the bus stop, m before it
+  constexpr float BusStop = 4150;  // place of the bus stop, m from the start
+  constexpr float Before = 400;    // how far before it the test puts the player, m
   RunningRace game({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {
     auto& body = *game.Bike().Get<engine::RigidBody>();

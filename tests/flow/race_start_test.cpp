@@ -58,7 +58,7 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
     WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
-                      test::BecomesOwn("city")(level);  // on this road the player can use nitro
+                      test::BecomesOwn("city")(level);  // a road on which the player can use nitro
                       level.LevelTypeId = c.type;
                     }});
     const auto begins = game.levelMachine.ActiveStateName();
@@ -75,9 +75,9 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
   }
 }
 
-/// The player follows each hint after half a second and does nothing else.
+/// This player only does what the hints say, each time after half a second.
 TEST(RaceStart, a_player_who_follows_the_hints_of_the_second_level_does_not_fall) {
-  constexpr double Reaction = 0.5;  // s between a hint and the player's reaction
+  constexpr double Reaction = 0.5;  // time that the player needs to react to a hint, s
   int hints = 0, falls = 0;
   for (uint64_t seed = 1; seed <= 12; ++seed) {
     engine::random::Seed(seed);
@@ -125,7 +125,8 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_ends) {
     EXPECT_TRUE(rival->Get<PersonageOnGameMotoSpawner>()->Personage());
 
   const auto line = places;
-  // This touch is on the loading screen. It must count once the loading screen is gone.
+  // Touches the screen while the loading screen still covers it. The touch must count as soon as
+  // the race is visible.
   game.input.Press(engine::Vector2{720, 500});
   game.Run(1.2);
   look();
@@ -144,12 +145,13 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   nitro->FillMax();
   const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
-  constexpr float Sways = 0.25f;  // m that a rival may sway
+  // A rival who keeps the lane may sway by this much, m.
+  constexpr float Sways = 0.25f;
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
       EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
     }
-    // Nitro is allowed for all riders once the first one has ridden 200 m.
+    // Riders must keep their lanes for the first 200 m. After that, nitro is allowed.
     EXPECT_NE(nitro->CanBegin(), game.Get<GameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));

@@ -1,5 +1,5 @@
-// Makes the player crash many times in the lane of oncoming cars. Counts how often another crash
-// follows soon after a revive.
+// Finds out how safe it is to return to the road after a crash. Makes the player crash many times,
+// and counts how often the next crash follows at once.
 #pragma once
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
@@ -12,17 +12,19 @@ namespace game {
 
 struct Returns {
   int revives = 0;
-  int crashes = 0;         // crashes within 4 s after a revive
-  int inOncomingLane = 0;  // revives in the lane of oncoming cars
+  int crashes = 0;         // number of crashes within 4 s after a revive
+  int inOncomingLane = 0;  // number of revives in a lane with oncoming cars
 };
 
-/// Rides one race, up to the finish or until `most` revives. Levels count from 0, as in the file
-/// names.
+/// Rides one race until the finish, or until the player was revived `most` times. `level` counts
+/// from 0.
 inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
-  // Seconds after a revive: crashes before `Soon` count, the next crash is caused after `Again`.
-  constexpr float Soon = 4, Again = 7, Longest = 400;
-  constexpr float Fast = 25;  // speed from which the next crash is caused, m/s
+  constexpr float Soon = 4;       // crashes within this time after a revive are counted, s
+  constexpr float Again = 7;      // after a revive, the test causes no crash for this long, s
+  constexpr float Longest = 400;  // longest time for a race, s
+  // The test only causes a crash if the player is at least this fast, m/s.
+  constexpr float Fast = 25;
   Returns result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game(

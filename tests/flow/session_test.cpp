@@ -14,7 +14,7 @@ TEST(Session, a_race_allows_control_and_ends_it_again) {
     void Hear(bool isAllowed) { heard.push_back(isAllowed); }
   } listener;
   game.ControlAllowChanged.Add(&listener, &Listener::Hear);
-  game.ControllAllowed = false;  // changes the value without an event, as the start duel does
+  game.ControllAllowed = false;  // a direct change reports no event; the start duel uses this
   EXPECT_TRUE(listener.heard.empty());
   game.StartGame();
   game.StartGame();

@@ -1,5 +1,4 @@
-// Runs the whole game from its first state on, as for a player. Needs no screen and runs as fast as
-// possible.
+// Runs the whole game from its first state on, without a screen and as fast as possible.
 //
 //   WholeGame game({.level = 3});
 //   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -29,13 +28,13 @@
 namespace game {
 
 struct Setup {
-  std::optional<int> level = 0;  // the player's level; empty: from the save
+  std::optional<int> level = 0;  // level to start; if not set, continues the saved game
   bool hasPilot = false;
   bool hasNetwork = true;
-  std::string scene = {};      // the first scene; empty: the usual start
-  bool hasLobby = false;       // if false, the next race follows at once
-  std::filesystem::path data;  // the save folder; empty: saves nothing
-  /// Writes settings into the save folder before the game starts.
+  std::string scene = {};      // scene that is opened first; if empty, the game starts as usual
+  bool hasLobby = false;       // if false, races follow each other without the lobby
+  std::filesystem::path data;  // folder for saved games; if empty, nothing is saved
+  /// Changes the stored settings before the game starts.
   std::function<void(engine::SettingsStore&)> settings = nullptr;
   /// Changes the balance of the game before its first state.
   std::function<void(BalanceStaticData&)> rules;
@@ -114,7 +113,7 @@ struct WholeGame {
 
   // --- the screen
   engine::Interface& Interface() { return game.world.System<engine::Interface>(); }
-  /// Returns the button's place on the screen. Returns none if it cannot be pressed now.
+  /// Returns where the button is on the screen. Returns none if the player cannot press it now.
   std::optional<engine::Vector2> Find(std::string_view button) {
     for (const auto& thing : Interface().Touchables())
       if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;

@@ -1,4 +1,4 @@
-// Tests the garage with touches, from the lobby on.
+// Tests the garage as a player uses it: with touches, and from the lobby on.
 #include "../flow/whole_game.h"
 #include "bike/upgrades.h"
 #include "data/window_static_data.h"
@@ -23,14 +23,14 @@
 namespace game {
 namespace {
 
-/// Marks all news and tutorials as seen.
+/// Marks all lessons and introductions as seen.
 void MarkAllSeen(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
   player.Progress.Money = 1000;
-  player.Progress.ClubPoints = 7;  // enough to open the first club
+  player.Progress.ClubPoints = 7;  // enough club points to open the first club
 }
 
 /// Returns the second bike of the first club in the shipped data.
@@ -62,7 +62,7 @@ struct OpenGarage : WholeGame {
     Run(1);
   }
   MotoClubsViewer& Clubs() { return *game.world.Find<MotoClubsViewer>(); }
-  /// Returns the bikes that the garage shows in 3D.
+  /// Returns the bikes in the 3D view. There must be only one at a time.
   std::vector<MotoTypeId> Shown() {
     std::vector<MotoTypeId> all;
     for (const auto& moto : game.world.FindAll<GarageMotoVisual>())
@@ -94,7 +94,7 @@ TEST(Garage, repeated_taps_on_the_button_that_opened_it_buy_nothing) {
       WholeGame game({.level = 10, .hasLobby = true, .player = [isNewClub](PlayerData& player) {
                         MarkAllSeen(player);
                         player.Progress.Money = 20000;
-                        player.Progress.ClubPoints = 30;  // opens two clubs
+                        player.Progress.ClubPoints = 30;  // enough club points to open two clubs
                         if (!isNewClub) return;
                         player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
                         std::erase(player.TutorialsProgress.ShowedTutorials,
@@ -156,7 +156,7 @@ TEST(Garage, three_videos_pay_for_the_third_bike_of_a_club) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
     garage.RunUntil([&] { return garage.Find(Second("/All/BUY")).has_value(); },
-                    40);  // long enough for the video
+                    40);  // seconds, enough to watch the video
     garage.Run(0.5);
     EXPECT_EQ(garage.Saved().Moto.Bought.size(), watched < 3 ? 1u : 2u);
   }
@@ -338,7 +338,8 @@ TEST(Garage, the_lesson_about_turning_a_bike_ends_by_itself_if_the_player_waits)
     garage.input.Press({400, 1700});
     garage.Run(0.1);
     if (turns) garage.input.Drag({900, 1700});
-    garage.Run(turns ? 1 : 6);  // the finger stays on the screen
+    // The finger stays on the screen. If it does not move, the lesson ends after a while.
+    garage.Run(turns ? 1 : 6);
     EXPECT_EQ(stand->transform.LocalRotation() != before, turns);
     EXPECT_TRUE(garage.Find("LOBBY").has_value());
     EXPECT_EQ(garage.log.Errors(), "");
@@ -356,7 +357,9 @@ TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
       garage.Run(0.1);
       const auto shown = stage->motoPosition->GetInChildren<GarageMotoVisual>();
       const auto parts = shown->object.Find("Model")->GetAllInChildren<engine::MeshRenderer>();
-      engine::Vector2 farthest{0, 0};  // farthest point on the screen; the edge is at 1
+      // How far the bike reaches from the middle of the picture: to the side, and up or down. 1 is
+      // the edge of the picture.
+      engine::Vector2 farthest{0, 0};
       for (int frame = 0; frame < 120; ++frame) {
         stage->RotateMoto(1);
         garage.Frame();
@@ -398,7 +401,8 @@ TEST(LostRace, the_player_can_upgrade_the_bike_and_try_again) {
   EXPECT_EQ(game.log.Errors(), "");
 }
 
-/// Selects a button with arrow keys and presses it. Returns false if the keys did not reach it.
+/// Presses arrow keys until the button is selected, then presses it. Returns false if the button
+/// was never selected.
 bool Reach(OpenGarage& garage, std::string_view name) {
   using engine::Key;
   constexpr Key Arrows[] = {Key::Left, Key::Right, Key::Up, Key::Down};
@@ -432,7 +436,7 @@ TEST(Garage, everything_can_be_done_with_keys) {
   EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
 }
 
-/// Taps everything quickly, while some bikes load slowly or not at all.
+/// Taps quickly and at random. Some bikes load slowly, and one cannot be loaded.
 TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
   for (int seed = 1; seed <= 4; ++seed) {
     std::mt19937 chance(static_cast<uint32_t>(seed));
@@ -448,7 +452,8 @@ TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
     auto& upgrades = garage.Get<UpgradeService>();
     auto& clubs = garage.Get<ClubService>();
     for (int touch = 0; touch < 250; ++touch) {
-      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level and next price
+      // For each bike and upgrade: its level and next price.
+      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;
       const auto before = garage.Player().Moto.Bought;
       const int money = garage.Player().Progress.Money;
       for (const auto& car : before)
@@ -461,7 +466,7 @@ TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
       std::erase_if(things, [](const auto& thing) {
         return !thing.isInteractable || thing.path.ends_with("LOBBY");
       });
-      if (things.empty()) {  // a message covers all buttons for a moment
+      if (things.empty()) {  // for a moment, a message covers all buttons
         ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY") || garage.Find("Above"); }))
             << garage.Buttons();
         continue;

@@ -17,7 +17,8 @@ TEST_F(Icons, show_every_bike_whole_with_little_room_around_it) {
     const auto eye = icon.GetInChildren<engine::Camera>();
     const float shape = static_cast<float>(eye->image->Width()) / eye->image->Height();
     const engine::View view = eye->GetView();
-    engine::Vector2 farthest{0, 0};  // farthest point in the picture; the edge is at 1
+    // How far the bike reaches from the middle of the picture. At 1, it touches the edge.
+    engine::Vector2 farthest{0, 0};
     for (const auto& part : icon.GetAllInChildren<engine::MeshRenderer>())
       for (const engine::Vertex& corner : part->mesh->vertices) {
         const auto way = glm::conjugate(view.eye.rotation) *

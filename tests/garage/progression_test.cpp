@@ -1,4 +1,4 @@
-// Tests the bikes that a player earns by riding, and the game's estimate of the player's skill.
+// Tests what the garage learns from races: progress toward the next bike, and the player's skill.
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
 #include "garage/player_cup_service.h"
@@ -65,7 +65,7 @@ TEST_F(Progression, each_promo_bike_counts_its_own_ads) {
 }
 
 TEST_F(Progression, skill_rises_with_wins_and_falls_with_losses_within_its_limits) {
-  data.balance->Gameplay.Skill = {};  // resets the skill rules to their default values
+  data.balance->Gameplay.Skill = {};  // uses the rules from the code instead of the shipped ones
   auto& skill = Get<PlayerSkillService>();
   struct Case {
     float before;

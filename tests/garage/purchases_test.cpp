@@ -1,4 +1,4 @@
-// Tests that income and payments are correct, counted once, and saved at once.
+// Tests payments and income. Each must be correct, counted only once, and saved at once.
 #include <csignal>
 
 #include "garage/club_service.h"
@@ -65,7 +65,7 @@ TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   reward.AddCups(1);
   reward.AddPrestige(3);
   reward.Pay();
-  reward.AddMoney(6);  // money for a car that is overtaken behind the finish
+  reward.AddMoney(6);  // comes too late: the reward was already paid
   reward.Pay();
   EXPECT_EQ(reward.Money(), 250);
   EXPECT_EQ(reward.PaidMoney(), 250);
@@ -81,7 +81,7 @@ TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   EXPECT_TRUE(Reports().starts_with("soft_income 50 250 result_screen_multiplier_1.2\n"));
 
   reward.AddMoney(70);
-  reward.CleanUp();  // drops the reward, as after a lost race
+  reward.CleanUp();  // loses the unpaid reward, as when the player leaves a race
   reward.Pay();
   EXPECT_EQ(own.Money, 300);
 }
@@ -252,7 +252,7 @@ struct Buyer : test::NewGame {
   using test::NewGame::NewGame;
   void TestBody() override {}
 
-  /// Buys a bike and an upgrade, then ends the program at once, before it can save anything else.
+  /// Buys a bike and an upgrade. Then kills the program before it can save anything else.
   void BuyAndDie() {
     player.Progress.Money = 100'000;
     player.Progress.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;

@@ -32,7 +32,7 @@ TEST_F(Counting, starts_in_big_steps_and_ends_on_the_value) {
   EXPECT_EQ(steps, 54);
   count.OnValueChanged(11'000);
   world.Frame(false);
-  count.OnValueChanged(20);  // a new target replaces the old one
+  count.OnValueChanged(20);  // changes the target while the number still counts
   while (count.IsCounting()) world.Frame(false);
   EXPECT_EQ(count.Count(), 20);
 }
@@ -82,7 +82,7 @@ TEST_F(Counting, the_purse_follows_the_players_money_and_throws_icons_at_each_pa
   });
   const auto icons = [&] { return bar->object.Children().size() - 2; };
   EXPECT_EQ(bar->countText->text, "500");
-  Time::SetScale(0);  // menus must also work in a pause
+  Time::SetScale(0);  // the counter must also work while the game is paused
   player.Progress.AddMoney(700);
   world.Run(1.5);
   EXPECT_EQ(bar->countText->text, "1200");

@@ -1,5 +1,5 @@
-// Tests how the race HUD and a window over it are drawn. Also tests that both behave the same if
-// nothing is drawn.
+// Tests that the HUD of a race needs few draw calls, and that HUD and windows behave the same when
+// the game runs without a picture.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -39,14 +39,16 @@ TEST(Templates, a_whole_hud_needs_few_draw_calls) {
   InterfacePainter painter;
   Screens screens;
   screens.Open("GameHud");
-  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // until the HUD is visible
+  // Waits until the whole HUD is visible.
+  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();
   painter.Draw(screens.interface.Paint(Width), window.Area());
-  // The limit allows separate draw calls for plain colours.
+  // Elements that are drawn together share a draw call. The limit leaves room for some separate
+  // ones.
   EXPECT_LE(painter.DrawCalls(), 16);
 }
 
-/// Opens the HUD and lets the text of a trick disappear. Returns what could be touched in each
-/// frame, and where.
+/// Opens the HUD and lets the text of a trick disappear. Returns a text with all elements that
+/// react to touches, frame by frame.
 std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");

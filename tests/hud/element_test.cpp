@@ -1,4 +1,4 @@
-// Tests parts of windows that move by themselves, and the bar for an amount.
+// Tests elements that move by themselves, and bars that show an amount.
 #include "../support/new_game.h"
 #include "ui/bar_slider.h"
 #include "ui/element_motions.h"
@@ -49,7 +49,7 @@ TEST_F(Elements, bump_once_and_return_to_their_size) {
   const auto element = bumper->Get<Rectangle>();
   float widest = 0;
   bumper->Bump(0.3f, 0.2f);
-  bumper->Bump(0.3f, 5);  // ignored, because the first bump has not ended
+  bumper->Bump(0.3f, 5);  // must be ignored, because the first movement has not ended
   for (int frame = 0; frame < 24; ++frame) {
     world.Frame(false);
     widest = std::max(widest, element->scale);

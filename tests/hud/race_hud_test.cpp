@@ -34,7 +34,7 @@ class RaceHud : public ride::Race {
   }
   int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
-  /// Places a row of objects on the road ahead, 10 m apart.
+  /// Puts objects on the road ahead of the player, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
       game.services.Get<game::GameFactory>()
@@ -89,8 +89,8 @@ TEST_F(RaceHud, a_crash_hides_the_streak_until_the_next_trick) {
 
 TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
   auto& line = *tricks->overtakeViewer;
-  line.Add(50, 9);
-  line.Hide();  // the tenth overtake ends the streak
+  line.Add(50, 9);  // the tenth overtake of the streak
+  line.Hide();      // the streak ends
   Pass(2);
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
@@ -104,7 +104,8 @@ TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) 
   Pass(0.4);
   const float home = purse();
   EXPECT_LT(home, away - 300);
-  EXPECT_EQ(ShownMoney(), 0);  // the number only counts while it is visible
+  // The counter is still moving into view, so it has not begun to count.
+  EXPECT_EQ(ShownMoney(), 0);
   Pass(1.5);
   EXPECT_EQ(ShownMoney(), 12);
   reward.AddPrestige(5);
@@ -165,7 +166,8 @@ TEST_F(RaceHud, a_shield_absorbs_one_hit) {
 TEST_F(RaceHud, the_speed_ring_is_empty_at_rest_and_full_at_top_speed) {
   const auto speed = hud->object.Get<game::SpeedometerView>();
   struct Case {
-    float speed, share;  // speed in m/s, filled share of the ring
+    float speed;  // speed of the bike, m/s
+    float share;  // filled part of the ring, from 0 to 1
     const char* figure;
   };
   for (const Case& c : {Case{0, 0, "0"}, {62.5f, 0.5f, "125"}, {125, 1, "250"}, {140, 1, "280"}}) {
@@ -312,7 +314,8 @@ TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
   hud->progress->Init(player, 0, 1000, rivals);
   int changes = 0, last = 0;
   for (int frame = 0; frame < 400; ++frame) {
-    // One rival slowly overtakes the player. The other stays beside the player. Both sway a little.
+    // One rival slowly overtakes the player, the other one stays beside the player. The `frame % 2`
+    // makes them sway.
     const float way = 100 + 1.07f * static_cast<float>(frame);
     const float passing = -2 + 0.01f * static_cast<float>(frame);
     player.transform.SetPosition({0, 0, way});
@@ -356,15 +359,16 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
   };
   const auto &first = put("MITRA"), &second = put("LOBSTER93");
   struct Case {
-    Vector3 first, second;  // positions relative to the camera
+    Vector3 first, second;  // places of the two rivals, relative to the camera
     bool isFirstRead, isSecondRead;
   };
   for (const auto& [firstAt, secondAt, isFirstRead, isSecondRead] :
        {Case{{-3, -2, 20}, {-5, -2, 35}, true, false},
         Case{{-3, -2, 35}, {-3, -2, 20}, false, true}, Case{{-5, -2, 20}, {9, -2, 35}, true, true},
         Case{{0, -2, -20}, {-5, -2, 35}, false, true},
-        Case{{-1, -2, 30}, {1, -2, 30}, true, false},     // side by side, as on the start line
-        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the edge cuts the first name
+        Case{{-1, -2, 30}, {1, -2, 30}, true, false},  // side by side, as at the start
+        // The first name is cut off by the edge of the screen.
+        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {
     for (int frame = 0; frame < 60; ++frame) {
       const Vector3 at = bike->body->Position() + Vector3{0, 3, -5};
       eye.transform.SetPosition(at);
@@ -376,7 +380,7 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
     EXPECT_EQ(second.name->opacity > 0.5f, isSecondRead) << firstAt.z;
   }
 
-  // An element of the HUD first covers the second name and then moves away from it.
+  // Covers the second name with an element of the HUD, then moves this element away.
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 200, 200});
   sign.object.Add<game::CoversNames>().sign = sign;
   for (const float aside : {0.f, 500.f}) {
@@ -403,8 +407,13 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
   const Vector2 screen = scene.System<Interface>().ScreenSize();
   const float edge =
       std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians) * screen.x / screen.y;
-  const Vector3 ways[] = {{-3, -2, 5},   {-1.8f, -2, 5}, {0, -2, 5},
-                          {1.8f, -2, 5}, {3, -2, 5},     {1.8f, -2, -4}};  // the last is behind
+  const Vector3 ways[] = {{-3, -2, 5},
+                          {-1.8f, -2, 5},
+                          {0, -2, 5},
+                          // The last place is behind the camera.
+                          {1.8f, -2, 5},
+                          {3, -2, 5},
+                          {1.8f, -2, -4}};
   for (const Vector3& way : ways) {
     rival.transform.SetPosition(place + way);
     hits.Init(game::HitAction::Hit);
@@ -463,7 +472,8 @@ TEST_F(RaceHud, words_on_a_road_sign_hide_behind_the_interface) {
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 20, 20});
   sign.object.Add<game::CoversNames>().sign = sign;
   const auto look = [&](float from) {
-    eye.transform.SetPosition({0, 12, from});  // puts the signs below all other words on the screen
+    // The camera is so high that other words on the screen do not cover the signs.
+    eye.transform.SetPosition({0, 12, from});
     const Vector3 way = piece.things[1].mesh->GetBounds().Center() - eye.transform.Position();
     const Vector2 screen = sign.world.System<Interface>().ScreenSize();
     const float units =
@@ -498,7 +508,7 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   auto& rival = scene.Create("Rival");
   const std::array lines{tricks->overtakeViewer, tricks->nearMissViewer};
-  Pass(1.2);  // waits for the HUD
+  Pass(1.2);  // waits until the HUD is visible
   for (const float x : {-1.2f, 0.f, 1.2f}) {
     for (const auto& line : lines) line->Add(10, 1);
     rival.transform.SetPosition(eye.transform.Position() + Vector3{x, -2.5f, 5});

@@ -20,8 +20,8 @@ namespace {
 
 using namespace engine;
 
-/// Limits for a road. A whole frame may have 48,000 triangles. This includes 7,000 for the player,
-/// and also the rivals and the traffic.
+/// Highest number of triangles for a road. A whole frame may have 48,000. The rest is for the
+/// player, the rivals and the traffic.
 constexpr int MostTriangles = 19000;
 constexpr int MostCalls = 60;
 
@@ -37,7 +37,8 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_at_the_lowest_quality) {
     auto& eye = game.world.Create("Eye").Add<Camera>();
     eye.order = 100;
     const float length = name == std::string("pier_sunset") ? 4500 : 12500;
-    for (float at = 5; at < length; at += 1190) {  // each time a new part of the road
+    // Each step shows the next part of the road.
+    for (float at = 5; at < length; at += 1190) {
       eye.transform.SetPosition({0.5f, 18, at});
       game.world.Frame(true);
       game.world.Frame(true);
@@ -52,7 +53,7 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_at_the_lowest_quality) {
   graphics.Release();
 }
 
-/// Draws the most expensive frame: full quality, with all rivals around the player.
+/// The most expensive picture in the game: full quality, and all rivals beside the player.
 TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
   constexpr int Level = 3, Most = 200;
   const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});

@@ -1,4 +1,4 @@
-// Tests the roads of the levels as they are in the game.
+// Tests that the road of each level is long enough, and that bikes can ride on all of it.
 #include <gtest/gtest.h>
 
 #include "app/game.h"

@@ -25,7 +25,7 @@ namespace {
 
 using namespace LevelStates;
 
-/// Marks all news and tutorials as seen.
+/// Marks all lessons and introductions as seen.
 void MarkAllSeen(PlayerData& player) {
   player.Progress.Level = 3;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
@@ -39,7 +39,7 @@ struct Lobby : WholeGame {
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
     setup.level = {};
-    if (setup.data.empty()) {  // a saved player already has a level
+    if (setup.data.empty()) {  // without a saved game, the player starts on this level
       setup.level = 3;
       setup.change = test::BecomesOwn("coast");
     }
@@ -105,7 +105,8 @@ TEST(Lobby, a_level_typed_by_a_tester_loads_with_either_start_button) {
 }
 
 TEST(Lobby, the_missions_button_is_marked_while_a_reward_waits) {
-  for (const int races : {1, 2}) {  // the first mission needs two races
+  // The first mission is complete after two races.
+  for (const int races : {1, 2}) {
     Lobby lobby({.player = [races](PlayerData& player) {
       MarkAllSeen(player);
       player.Mission.Counts = {races};
@@ -146,7 +147,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_again) {
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
   const auto scene = lobby.game.world.FindByName("Level");
   EXPECT_EQ(lobby.Count("StartMarks"), 1);
-  lobby.levelMachine.Enter<LoadRace>(3);  // skips the end of the duel
+  lobby.levelMachine.Enter<LoadRace>(3);  // skips the duel
   lobby.Run(1);
   ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
   ASSERT_TRUE(lobby.Press("LOBBY"));
@@ -215,7 +216,7 @@ TEST(Upgrades, a_message_says_if_no_video_is_ready) {
   }});
   lobby.Open();
   auto& ads = lobby.Get<engine::Ads>();
-  ads.SetView(nullptr);  // hides the ads, which would cover the button
+  ads.SetView(nullptr);  // hides the ad, which would cover the button
   ads.ShowRewarded("another").Forget();
   ASSERT_TRUE(lobby.Press("SPEED"));
   lobby.Run(0.2);
@@ -260,7 +261,7 @@ TEST(Lessons, come_one_at_a_visit_and_can_be_skipped) {
   test::Folder folder;
   const auto rich = [](PlayerData& player) {
     player.Progress.Level = 3;
-    player.Progress.ClubPoints = 7;  // opens the first club
+    player.Progress.ClubPoints = 7;  // enough club points to open the first club
     player.Progress.Money = 1000;
   };
   {
@@ -287,7 +288,7 @@ TEST(Lessons, come_one_at_a_visit_and_can_be_skipped) {
 TEST(Lessons, come_even_if_the_player_visits_the_garage_first) {
   Lobby lobby({.player = [](PlayerData& player) {
     player.Progress.Level = 3;
-    player.Progress.ClubPoints = 9;  // opens the first club
+    player.Progress.ClubPoints = 9;  // enough club points to open the first club
   }});
   lobby.Open();
   ASSERT_TRUE(lobby.Press("GARAGE", 0.6));
@@ -326,7 +327,8 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
 }
 
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
-  for (const bool isNew : {false, true}) {  // true: the level was just introduced
+  // If `isNew`, the lobby first shows how the row moves on to this level.
+  for (const bool isNew : {false, true}) {
     Lobby lobby({.player = [isNew](PlayerData& player) {
       MarkAllSeen(player);
       player.Progress.Level = 7;
@@ -379,7 +381,7 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   for (int i = 0; i < 10; ++i, lobby.Run(0.1))
     EXPECT_NEAR(shown->WrittenSize().y, height, 0.1)
         << "the text changes its size: " << shown->text;
-  hud->SetActive(false);  // hides the lobby, as during a visit to the garage
+  hud->SetActive(false);  // switches the lobby off for a moment, as a visit to the garage does
   lobby.Run(0.1);
   hud->SetActive(true);
   lobby.Run(0.1);

@@ -1,4 +1,4 @@
-// Tests the actions of buttons, and the service that opens windows.
+// Tests what buttons do when they are clicked, and the service that opens windows.
 #include "data/window_static_data.h"
 #include "engine/device/input.h"
 #include "menu/settings_window.h"

@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// Ends a race and opens its result window.
+/// Opens the window that appears after a race.
 struct Result : WholeGame {
   engine::Ref<EndGameWindow> window;
   int walletBefore;
@@ -33,7 +33,7 @@ struct Result : WholeGame {
     reward.CleanUp();
     reward.AddMoney(money);
     walletBefore = Player().Progress.Money;
-    reward.Pay();  // the finish pays before the window opens
+    reward.Pay();  // the game pays the reward at the finish, before this window opens
     Get<ISaveLoadService>().SaveProgress();
     const auto opening = Get<IWindowService>().OpenWindow(WindowTypeId::EndGame);
     window = opening.Result()->Get<EndGameWindow>();
@@ -43,7 +43,7 @@ struct Result : WholeGame {
   }
 
   int Paid() { return Player().Progress.Money - walletBefore; }
-  /// Returns the number of races that have begun since the window opened.
+  /// Returns the number of races that were started from the window.
   int RacesBegun() {
     int races = 0;
     for (const auto& line : log.lines) races += line.text.starts_with("Event: level_started");
@@ -94,7 +94,7 @@ TEST(Result, pays_what_it_shows_and_starts_the_next_race_once) {
 
 TEST(Result, a_video_that_was_given_up_can_be_watched_again_or_skipped) {
   Result result(100);
-  ASSERT_TRUE(result.Press("Get"));  // the first tap, long before CONTINUE appears
+  ASSERT_TRUE(result.Press("Get"));  // works at once, long before CONTINUE appears
   ASSERT_TRUE(result.Press("GiveUp"));
   EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
   ASSERT_TRUE(result.Press("Get"));
@@ -108,7 +108,7 @@ TEST(Result, a_message_says_if_no_video_is_ready_and_the_offer_stays) {
   Result result(100);
   result.Run(2);
   auto& ads = result.Get<engine::Ads>();
-  ads.SetView(nullptr);  // hides the ads, which would cover the button
+  ads.SetView(nullptr);  // hides the ad, which would cover the button
   ads.ShowRewarded("another").Forget();
   result.TapTwice("Get");
   result.Run(0.3);
@@ -125,7 +125,8 @@ TEST(Result, a_video_watched_to_its_end_pays_even_if_another_button_was_pressed)
        {std::pair{"Get", "CONTINUE"}, {"CONTINUE", "Get"}, {"Get", "SKIP"}, {"SKIP", "Get"}})
     for (const double gap : {0.05, 0.3}) {
       Result result(100);
-      result.window->skipButton->object.SetActive(true);  // shows the button, as after many races
+      // This button usually appears only after many races.
+      result.window->skipButton->object.SetActive(true);
       result.Run(0.5);
       ASSERT_TRUE(result.Press(first, 1)) << first;
       result.Run(gap);

@@ -1,5 +1,5 @@
-// Taps each button of both games twice. The second tap must not press a button that has appeared in
-// the same place.
+// Taps each button of both games twice. If another button has appeared in the same place, the
+// second tap must not press it.
 #include "classic/menu/menu_pages.h"
 #include "classic/purse/player_stats.h"
 #include "data/window_static_data.h"
@@ -15,7 +15,7 @@ namespace {
 
 using engine::Button;
 
-/// Gives the player money, finished tutorials and some completed missions.
+/// Gives the player money and some completed missions, and marks all lessons as seen.
 void FinishLessons(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
@@ -23,7 +23,7 @@ void FinishLessons(PlayerData& player) {
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
   player.Progress.Money = 1000;
   player.Progress.Prestige = player.Progress.Cup = 30;
-  player.Progress.ClubPoints = 7;  // opens the first club
+  player.Progress.ClubPoints = 7;  // enough club points to open the first club
   player.Mission.Counts = {100, 0, 100, 0, 100};
 }
 void LeaveMoneyForOneUpgrade(PlayerData& player) {
@@ -35,7 +35,7 @@ void AskForSecondBike(PlayerData& player) {
   std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::LobbyBuyMoto);
 }
 
-/// Returns the words on a button, without digits.
+/// Returns the text on a button without its digits, which may change.
 std::string Words(const Button& button) {
   std::string words;
   for (const auto& text : button.object.GetAllInChildren<engine::Text>())
@@ -44,11 +44,11 @@ std::string Words(const Button& button) {
   return words;
 }
 
-/// Tests each button in a new game. Taps it, waits, and taps the same place again. If the place
-/// then has another button or other words, the second tap must do nothing.
+/// Taps each button, waits, and taps the same place again. If another button is now in this place,
+/// or if its text has changed, the second tap must do nothing. Each button is tested in a new game.
 void TapAllTwice(std::string_view place, const std::function<void(WholeGame&)>& open, Setup setup,
                  const std::function<std::string(WholeGame&)>& whatHeHas) {
-  constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // s between the two taps
+  constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // time between the two taps, s
   size_t count = 1;
   int others = 0;
   for (size_t number = 0; number < count; ++number)
@@ -95,7 +95,7 @@ std::string InTheLiveGame(WholeGame& game) {
   return all + (game.game.ads.Running() ? game.game.ads.Running()->place : "");
 }
 
-/// Waits for the lobby and then presses these buttons.
+/// Waits for the lobby, and then presses the buttons in `ways`, one after another.
 std::function<void(WholeGame&)> Lobby(std::vector<const char*> ways = {}) {
   return [ways](WholeGame& game) {
     ASSERT_TRUE(game.RunUntil([&] { return game.Find("START") && !game.Find("Container"); }));

@@ -1,5 +1,5 @@
-// Tests that each button that closes a small window of a race works, and that further taps do
-// nothing.
+// Tests the buttons that close small windows during a race. Each must work, and further taps must
+// do nothing.
 #include "crash/revive_window.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -27,7 +27,7 @@ struct RunningRace : WholeGame {
     Frame();
     return window;
   }
-  /// Taps the place of the button three times, faster than a finger could.
+  /// Taps the button three times, faster than a real finger could.
   void TapThrice(std::string_view button) {
     Run(1);  // waits until the button has stopped moving
     ASSERT_TRUE(RunUntil([&] { return Find(button).has_value(); })) << button << "\n" << Buttons();
@@ -124,7 +124,7 @@ TEST(WaysOut, help_opens_over_the_settings_and_returns_to_them) {
 
 TEST(WaysOut, a_refused_revive_opens_one_lose_window) {
   struct Case {
-    const char* button;  // nullptr: the player waits until the time is out
+    const char* button;  // if null, the player waits until the offer ends
     const char* then;
   };
   for (const Case& c : {Case{nullptr, nullptr}, {"GIVE UP", nullptr}, {"REVIVE", "GiveUp"}}) {

@@ -1,5 +1,5 @@
-// Tests the missions that pay the player for riding. Each mission is counted once, paid once and
-// never lost.
+// Tests the missions that pay the player for riding. None may be counted or paid twice, and none
+// may be lost.
 #include <set>
 
 #include "data/mission_static_data.h"
@@ -13,8 +13,7 @@
 namespace game {
 namespace {
 
-/// Replaces the shipped missions by the tests' own, so that changes to the shipped ones do not
-/// break tests.
+/// Replaces the shipped missions, so that a change of them breaks no test.
 struct OwnMissions : test::NewGame {
   std::vector<MissionStaticData> list;
 
@@ -67,7 +66,7 @@ TEST_F(Missions, a_completed_one_pays_once_a_share_of_what_a_win_pays) {
   EXPECT_FALSE(missions.CanPass(first));
   EXPECT_THROW(missions.Pass(first), std::logic_error);
   Ride(12);
-  EXPECT_TRUE(IsAllSaved());  // leaving the game now loses nothing
+  EXPECT_TRUE(IsAllSaved());  // if the player leaves the game now, nothing is lost
   ASSERT_TRUE(missions.CanPass(first));
   missions.Pass(first);
   EXPECT_EQ(player.Progress.Money, first.reward);
@@ -75,9 +74,9 @@ TEST_F(Missions, a_completed_one_pays_once_a_share_of_what_a_win_pays) {
   EXPECT_EQ(own.Slots.at(first.slot), 6);
   EXPECT_EQ(own.Counts.at(first.slot), 0);
   EXPECT_EQ(track.Count(), 1);
-  EXPECT_TRUE(IsAllSaved());  // money, count and next mission are saved together
+  EXPECT_TRUE(IsAllSaved());  // the reward, the count and the next mission are in the save
 
-  EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap pays nothing
+  EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap must pay nothing
   EXPECT_EQ(player.Progress.Money, first.reward);
 }
 
@@ -90,7 +89,8 @@ TEST_F(Missions, count_each_ride_once_even_if_it_is_lost_or_left) {
   EXPECT_EQ(own.Counts.at(seconds), 33);
   EXPECT_EQ(own.Counts.at(races), 2);
   own.Counts.at(races) = 0;
-  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // leaves after two seconds
+  // Leaves three races after two seconds each. These seconds count, but the races don't.
+  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);
   EXPECT_EQ(own.Counts.at(seconds), 39);
   EXPECT_EQ(own.Counts.at(races), 0);
 }
@@ -99,7 +99,8 @@ TEST_F(Missions, skipped_ones_return_when_no_others_are_left) {
   std::set<int> seen;
   while (seen.insert(missions.FillSlots().at(0).ID()).second)
     missions.Skip(missions.FillSlots().at(0));
-  EXPECT_EQ(own.Slots.at(0), 1);  // the first skipped mission comes again after all others
+  // The mission that was skipped first comes again after all others.
+  EXPECT_EQ(own.Slots.at(0), 1);
   EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
 }
@@ -113,7 +114,8 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
       EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
           << "the list has this mission twice: " << mission.data->Description << " "
           << mission.data->Target;
-    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // enough rides for any mission
+    // Eight races are enough to complete any mission.
+    for (int race = 0; race < 8; ++race) missions.CountRide(50);
     const int before = player.Progress.Money;
     PassOne();
     earned += player.Progress.Money - before;
@@ -127,8 +129,8 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
   EXPECT_EQ(player.Progress.Money, earned + coins);
   EXPECT_EQ(player.Progress.Prestige, stars);
   EXPECT_EQ(own.CollectedMissionCount, 100);
-  // The rewards of six whole tracks and of the first two missions of the seventh. A track has 15
-  // missions, which pay coins and stars in turn.
+  // The rewards of six whole tracks and of the first two missions on the seventh. Each track has 15
+  // missions.
   EXPECT_EQ(coins, 3 * (100 + 400 + 200 + 800) + 100);
   EXPECT_EQ(stars, 3 * (10 + 15) + 10);
 }
@@ -142,7 +144,7 @@ TEST_F(Missions, a_save_with_unknown_missions_still_works) {
   EXPECT_EQ(track.GetActiveRewardPack().Name, data.missionPacks.at(0)->Name);
 }
 
-/// After an update of the missions, two open ones may have the same task.
+/// An update of the game can bring missions that have the same task as others.
 TEST_F(Missions, of_two_open_ones_that_ask_for_the_same_only_the_first_is_kept) {
   const MissionStaticData& first = *data.missions.at(0);
   const auto twin = std::ranges::find_if(data.missions, [&](const MissionStaticData* mission) {

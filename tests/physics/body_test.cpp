@@ -24,7 +24,7 @@ TEST(Bodies, the_forces_of_a_step_add_up_before_drag_slows_the_body) {
   EXPECT_NEAR(body.velocity.z, (4 + 5 * Step) * left, 1e-5);
   EXPECT_NEAR(body.Position().z, body.velocity.z * Step, 1e-5) << "it moves with the new velocity";
 
-  body.drag = 80;  // stops the body within one step
+  body.drag = 80;  // strong enough to stop the body within one step
   world.Step();
   EXPECT_EQ(body.velocity, Zero);
 }
@@ -36,7 +36,9 @@ TEST(Bodies, torque_turns_a_body_by_its_inertia_up_to_a_speed_limit) {
   body.angularDrag = 10;
   body.useGravity = false;
   body.SetInertia({1000, 500, 120});
-  body.AddRelativeTorque({0, 0, 600});  // turns the body around its forward axis
+  // Turns the body around its own forward axis. This is the world's x axis, because the body is
+  // turned by 90 degrees.
+  body.AddRelativeTorque({0, 0, 600});
   world.Step();
   EXPECT_NEAR(body.angularVelocity.x, 600 / 120.f * Step * (1 - 10 * Step), 1e-5);
   EXPECT_NEAR(body.angularVelocity.z, 0, 1e-5);
@@ -162,8 +164,8 @@ TEST_F(RaceTrack, a_reused_car_is_hit_like_a_new_one) {
   EXPECT_GT(expected, 10000);
   fresh.box.SetEnabled(false);
 
-  // Knocks this car out, throws and turns it, and makes it lighter. Then places it 900 m away as if
-  // it were new.
+  // Hits this car, throws it, turns it and makes it lighter. Then uses it again as a new car in
+  // another place. The next hit must be as strong as with a new car.
   TestCar used(world, {{50, 0, 900}, NoRotation}, 25);
   const Vector3 inertia = used.body.Inertia();
   used.body.isKinematic = false;

@@ -86,7 +86,8 @@ TEST_F(RaceTrack, a_bike_passes_through_a_gap_that_is_a_centimetre_wider) {
 }
 
 TEST_F(RaceTrack, a_kinematic_car_hits_as_hard_as_a_free_one) {
-  // Closing speed, and the impulse of a hit between the bike and a free car of 1500 kg.
+  // `closing` is how much faster than the car the bike is, m/s. `impulse` is how hard the hit would
+  // be for a car that can move freely, N s.
   for (auto [closing, impulse] : {std::pair(8.f, 4870.f), {13.f, 7900.f}, {75.f, 45350.f}}) {
     TestBike bike(world, {{0, 0, 0}, NoRotation});
     TestCar car(world, {{0, 0, 6}, NoRotation}, 25);
@@ -109,7 +110,7 @@ TEST_F(RaceTrack, a_scrape_begins_once_and_ends_five_steps_after_the_last_touch)
   bike.body.velocity = {2, 0, 60};
   std::map<TouchPhase, int> reports;
   for (int i = 0; i < 150; ++i) {
-    // Pushes the bike against the wall many times.
+    // Pushes the bike against the wall again and again.
     if (i < 100) bike.body.AddForce({i % 3 ? 9000.f : -3000.f, 0, 0});
     if (i == 100) bike.body.AddForce({-3, 0, 0}, ForceMode::VelocityChange);
     world.Step();
@@ -150,7 +151,7 @@ TEST_F(RaceTrack, layers_and_ignored_pairs_can_change_at_any_time) {
 }
 
 TEST_F(RaceTrack, each_part_of_a_body_has_its_own_layer_and_friction) {
-  // The part `foot` falls through the road. The part `box` above it does not.
+  // The road only stops `box`. The other part, `foot`, falls through it.
   PhysicsBody body(world, {{0, 1, 0}, NoRotation});
   PhysicsCollider foot(body, ColliderShape::Box({0.2f, 1, 0.2f}, {0, -0.5f, 0}));
   PhysicsCollider box(body, ColliderShape::Box({2, 1, 2}, {0, 0.5f, 0}));

@@ -68,7 +68,7 @@ TEST(Joints, fixed_and_ball_joints_hold_until_they_are_removed) {
   EXPECT_NEAR(Distance(lamp.body.Position(), {0, 9, 1}), 0, 0.02f);
   EXPECT_GT(Distance(swing.body.Position(), {0, 9, -1}), 0.3f);
   EXPECT_LT(Length(ball.Gap()), 0.02f);
-  swing.body.SetCenterOfMass({0, 0.05f, 0});  // a new centre of mass must not move the joint
+  swing.body.SetCenterOfMass({0, 0.05f, 0});  // moves only the centre of mass, not the joint
   world.Step();
   EXPECT_LT(Length(ball.Gap()), 0.02f);
   fixed.Disconnect();
@@ -76,7 +76,7 @@ TEST(Joints, fixed_and_ball_joints_hold_until_they_are_removed) {
   EXPECT_LT(lamp.body.Position().y, 7);
 }
 
-/// A rider of 80 kg who stands upright with lowered arms.
+/// A ragdoll of 80 kg that stands upright with lowered arms.
 struct Rider {
   Rider(PhysicsWorld& world, Vector3 place, Quaternion turn)
       : pelvis(world, ColliderShape::Box({0.30f, 0.22f, 0.20f}), 8, place, turn),

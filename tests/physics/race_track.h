@@ -1,4 +1,4 @@
-// Sets up a road with bikes and cars of real weight and size.
+// A road with bikes and cars of real weight and size, for tests of the physics.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@ namespace engine {
 
 enum TestLayer { BikeLayer = 8, RoadLayer = 11, CarLayer = 14 };
 
-/// A bike of 1250 kg on four wheels. Its centre of mass is 0.1 m above and 0.2 m ahead of its
+/// A bike of 1250 kg on four wheels. Its centre of mass is 0.1 m above and 0.2 m in front of its
 /// middle.
 struct TestBike {
   explicit TestBike(PhysicsWorld& world, const Pose& pose = {}) : body(world, pose) {
@@ -42,7 +42,8 @@ struct TestBike {
   PhysicsWheel frontLeft{body}, frontRight{body}, rearLeft{body}, rearRight{body};
 };
 
-/// A car of 1500 kg, 4.2 m long. The test moves it. Bodies that hit it feel its weight.
+/// A car of 4.2 m length. Only the test can move it, but in a collision its weight of 1500 kg
+/// counts.
 struct TestCar {
   explicit TestCar(PhysicsWorld& world, const Pose& pose = {}, float speed = 0)
       : body(world, pose) {
@@ -70,8 +71,8 @@ class RaceTrack : public testing::Test {
     while (count-- > 0) world.Step();
   }
 
-  /// Returns the body's first contact with this phase in the last step. Returns none without such a
-  /// contact.
+  /// Returns the first contact of this body in the last step, or null if there was none. `phase`
+  /// tells whether the contact began, continued or ended.
   const Contact* ContactOf(const PhysicsBody& body, TouchPhase phase = TouchPhase::Begin) const {
     for (const Contact& contact : world.Contacts()) {
       if (contact.body == &body && contact.phase == phase) return &contact;

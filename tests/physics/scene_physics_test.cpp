@@ -1,4 +1,4 @@
-// Tests the physics as the game uses it: with components, transforms and callbacks.
+// Tests physics together with the scene: components, positions of objects, and callbacks.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -79,7 +79,7 @@ TEST_F(ScenePhysics, moving_an_object_moves_its_body_and_keeps_the_velocity) {
   EXPECT_NEAR(body->velocity.z, 10, 1e-4);
 
   const float z = bike.transform.Position().z;
-  bike.transform.SetEuler({0, 90, 0});  // turning must not change the position
+  bike.transform.SetEuler({0, 90, 0});  // a turn must not reset the position
   world.Run(0.5);
   EXPECT_NEAR(bike.transform.Position().z - z, 5, 0.01f);
   EXPECT_NEAR(bike.transform.Euler().y, 90, 0.01f);
@@ -88,7 +88,7 @@ TEST_F(ScenePhysics, moving_an_object_moves_its_body_and_keeps_the_velocity) {
   EXPECT_EQ(bike.transform.Position().z, 400);
 }
 
-/// Moves its object a little in each frame or physics step, like a lift.
+/// Moves its object a little in each frame, or in each step of the physics. Like a lift.
 class Lift : public Component {
  public:
   bool isInStep = false;
@@ -132,7 +132,7 @@ TEST_F(ScenePhysics, both_sides_are_told_of_hits_and_triggers) {
   world.Run(0.1);
   auto& seen = *bike.Get<Witness>();
   seen.diary.clear();
-  seen.SetEnabled(false);  // a disabled component still gets touches, but no updates
+  seen.SetEnabled(false);  // a disabled component still gets touches, but it is not updated
   auto body = bike.Get<RigidBody>();
   body->velocity = {0, 0, 20};
   world.Run(0.5);
@@ -158,7 +158,7 @@ TEST_F(ScenePhysics, colliders_layers_and_scales_can_change_at_any_time) {
   };
   auto collider = box.Get<BoxCollider>();
   EXPECT_NEAR(height(), 5.5f, 1e-3);
-  collider->size = {1, -3, 1};  // calculated sizes can be negative
+  collider->size = {1, -3, 1};  // a negative size must work like a positive one
   EXPECT_NEAR(height(), 6.5f, 1e-3);
   collider->center = {0, 1, 0};
   EXPECT_NEAR(height(), 7.5f, 1e-3);
@@ -240,7 +240,7 @@ TEST_F(ScenePhysics, wheels_carry_the_body_above_them) {
 
 TEST_F(ScenePhysics, objects_can_be_added_removed_and_changed_in_any_order) {
   random::Seed(1);
-  log::Capture log;  // catches errors of joints without a body
+  log::Capture log;  // catches the errors that some changes log, such as a joint without a body
   std::vector<Ref<SceneObject>> things;
   for (int i = 0; i < 3000; ++i) {
     const Vector3 place = random::InsideUnitSphere() * 4.f + Up * 4.f;

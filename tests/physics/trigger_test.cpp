@@ -27,7 +27,7 @@ TEST_F(RaceTrack, a_thin_trigger_notices_every_bike_at_130_metres_a_second) {
     bike.body.velocity = {0, 0, 105};
     PhysicsCollider gate(world, ColliderShape::Box({4, 2, 0.1f}, {0, 1, 10}));
     gate.SetTrigger(true);
-    // The car comes towards the bike and carries this trigger.
+    // This trigger is part of a car that comes toward the bike.
     TestCar car(world, {{0, 0, 25}, NoRotation});
     car.box.SetShape(ColliderShape::Box({4, 2, 0.1f}, {0, 1, 0}));
     car.box.SetTrigger(true);

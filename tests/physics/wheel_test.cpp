@@ -91,7 +91,8 @@ TEST_F(RaceTrack, wheels_can_stand_on_a_moving_roof_but_not_climb_a_bumper) {
 TEST_F(RaceTrack, a_wall_does_not_count_as_ground) {
   PhysicsCollider wall(world, ColliderShape::Plane(), {{2, 0, 0}, FromToRotation(Up, -Right)});
   wall.SetLayer(RoadLayer);
-  TestBike bike(world, {{1.6f, 3, 0}, FromEuler(-45, 90, 0)});  // thrown upwards against the wall
+  // The bike points up and toward the wall.
+  TestBike bike(world, {{1.6f, 3, 0}, FromEuler(-45, 90, 0)});
   world.Step();
   EXPECT_FALSE(bike.IsGrounded());
 }

@@ -1,4 +1,4 @@
-// Opens a window in memory, to draw without a screen.
+// Prepares drawing without a screen. Tests read the picture from memory.
 #pragma once
 #include "engine/device/window.h"
 

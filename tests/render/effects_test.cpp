@@ -14,7 +14,7 @@ TEST(Particles, appear_while_the_system_plays_and_disappear_in_time) {
   sparks.Play();
   world.Run(0.1);
   EXPECT_NEAR(sparks.Count(), 5 + 6, 1);
-  sparks.Play();  // must continue, not start again
+  sparks.Play();  // must not start the effect again
   sparks.emits = false;
   world.Run(0.2);
   EXPECT_NEAR(sparks.Count(), 2, 2);
@@ -39,7 +39,7 @@ TEST(Particles, can_be_simulated_ahead_with_their_children_and_then_stand_still)
   EXPECT_EQ(drops.WorldBounds().max, before.max);
 }
 
-/// If a bike that hides the player is not drawn, its effects must not be drawn either.
+/// A rival's bike that hides the player is not drawn. Then its effects must not be drawn either.
 TEST(Particles, trails_and_lights_know_the_bike_that_they_belong_to) {
   World world;
   SceneObject& bike = world.Create("Bike");

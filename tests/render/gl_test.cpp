@@ -15,7 +15,8 @@ TEST(Shaders, an_error_names_the_shader_and_its_line) {
   } catch (const std::runtime_error& error) {
     const std::string text = error.what();
     EXPECT_NE(text.find("fragment shader 'sunset'"), std::string::npos) << text;
-    EXPECT_NE(text.find(":3"), std::string::npos) << text;  // the error names its line
+    // The message names the line of the mistake.
+    EXPECT_NE(text.find(":3"), std::string::npos) << text;
     EXPECT_NE(text.find("oops"), std::string::npos) << text;
   }
 }

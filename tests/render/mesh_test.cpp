@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Only the outer side of a face is drawn. A face that looks inward would be invisible.
+/// A face is only visible from its outer side, so each face must look outward.
 TEST(BuiltShapes, have_their_faces_on_the_outside) {
   MeshBuilder builder;
   builder.Box({1, 2, 3}, {2, 4, 6});

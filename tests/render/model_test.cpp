@@ -9,9 +9,9 @@ void Append(std::string& text, const auto& value) {
   text.append(reinterpret_cast<const char*>(&value), sizeof(value));
 }
 
-/// Returns a model file with an arrow: a flat triangle that points up and ahead. The axes are those
-/// of the art scripts: y is up, and the front looks along -z. In the file, the turned parent comes
-/// after the arrow.
+/// Returns a model file with one arrow: a flat triangle that points up and ahead. It has the axes
+/// of the art scripts, in which the front looks along -z. The arrow's parent is turned, and comes
+/// after the arrow in the file.
 std::string ArrowFile(std::string json = {}) {
   std::string data;
   for (const float number : {-1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 1.f, -2.f}) Append(data, number);
@@ -59,12 +59,13 @@ TEST(Models, face_along_the_road) {
   const Model arrow = ReadModel(ArrowFile(), "models/arrow.glb");
   EXPECT_EQ(arrow.name, "arrow");
   ASSERT_EQ(arrow.parts.size(), 2u);
-  EXPECT_EQ(arrow.parts[0].name, "Body");  // parents come before their children
+  // The parent comes first, although it is the last one in the file.
+  EXPECT_EQ(arrow.parts[0].name, "Body");
   const ModelPart& part = *arrow.Find("Arrow");
   EXPECT_EQ(part.parent, 0);
   EXPECT_EQ(part.pose.position, Vector3(1, 2, 3));
   const Mesh& mesh = *part.mesh;
-  EXPECT_EQ(mesh.GetBounds().max, Vector3(1, 1, 2));  // the tip is at the front
+  EXPECT_EQ(mesh.GetBounds().max, Vector3(1, 1, 2));  // the tip of the arrow is in front, at z = 2
   const auto corner = [&](int i) { return mesh.vertices[mesh.indices[i]].position; };
   const Vector3 outward = glm::cross(corner(1) - corner(0), corner(2) - corner(0));
   EXPECT_GT(outward.y, 0);
@@ -95,8 +96,8 @@ TEST(Models, an_error_names_the_fault_and_the_file) {
             "arrow.glb: indices runs past the end of the file's data");
 }
 
-/// Damages a file in thousands of ways. Each time, reading must return a model or throw an error
-/// with the file's name. Run this test with the sanitizers.
+/// Damages a file in thousands of ways. The game must then either read a model or report an error
+/// with the name of the file. Run this test with the sanitizers.
 TEST(Models, a_damaged_file_never_crashes_the_game) {
   std::string good = ArrowFile();
   for (size_t size = 0; size < good.size(); ++size)

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// An OpenGL ES 3.0 context, as phones have it.
+/// Prepares OpenGL ES 3.0 for drawing, as on a phone.
 class PhoneContext {
  public:
   PhoneContext() {
@@ -33,7 +33,7 @@ class PhoneContext {
   SDL_GLContext _context;
 };
 
-/// A scene with one object of every kind, so that every shader is compiled.
+/// A scene with one object of each kind, so that all shaders are compiled.
 class EveryKind {
  public:
   EveryKind() {
@@ -83,7 +83,7 @@ TEST(Phones, draw_every_quality_without_errors) {
     for (int i = 0; i < 2; ++i) renderer.Draw(things.Take(), {.width = 90, .height = 160});
     EXPECT_EQ(gl::TakeErrors(), "");
     const Picture picture = gl::ReadPicture(90, 160);
-    EXPECT_GT(picture.At(45, 70)[0], 60);  // the evening sky is visible
+    EXPECT_GT(picture.At(45, 70)[0], 60);  // the middle of the picture shows the red evening sky
   }
 }
 

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// Provides a camera that looks along the road, and white boxes.
+/// Provides a camera that looks along the road. Tests can add white boxes.
 class SeenScene : public testing::Test {
  protected:
   SeenScene() : graphics(world) {
@@ -38,7 +38,7 @@ class SeenScene : public testing::Test {
   std::shared_ptr<const Mesh> mesh;
 };
 
-/// Reports when its box becomes visible or invisible.
+/// Reports when the box around this object comes into view or leaves it.
 struct WatchedBox : WatchedRenderer {
   Bounds WorldBounds() const override {
     return {transform.Position() - One, transform.Position() + One};
@@ -61,13 +61,14 @@ TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_gra
   world.Frame();
   EXPECT_EQ(watcher.seen, "+");
   EXPECT_TRUE(box.IsVisible());
-  camera->transform.SetPosition({0, 1, 60});  // moves the camera past the box
+  // Moves the camera past the box, which is then out of view.
+  camera->transform.SetPosition({0, 1, 60});
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-");
   camera->transform.SetEuler({0, 180, 0});
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-+");
-  box.object.SetActive(false);  // switching an object off sends no report
+  box.object.SetActive(false);  // a switched-off object is invisible, but this is not reported
   world.Frame();
   EXPECT_FALSE(box.IsVisible());
   box.object.SetActive(true);
@@ -76,7 +77,7 @@ TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_gra
 }
 
 TEST_F(SeenScene, includes_objects_at_the_edge_and_along_a_bending_road) {
-  // At a distance of 20 m, the camera sees a width of 14.6 m.
+  // 20 m ahead, the camera can see 7.3 m to each side.
   const auto& edge = AddBox({7.5f, 1, 20}).object.Add<WatchedBox>();
   const auto& beside = AddBox({9.5f, 1, 20}).object.Add<WatchedBox>();
   const auto& bent = AddBox({190, 1, 400}).object.Add<WatchedBox>();
@@ -84,7 +85,8 @@ TEST_F(SeenScene, includes_objects_at_the_edge_and_along_a_bending_road) {
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());
   EXPECT_FALSE(bent.IsVisible());
-  camera->roadBend = 0.0012f;  // the road now curves 75 m to the left
+  // Bends the picture of the road: 400 m ahead, it is 75 m farther left.
+  camera->roadBend = 0.0012f;
   world.Frame();
   EXPECT_TRUE(bent.IsVisible());
 }
@@ -93,7 +95,7 @@ TEST_F(SeenScene, shows_an_object_in_the_right_place) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Fog = graphics.air.FogTowardSun = Color::Hex(0x000000);
-  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // blue, because the usual evening sky is red
+  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // a blue sky, so that only the box is red
   AddBox({-3, 2, 12}).OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   world.Frame();
   const Picture picture = drawing.window.ReadPicture();
@@ -118,7 +120,7 @@ TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
     return drawing.window.ReadPicture();
   };
   const Picture plain = take(1, 1);
-  // Returns the largest difference between the two skies.
+  // Returns the largest difference between the skies of two pictures.
   const auto off = [&](const Picture& other) {
     int most = 0;
     for (int y = 0; y < Height / 2 - 4; ++y)
@@ -144,14 +146,15 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;
   AddBox({1, 1, 8}).OwnMaterial().kind = Material::Kind::Light;
   AddBox({0, -1, 8}).OwnMaterial().kind = Material::Kind::Road;
-  AddBox({0, 1, 2}).shade = Shade::Cast;  // fades because it is so close to the camera
+  // This box is so close to the camera that it is drawn half transparent.
+  AddBox({0, 1, 2}).shade = Shade::Cast;
   AddBox({-1, 1, 8}).isSharp = true;
   world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}}).Add<WorldText>().text = "HI";
   auto& vignette = camera->object.Add<VignetteEffect>().settings;
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float way : {0.9f, 2.f}) {  // m that the camera moves per frame
+  for (const float way : {0.9f, 2.f}) {  // distance that the camera moves in one frame, m
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }
@@ -217,21 +220,22 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   graphics.Release();
 }
 
-/// Mirroring turns the faces of an object inside out. The game mirrors the right wheel to draw the
-/// left one, and sometimes the whole view.
+/// A mirrored object is drawn inside out, unless the renderer takes care of it. The game mirrors
+/// the right wheel to get the left one, and sometimes the whole view.
 TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   MeshBuilder builder;
   builder.surface = Surface::Matt;
   builder.color = Color::Hex(0xFF0000);
-  builder.Quad({-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0});  // visible from this side only
+  // A red square that is only visible from the front.
+  builder.Quad({-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0});
   mesh = builder.Build();
   MeshRenderer& face = AddBox({0, 1, 5});
   const auto isSeen = [&] {
     world.Frame();
     const auto pixel = drawing.window.ReadPicture().At(36, 62);
-    return pixel[0] > 2 * pixel[1];  // true for the red face, false for the orange sky
+    return pixel[0] > 2 * pixel[1];  // true for the red square, false for the orange sky
   };
   EXPECT_TRUE(isSeen());
   face.transform.SetLocalScale({-1, 1, 1});
@@ -244,12 +248,12 @@ TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   graphics.Release();
 }
 
-/// The pose can move a figure far away from its mesh. The figure must be drawn if its pose is in
+/// A figure's pose can be far away from its mesh. Only the pose decides whether the figure is in
 /// view.
 TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
-  // The mesh is out of view.
+  // The mesh is out of view. The hand moves into view later.
   SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});
   SceneObject& hand = figure.Child("Hand");
   auto& skin = figure.Add<SkinnedRenderer>();
@@ -267,8 +271,8 @@ TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   graphics.Release();
 }
 
-/// The garage draws a bike as an image in front of its own background. So the background of the
-/// image must be transparent.
+/// The garage draws a bike into an image and shows it over its own background. So the image must be
+/// transparent around the bike.
 TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
   Drawing drawing;
   graphics.SetTarget({.width = 64, .height = 64});
@@ -299,21 +303,22 @@ TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
       << "a hidden vehicle must not count";
 }
 
-/// Hides a vehicle, with wheels and rider, if the camera is inside it. Also hides a rival who is
-/// between the camera and the player.
+/// The renderer must hide a vehicle if the camera is inside it, together with wheels and rider. It
+/// must also hide a rival between the camera and the player.
 TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_player) {
   const auto addVehicle = [&](Vector3 place, bool isBike) {
     MeshRenderer& body = AddBox(place);
     body.shade = Shade::Cast;
     body.isSharp = isBike;
-    if (!isBike) body.transform.SetEuler({0, 45, 0});  // stands across the road, as after a hit
+    // Turns the car, so that it stands across the road.
+    if (!isBike) body.transform.SetEuler({0, 45, 0});
   };
   addVehicle({0, 0, 2.3f}, false);
   addVehicle({0, 0, 12}, true);
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);
-  AddBox({0, -0.9f, 1.4f});                                           // part of the first vehicle
-  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // road below the vehicles
+  AddBox({0, -0.9f, 1.4f});  // belongs to the first vehicle
+  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below all vehicles
   Shot shot;
   for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
   shot.hero = Vector3(0, 0, 12);
@@ -330,7 +335,8 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
 
-  // While the player is thrown off, a rival who covers the player is hidden together with the bike.
+  // Now the player is flying off the bike, and a rival's bike is in front of the player. It must be
+  // hidden together with its rider.
   shot.hero = Vector3(1.9f, 0.5f, 12);
   DrawnMesh rider = shot.meshes[2];
   const Matrix4 bone(1);
@@ -340,7 +346,7 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 1, 0}));
 }
 
-/// Bikes can push each other so hard that a rival's bike is partly inside the player's.
+/// The two bikes overlap in this test. This happens when riders push each other hard.
 TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_players_bike) {
   const int hero = 0, rival = 0;
   const auto at = [&](const int& whose, Vector3 place) {
@@ -357,7 +363,7 @@ TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_
   const Speck flame{.whole = &rival};
   float last = 1, least = 1;
   for (float x = -2; x <= 2; x += 0.05f) {
-    const Vector3 place{x, 0, 5};  // place of the rival, who touches the player's bike
+    const Vector3 place{x, 0, 5};  // the rival's bike, which touches the player's bike
     DrawnMesh wheel = at(rival, place + Right);
     wheel.shade = Shade::CastOnly;
     shot.meshes = {at(rival, place), at(hero, *shot.hero), wheel};

@@ -1,4 +1,5 @@
-// Tests that the same template builds bikes for the player and for rivals.
+// Tests that the player's bike and rivals' bikes are built in the same way, each with the parts
+// that it needs.
 #include "bike/nitro_initor.h"
 #include "bike/steer_target_setter.h"
 #include "crash/crash.h"

@@ -1,4 +1,4 @@
-// Tests crashes. The rider always comes to a stop and can ride on.
+// Tests crashes. The thrown rider must always come to a stop, and then ride on.
 #include <set>
 
 #include "bike/bounce_impulse_corrector.h"
@@ -29,14 +29,13 @@ class Crash : public ride::Race {
     death->Died.Add(this, &Crash::Died);
   }
   void RiderStopped() { ++stopped; }
-  /// Ends the game session, as a race does after a crash.
+  /// Ends the ride, as the game does after a crash.
   void Died() { session.EndGame(); }
   void GoOn() {
     session.StartGame();
     moto->Get<game::MotoRevive>()->Revive().Result();
   }
-  /// Runs until the condition is true, but at most `longest` seconds. Returns false if the time is
-  /// out.
+  /// Runs until the condition is true. Returns false if that takes longer than `longest` seconds.
   template <class Test>
   bool WaitFor(double longest, Test test) {
     for (int frame = 0; frame < longest * 60; ++frame) {
@@ -78,7 +77,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
            isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
-      --crash;  // does not count, because the bike only scratched the car
+      --crash;  // was no crash, because the bike only scratched the car
       continue;
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
@@ -90,7 +89,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
                           return stopped == death->DeathCount();
                         }))
         << "crash " << crash;
-    constexpr int Brief = 3;  // frames that a rider who flies over a car may touch the car
+    constexpr int Brief = 3;  // frames for which a flying rider may touch a car
     thrownIntoCars += framesInCar > Brief;
     GoOn();
     const Vector3 place = bike->body->Position();
@@ -109,7 +108,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
 
 TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
   const struct {
-    float closing;  // speed difference to the car ahead, m/s
+    float closing;  // how much faster than the car the bike is, m/s
     bool kills;
   } cases[] = {{5, false}, {9, false}, {24, true}, {40, true}, {80, true}};
   for (const auto& test : cases) {
@@ -117,7 +116,8 @@ TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
     input.Release();
     const auto car = PutCar(2, 12, game::Direction::Forward, 25);
     Pass(0.1);
-    bike->body->SetPose({car->CarPosition() - Forward * 4.f});  // too close to brake before the hit
+    // Puts the bike so close to the car that the player cannot brake.
+    bike->body->SetPose({car->CarPosition() - Forward * 4.f});
     bike->body->velocity = Forward * (25 + test.closing);
     Pass(0.7);
     EXPECT_EQ(death->IsDied(), test.kills) << test.closing << " m/s";
@@ -127,7 +127,8 @@ TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
 }
 
 TEST_F(Crash, a_ramp_truck_carries_bikes_from_behind_and_hits_oncoming_ones) {
-  PutCar(-30, 400, game::Direction::Forward);  // creates the spawner
+  // The first PutCar() also creates the traffic, which this test needs.
+  PutCar(-30, 400, game::Direction::Forward);
   auto level = test::OwnLevel("city");
   level.SpecialTraffic = "ramps";  // adds a truck with a ramp
   spawner->Construct(level);
@@ -185,7 +186,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   float highest = 0;
   for (int i = 0; i < 20; ++i) {
     RideUpTo(90);
-    death->SetInvulnerable(true);  // protects the rider, as a shield does
+    death->SetInvulnerable(true);  // the rider survives each hit, as with a shield
     PutCar(2 + Range(-1.2f, 1.2f), Range(40.f, 70.f),
            i % 2 ? game::Direction::Backward : game::Direction::Forward, 25);
     WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -194,7 +195,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   RideUpTo(90);
   auto& rival = *PutRival();
   moto->Get<game::CollisionObserver>()->ColliderEnter({.object = rival});
-  bike->body->velocity.y = 8;  // throws the bike up, as if the road had pushed it out
+  bike->body->velocity.y = 8;  // pushes the bike up, as uneven ground could do
   WaitFor(1, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
   EXPECT_LT(highest, 1.5f);
 
@@ -208,7 +209,8 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
         {0, Height + 0.5f, bike->body->Position().z + Length * static_cast<float>(i)});
   }
   Pass(1);
-  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // allows a high jump, as after a ramp
+  // Allows the bike to jump high, as after a ramp.
+  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);
   bike->body->velocity.y = 20;
   highest = 0;
   WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -260,8 +262,9 @@ TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
 
 TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
-  // `Aside`: x of the cars, m. `Apart`: m between cars. `Ahead`: s that the finger moves early.
-  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;
+  constexpr float Aside = 1.5f;   // distance of the cars from the middle of the road, m
+  constexpr float Apart = 80;     // distance between two cars, m
+  constexpr float Ahead = 0.34f;  // how early the finger moves, s
   RideUpTo(100);
   std::vector<Ref<game::CarEnemy>> cars;
   for (int i = 0; i < Cars; ++i)
@@ -271,7 +274,7 @@ TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_secon
   for (const auto& car : cars) {
     const float side = car->CarPosition().x > 0 ? -Aside : Aside;
     const auto timeToBumper = [&] {
-      constexpr float Lengths = 3.3f;  // half the length of a car and of a bike together, m
+      constexpr float Lengths = 3.3f;  // half the length of a car and half the length of a bike, m
       return (car->CarPosition().z - bike->body->Position().z - Lengths) / (Speed() - 25);
     };
     ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < Ahead; }));

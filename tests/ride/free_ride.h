@@ -1,5 +1,5 @@
-// Measures how far a bike gets in 25 s on an empty road, after a good start and with two full tanks
-// of nitro. The result is always the same, so bikes and upgrades can be compared.
+// Measures how far a bike gets in 25 s on an empty road. It has a good start and two full tanks of
+// nitro. The result is always the same, so that bikes and upgrades can be compared.
 #pragma once
 #include "bike/upgrades.h"
 #include "data/item_static_data.h"
@@ -8,11 +8,12 @@
 
 namespace ride {
 
-/// Returns the distance, m. `steps` are all upgrades of the bike, including those that it has when
-/// it is bought.
+/// Returns how far the bike gets, m. `steps` are all upgrades of the bike, including those that
+/// each new bike of this kind has.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
-  constexpr float GoodStart = 1.3f;         // factor on the engine's power after a good start
-  constexpr double Push = 3, Watched = 25;  // s that the good start lasts, s of the whole ride
+  constexpr float GoodStart = 1.3f;  // factor by which a good start makes the engine stronger
+  constexpr double Push = 3;         // how long the good start helps, s
+  constexpr double Watched = 25;     // duration of the whole ride, s
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(moto, true);

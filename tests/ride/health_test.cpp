@@ -1,4 +1,4 @@
-// Tests how hits damage a bike. No hit kills the rider.
+// Tests how much health a bike loses in a hit. Here no hit throws the rider off.
 #include "bike/health.h"
 
 #include "race_fixture.h"
@@ -16,7 +16,7 @@ class Knocks : public ride::Race {
     health = moto->Get<Health>();
     health->Damaged.Add(&*moto, [this](float value) { shown = value; });
   }
-  /// Hits the front right of the bike with an object of this layer.
+  /// Lets an object hit the front right of the bike. `layer` is the kind of object.
   void Hit(int layer, float speed, Ref<SceneObject> on = nullptr) {
     SceneObject& other = scene.Create("Other");
     other.layer = layer;
@@ -30,7 +30,7 @@ class Knocks : public ride::Race {
                               .contacts = {&point, 1}};
     on.Get<DamageReciver>()->OnCollisionEnter(collision);
   }
-  /// Returns the lost health in percent.
+  /// Returns how much health the bike has lost, in percent.
   float Taken() { return (1 - health->Value()) * 100; }
 
   Ref<Health> health;
@@ -81,7 +81,7 @@ TEST_F(Knocks, in_the_left_lanes_cost_nothing_while_nitro_burns) {
     bike->body->SetPosition({x, 0, 0});
     bike->body->velocity = {5, 0, 100};
     Hit(game::Layer::Traffic, 10);
-    EXPECT_NEAR(Taken(), 10, 0.01f);  // only the hit in the right lane counts
+    EXPECT_NEAR(Taken(), 10, 0.01f);  // the hit in the left lane must cost nothing
     EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
   }
 }

@@ -7,7 +7,7 @@ namespace ride {
 
 class Race : public testing::Test, public RaceStage {
  protected:
-  /// Puts a rival on the road. Call it after the player's bike was made.
+  /// Puts a rival on the road. The player's bike must exist already.
   Ref<SceneObject> PutRival(game::MotoTypeId type = game::MotoTypeId::SportMoto) {
     auto making = game.services.Get<game::BikeFactory>().CreateOpponent(
         {.type = type, .position = {-2, 0, 0}});

@@ -1,5 +1,5 @@
-// Sets up bikes with the whole game around them, as in a race but without its start. For tests and
-// benches.
+// Creates the whole game and puts the player's bike on a flat road. There is no race around it. For
+// tests and benches.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -26,14 +26,14 @@ namespace ride {
 
 using namespace engine;
 
-/// Counts crashes. Replaces the game's state after a crash.
+/// The state after a crash. It only counts the crashes.
 class CrashNoted : public game::IState {
  public:
   void Enter() override { ++count; }
   inline static int count = 0;
 };
 
-/// Counts the money for tricks. It is not added to the player's money.
+/// Counts the money that the player gets for tricks, but does not save it.
 class Purse : public game::IRaceRewardService {
  public:
   int Money() const override { return money; }
@@ -50,7 +50,7 @@ class Purse : public game::IRaceRewardService {
   int money = 0;
 };
 
-/// Sets up the game without a road.
+/// The game without a road.
 class GameStage {
  public:
   GameStage() {
@@ -63,7 +63,7 @@ class GameStage {
     game::SetUpLayers(game.services.Get<Physics>().GetLayers());
   }
 
-  /// Creates the player's bike with these points for Speed, Handle and Nitro.
+  /// Creates the player's bike with these upgrades and this top speed.
   Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
     PutAsItIs(type);
@@ -71,7 +71,7 @@ class GameStage {
     bike->upgrades->SetPoints(points.Speed, points.Handle, points.Nitro);
     return bike;
   }
-  /// Creates the player's bike with the points of its type and the upgrades that the player has
+  /// Creates the player's bike as it is in the garage, with all upgrades that the player has
   /// bought.
   void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
@@ -89,7 +89,7 @@ class GameStage {
   float Speed() { return Length(bike->body->velocity); }
   float X() { return bike->body->Position().x; }
 
-  /// Puts a rider on the player's bike.
+  /// Puts the player on the bike.
   void Seat() { Seat(*moto, true); }
   void Seat(SceneObject& onBike, bool isPlayer) {
     onBike.Get<game::PersonageOnGameMotoSpawner>()
@@ -109,7 +109,7 @@ class GameStage {
   Ref<game::CarControl> bike;
 };
 
-/// Adds an endless flat road. Tests can put cars on it.
+/// The game with a flat, endless road. Tests can put cars on it.
 class RaceStage : public GameStage {
  public:
   RaceStage() {

@@ -1,4 +1,4 @@
-// Tests how a bike rides. The limits describe how riding should feel.
+// Tests how a bike rides. The numbers in these tests describe how riding should feel.
 #include <fmt/format.h>
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
@@ -124,7 +124,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
-  constexpr float Sways = 5.5f;  // largest lean on a straight road, degrees
+  constexpr float Sways = 5.5f;  // lean that is allowed while the player does not steer, degrees
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -142,8 +142,8 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
 TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   const struct {
     float speed;
-    double most;      // s until the bike has moved 90 % of the way
-    float overshoot;  // m that the bike may move too far
+    double most;      // time in which the bike must have moved 90% of the way, s
+    float overshoot;  // distance by which the bike may go too far, m
   } cases[] = {
       {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
   for (const auto& test : cases) {
@@ -201,7 +201,7 @@ TEST_F(Riding, a_push_from_the_side_ends_at_once) {
     Pass(1 / 60.);
     farthest = std::max(farthest, std::abs(X() - line));
   }
-  EXPECT_GT(farthest, 0.08f);  // enough for the player to notice
+  EXPECT_GT(farthest, 0.08f);  // far enough that the player notices it
   EXPECT_LT(farthest, 0.35f);
   EXPECT_NEAR(X(), line, 0.06f);
 }
@@ -311,7 +311,8 @@ TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
     const auto rival = game.services.Get<game::BikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
-    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // rivals do not fight in this test
+    // Keeps the rivals from fighting each other.
+    rival->Get<game::RivalBehaviour>()->SetEnabled(false);
     rival->Get<game::RivalMind>()->habit = 0;
     race.rivals.push_back(rival);
   }

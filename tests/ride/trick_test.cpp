@@ -1,4 +1,4 @@
-// Tests that tricks pay, and that tricks in quick succession pay more.
+// Tests tricks, such as overtakes and jumps. Each pays, and tricks in quick succession pay more.
 #include "bike/moto_jump.h"
 #include "bike/steer_target_setter.h"
 #include "data/balance_static_data.h"
@@ -21,7 +21,7 @@ class Tricks : public ride::Race {
   const game::balance::RewardsData& Pay() {
     return game.services.Get<game::StaticDataService>().Balance().Rewards;
   }
-  /// Rides past cars that drive in one direction, `apart` metres behind each other.
+  /// Rides past some cars in one direction. They are `apart` metres away from each other.
   void RidePast(int cars, float x, float apart, Direction direction) {
     for (int i = 0; i < cars; ++i) PutCar(x, 150 + apart * static_cast<float>(i), direction);
     Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
@@ -35,7 +35,8 @@ TEST_F(Tricks, overtakes_in_a_row_pay_more_and_more_up_to_the_tenth) {
   RidePast(11, -2, 80, Direction::Forward);
   EXPECT_EQ(counter->Overtakes(), 11);
   const auto [reward, more] = Pay().Overtake;
-  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // 45 = 0 + 1 + … + 9
+  // Each of the first ten pays `more` than the last one: 0 + 1 + … + 9 = 45.
+  EXPECT_EQ(Money(), 11 * reward + 45 * more);
 }
 
 TEST_F(Tricks, overtakes_far_apart_pay_the_first_price_each) {
@@ -58,7 +59,8 @@ TEST_F(Tricks, an_overtake_is_reported_with_its_car) {
 }
 
 TEST_F(Tricks, an_overtake_pushes_the_bike_except_above_its_top_speed) {
-  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // speed limit, added speed, m/s
+  // For each case: the top speed of the bike, and the speed that the overtake adds, m/s.
+  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};
   for (const auto& [limit, push] : cases) {
     bike->SetMaxSpeed(75);
     RideUpTo(75);
@@ -84,7 +86,7 @@ TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
 
-  // A bike that passes slowly gets no near miss.
+  // A car that the bike passes slowly does not count as a near miss.
   const auto slow = PutCar(0, 40, Direction::Backward, 5);
   while (slow->CarPosition().z > bike->body->Position().z - 10) {
     bike->body->velocity = Forward * 8.f;
@@ -95,7 +97,8 @@ TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
 
 TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
   RideUpTo(40);
-  PutCar(-9, 400, Direction::Forward);  // creates the spawner
+  // The first PutCar() also creates the traffic, which this test needs.
+  PutCar(-9, 400, Direction::Forward);
   spawner->Construct(test::OwnLevel("city"));
   const game::CarCatalogue cars(
       game.services.Get<game::StaticDataService>().ForTrafficAsset("mixed"));
@@ -120,7 +123,8 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
   constexpr int WithNitroRamps = 48;
   struct Case {
     game::TrafficTypeId car;
-    float speed, least;  // speed in m/s, shortest jump in m
+    float speed;  // speed of the bike, m/s
+    float least;  // shortest allowed jump, m
   };
   for (const auto& [type, speed, least] :
        {Case{Mimas, 70, 100}, {Mimas, 125, 270}, {Luna, 70, 90}, {Luna, 125, 170}}) {
@@ -128,7 +132,8 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     Put();
     const float lane = type == Luna ? -2 : 2;
     moto->Get<game::SteerTargetSetter>()->Set(lane);
-    PutCar(-30, 400, Direction::Forward);  // creates the spawner
+    // The first PutCar() also creates the traffic, which this test needs.
+    PutCar(-30, 400, Direction::Forward);
     auto level = test::OwnLevel("city");
     level.SpecialTraffic = "ramps";
     spawner->Construct(level);
@@ -144,7 +149,8 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     spawner->CreateCar({lane, 0, 90}, Direction::Forward, 22, seed).Result();
     float from = 0, to = 0;
     for (int frame = 0; frame < 60 * 6 && to == 0; ++frame) {
-      constexpr float Up = 0.8f, Down = 0.3f;  // m above the road at which a jump begins and ends
+      constexpr float Up = 0.8f;    // a jump begins above this height, m
+      constexpr float Down = 0.3f;  // a jump ends below this height, m
       if (type == Luna && frame % 30 == 0) {
         bike->nitro->FillMax();
         bike->nitro->Begin();
@@ -161,7 +167,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
 }
 
 TEST_F(Tricks, a_bike_bounces_off_a_roof) {
-  random::Seed(3);  // fixed, because some random bounces hardly rise
+  random::Seed(3);  // always the same bounce, because some bounces are too low to measure
   RideUpTo(40);
   const auto car = PutCar(2, 20, Direction::Forward, 40);
   bike->body->SetPosition(car->CarPosition() + Vector3(0, 3.5f, -2));

@@ -1,4 +1,4 @@
-// Tests that bought upgrades make a noticeable difference on the road.
+// Tests that players can feel a bought upgrade on the road.
 #include "data/balance_static_data.h"
 #include "free_ride.h"
 #include "garage/club_service.h"
@@ -23,19 +23,19 @@ TEST_F(BoughtUpgrades, a_speed_upgrade_lets_nitro_start_with_less_in_the_tank) {
 
   const auto nitro = moto->Get<game::Nitro>();
   nitro->CanUseNitro = true;
-  const float points = needed() * 10;  // ten points fill the tank
+  const float points = needed() * 10;  // what nitro needs to start; a full tank has 10 points
   nitro->Add(points * 0.9f);
   EXPECT_FALSE(nitro->IsEnoughCount());
   nitro->Add(points * 0.2f);
   EXPECT_TRUE(nitro->IsEnoughCount());
 }
 
-/// Measured values of a bike with certain upgrades.
+/// What was measured on a ride with certain upgrades.
 struct Ride {
   float topSpeed = 0;    // top speed, m/s
-  float afterStart = 0;  // m in the first three seconds after an excellent start
-  float nitroTime = 0;   // s that a full tank lasts
-  float nitroSpeed = 0;  // speed a second after nitro starts, m/s
+  float afterStart = 0;  // distance in the first three seconds after an excellent start, m
+  float nitroTime = 0;   // time that a full tank of nitro lasts, s
+  float nitroSpeed = 0;  // speed one second after nitro starts, m/s
 };
 
 TEST(BoughtSteps, each_upgrade_changes_the_ride) {
@@ -65,9 +65,11 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   };
   const game::balance::UpgradeStep step =
       ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
-  const float nitroTime = step.Tank * 0.075f / 0.5f;  // s that each upgrade adds to a full tank
+  // Each upgrade makes a full tank last this much longer, s.
+  const float nitroTime = step.Tank * 0.075f / 0.5f;
   const Ride bare = ride({});
-  float worth = 0, next = 1;  // value of all upgrades so far, in bars of a new bike
+  // What all upgrades together add, and what the last one adds, as factors of the values in `step`.
+  float worth = 0, next = 1;
   for (int steps = 1; steps <= 2; ++steps) {
     worth += next *= step.Rise;
     EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
@@ -79,16 +81,17 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   }
 }
 
-/// A bike with more bars in the garage must get farther. Otherwise buying it would be no gain.
-/// `tool_bikes` prints all values.
+/// A bike with more bars in the garage must get farther. Otherwise nobody would buy it. To see all
+/// distances, run `tool_bikes`.
 TEST(BoughtBikes, with_more_bars_get_farther) {
-  constexpr float Same = 0.985f;  // share of the distance that still counts as equal
+  constexpr float Same = 0.985f;  // a distance that is this little shorter still counts as equal
   ride::GameStage stage;
   auto& upgrades = stage.game.services.Get<game::UpgradeService>();
   const auto& clubs = stage.game.services.Get<game::ClubService>();
   struct Bike {
     int bars = 0;
-    float way = 0, withHalf = 0;  // distance without upgrades and with half of them, m
+    float way = 0;       // how far the bike gets without upgrades, m
+    float withHalf = 0;  // how far the bike gets with half of all upgrades, m
   };
   std::map<game::MotoTypeId, Bike> bikes;
   for (const auto moto : stage.game.services.Get<game::GarageService>().AllMotoIds()) {

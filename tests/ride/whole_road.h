@@ -1,6 +1,5 @@
-// Rides along a level's whole road, with its walls and traffic, and touches the screen at random.
-// The game itself handles race, crash and revive. Only the windows after a crash are left out, so
-// that the ride continues.
+// Rides along the whole road of a level, with walls and traffic, and touches the screen at random.
+// Race, crash and revive are the real ones. Only the windows after a crash are left out.
 //
 //   WholeRoad road(3, seed);
 //   EXPECT_EQ(road.Ride(), "");  // returns the fault, or an empty text
@@ -25,7 +24,7 @@
 
 namespace ride {
 
-/// Presses, drags, lifts and double-taps at random.
+/// A finger that presses, drags, lifts and double taps at random.
 class WildFinger {
  public:
   explicit WildFinger(Input& input) : _input(input) {}
@@ -39,7 +38,8 @@ class WildFinger {
 
  private:
   void Begin() {
-    _left = random::Value() < 0.3f ? 4 : random::Range(2, 60);  // frames until the next change
+    // Frames until the finger does something else.
+    _left = random::Value() < 0.3f ? 4 : random::Range(2, 60);
     _drag = 0;
     if (!_isDown) {
       _x = random::Range(200.f, 1240.f);
@@ -50,7 +50,7 @@ class WildFinger {
       _isDown = false;
       _left /= 3;
     } else {
-      _drag = random::Range(-60.f, 60.f);  // finger movement to the side, units per frame
+      _drag = random::Range(-60.f, 60.f);  // sideways movement of the finger, units a frame
     }
   }
 
@@ -62,8 +62,8 @@ class WildFinger {
 
 class WholeRoad : public GameStage {
  public:
-  /// `rest`: seconds that the rider lies on the road after a crash. With 0, the ride goes on as
-  /// soon as the rider has stopped.
+  /// `rest` is the time that the rider lies on the road after a crash, s. If it is 0, the ride
+  /// continues when the rider has come to a stop.
   WholeRoad(int number, uint64_t seed, float rest = 0,
             const std::function<void(game::ScriptableAccident&)>& change = nullptr)
       : _rest(rest) {
@@ -94,8 +94,8 @@ class WholeRoad : public GameStage {
         streams.Traffic());
   }
 
-  /// Rides to the end of the road, or until `mostCrashes` crashes. Returns the first fault, or an
-  /// empty text.
+  /// Rides to the end of the road, or until the player has crashed `mostCrashes` times. Returns a
+  /// description of the first fault, or an empty text.
   std::string Ride(int mostCrashes = 1'000'000) {
     const int errors = log::ErrorCount();
     while (fault.empty() && distance < _length && revives < mostCrashes) {
@@ -109,9 +109,10 @@ class WholeRoad : public GameStage {
   }
 
   int frames = 0, crashes = 0, revives = 0;
-  float distance = 0, topSpeed = 0;   // distance in m, top speed in m/s
-  float leftmost = 0, rightmost = 0;  // smallest and largest x of the bike
-  float farthestRival = 0;            // largest distance between a rival and the player, m
+  float distance = 0;                 // distance from the start, m
+  float topSpeed = 0;                 // highest speed so far, m/s
+  float leftmost = 0, rightmost = 0;  // how far the bike was to the left and to the right, m
+  float farthestRival = 0;            // longest distance between a rival and the player, m
   int rivalCrashes = 0;
   std::string fault;
 
@@ -123,7 +124,7 @@ class WholeRoad : public GameStage {
     auto& road = game.services.Get<game::LevelRoadService>();
     road.Initialize(scene.FindAll<game::RoadPath>());
     while (road.CanGetDataAtDistance(_length + 500)) _length += 100;
-    // The level's list of cars is shorter than the road, so it is repeated.
+    // Repeats the level's list of cars, because the road is longer than the level.
     auto& cars = level.NewTrafficSettings.Options;
     for (float way = 0; way < _length;)
       for (const auto& car : original.NewTrafficSettings.Options) {
@@ -166,7 +167,7 @@ class WholeRoad : public GameStage {
   void JudgeRival() {
     const auto& body = *_rival->Get<game::CarControl>()->body;
     const Vector3 at = body.Position();
-    if (at.z > _length) return;  // the rival has already reached the end of the road
+    if (at.z > _length) return;  // the rival has ridden beyond the end of the road
     const bool isDead = _rival->Get<game::MotoDeath>()->IsDied();
     const float above = at.y - RoadHeight(at);
     if (!IsFinite(at) || !IsFinite(body.velocity)) Blame("a rival who is nowhere");
@@ -185,8 +186,7 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    // The borders limit the middle of the bike. Its wheels may be beyond them.
-    constexpr float Beside = 1.9f;  // m that the bike may be beyond the borders
+    constexpr float Beside = 1.9f;  // how far the bike's middle may be beyond the borders, m
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
     topSpeed = std::max(topSpeed, Speed());
@@ -202,15 +202,14 @@ class WholeRoad : public GameStage {
   }
 
   void JudgeThrownRider() {
-    ++_movedAt;  // a rider on the ground does not count as stuck
+    ++_movedAt;  // the time on the ground does not count as being stuck
     const double since = Time::Now() - _crashedAt;
     if (since > 4 + _rest) return Blame("waits for ever");
     const auto rider = moto->Get<game::PersonageOnGameMotoSpawner>()->Personage();
     for (const auto& bone : rider->Ragdoll->ragDollBones) {
       const Vector3 place = bone.body->WorldCenterOfMass();
       if (!IsFinite(place)) return Blame("a rider who is nowhere");
-      // A rider who falls from a bike that lies flat may start half inside the road. This may only
-      // last a moment.
+      // If the bike lies on its side, the falling rider may be half inside the road at first.
       if (place.y < RoadHeight(place) - 0.05f && since > 0.1)
         return Blame("a rider below the road");
       if (since > 6.05 && Length(bone.body->velocity) > 0)

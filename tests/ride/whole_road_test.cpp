@@ -1,4 +1,5 @@
-// Tests whole roads with random touches. `bench_wild_ride` rides many more of them.
+// Rides along whole roads with random touches, and checks that nothing impossible happens.
+// `bench_wild_ride` rides many more roads.
 #include <gtest/gtest.h>
 
 #include "whole_road.h"

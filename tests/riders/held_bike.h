@@ -1,4 +1,4 @@
-// Holds a bike in place while its rider acts as if the bike moved.
+// Holds a bike in the air while its rider moves as in a race. For tests that only check the rider.
 #pragma once
 #include "bike/steer_target_setter.h"
 #include "riders/body.h"
@@ -35,7 +35,7 @@ class HeldBike {
   const engine::Transform& Bone(std::string_view name) const {
     return Find(rider->object, name)->transform;
   }
-  /// Returns the distance between hand and handlebar, m.
+  /// Returns how far the hand is from its handlebar, m.
   float HandOff(bool isLeft) const {
     const engine::Vector3 fist = engine::Vector3(isLeft ? -0.015f : 0.015f, -0.065f, 0.01f) / 0.93f;
     const auto& grip = isLeft ? seat->Points.LeftArm : seat->Points.RightArm;

@@ -30,7 +30,7 @@ std::vector<std::string> Worn(SceneObject& rider) {
   return names;
 }
 
-/// True if the rider wears this garment and three others.
+/// True if the rider wears this garment, and four garments in total.
 bool Wears(SceneObject& rider, const std::string& address) {
   const auto worn = Worn(rider);
   return worn.size() == 4 && std::ranges::find(worn, address) != worn.end();

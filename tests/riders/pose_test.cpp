@@ -1,5 +1,5 @@
 // Tests that riders keep their hands on the handlebars and their feet on the pegs, whatever happens
-// during the ride.
+// on the road.
 #include <gtest/gtest.h>
 
 #include "held_bike.h"
@@ -27,7 +27,7 @@ struct Measured {
   double Mean() const { return sum / count; }
 };
 
-/// Shakes the rider with swerves, jumps and hits at the same time.
+/// Lets the bike swerve, jump and get hit, all at the same time.
 void Disturb(HeldBike& bike, int frame, int number) {
   if (frame % 45 == 0) bike.SteerTo(random::Range(-4.f, 4.f));
   bike.TurnBars(15 * std::sin(static_cast<float>(frame) * 0.03f + static_cast<float>(number)));
@@ -84,7 +84,7 @@ TEST(Pose, the_player_and_the_bike_sway_a_little_on_a_straight_road) {
   bike.control->speed = 50;
   bike.SteerTo(0);
   for (int i = 0; i < 60; ++i) stage.world.Frame(false);
-  float left = 0, right = 0;  // largest lean to each side, degrees
+  float left = 0, right = 0;  // furthest lean to each side, degrees
   for (int frame = 0; frame < 60 * 15; ++frame) {
     stage.world.Frame(false);
     const Vector3 up = bike.seat->transform.Rotation() * Up;
@@ -129,7 +129,7 @@ TEST(Pose, the_player_leans_into_a_bend) {
 TEST(Pose, distant_rivals_do_not_move_their_limbs) {
   Stage stage;
   const struct {
-    float ahead;  // position of the rival, m ahead of the player
+    float ahead;  // how far the rival is ahead of the player, m
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});

@@ -1,4 +1,4 @@
-// Sets up physics, bikes of all families and their riders. For tests and benches.
+// Prepares physics, one bike of each family, and riders. For tests and benches.
 #pragma once
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
@@ -37,7 +37,7 @@ inline constexpr Family Families[] = {{"Cross", "dunewick"},        {"Cafe", "br
                                       {"CustomChoper", "rustmoth"}, {"PoliceChoper", "duskwain"},
                                       {"SiFiMoto", "glasswake"}};
 
-/// Traffic without any cars.
+/// Replaces the traffic. There are no cars.
 class NoTraffic : public IRoadTraffic {
  public:
   const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }

@@ -12,7 +12,7 @@ using namespace engine;
 
 class Throws : public testing::Test {
  protected:
-  /// Builds the road as a thin surface, as in the levels.
+  /// Builds a road whose surface has no thickness, as in the levels.
   Throws() {
     std::vector<Vector3> vertices;
     std::vector<int> indices;
@@ -100,7 +100,7 @@ TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_in_one_piece_on_the_road) 
 TEST_F(Throws, a_truck_pushes_a_fallen_rider_without_flinging_him_away) {
   const Vector3 truck(2.4f, 3.4f, 9);
   for (const float side : {0.f, 1.5f})
-    for (const float away : {-9.f, -4.f, 3.f, 8.f}) {  // m to the middle of the truck
+    for (const float away : {-9.f, -4.f, 3.f, 8.f}) {  // distance to the middle of the truck, m
       HeldBike bike(stage, Families[0], {0, 0, 0});
       const auto car = PutCar({side, 0, away}, 30, truck);
       bike.bike.Get<RigidBody>()->velocity = Forward * 10.f;
@@ -121,7 +121,8 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);
   const Vector3 hip = bike.Bone("Hips").Position();
-  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // allows the bike to roll away
+  // Lets the bike roll away from the fallen rider.
+  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;
   bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
   bike.rider->Die(30);
   Run(1 / 60.);
@@ -134,7 +135,7 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
 
   bike.bike.Get<RigidBody>()->constraints = FreezeAll;
-  bike.bike.Get<RigidBody>()->Teleport({});  // moves the bike back to the start
+  bike.bike.Get<RigidBody>()->Teleport({});  // puts the bike back to where it stood
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;
   bike.rider = stage.Seat(bike.bike);

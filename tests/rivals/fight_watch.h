@@ -1,5 +1,5 @@
-// Watches the player's fights in a race: the effects of the blows, and how much of them is on the
-// screen.
+// Watches the player's fights in a race. Notes what the blows do, and for how long the player can
+// see it.
 //
 //   FightWatch fights(game);  // in a running race
 //   fights.Look();            // once per frame
@@ -18,7 +18,7 @@ class FightWatch {
  public:
   std::map<AttackTypeId, int> landed;
   int skulls = 0;
-  std::vector<float> seen;  // for each fall: s with bike and rider on the screen
+  std::vector<float> seen;  // for each rival who falls: time with bike and rider on the screen, s
   float hidden = 0;         // longest time that a rival covered the player, s
 
   explicit FightWatch(WholeGame& game) : _game(game) {
@@ -52,12 +52,15 @@ class FightWatch {
   static constexpr float Frame = engine::Time::FrameLength;
   struct Fall {
     engine::Ref<engine::SceneObject> rival;
-    float waits = 0, since = 0, time = 0;  // s before the fall, s since the fall, s on the screen
+    float waits = 0;  // time from the blow to the fall, s
+    float since = 0;  // time since the fall, s
+    float time = 0;   // time for which the player could see the fall, s
   };
 
   /// True if a rival is between the camera and the player.
   bool IsHidden(engine::Vector3 eye) const {
-    constexpr float Rear = 1, HalfWidth = 0.5f;  // m
+    // Size of a bike: from its middle to the rear, and half its width, m.
+    constexpr float Rear = 1, HalfWidth = 0.5f;
     const engine::Vector3 player = _game.race.player->transform.Position();
     return std::ranges::any_of(_game.race.rivals, [&](const auto& rival) {
       if (!rival) return false;
@@ -68,14 +71,16 @@ class FightWatch {
     });
   }
 
-  /// Measures how long a knocked-out rival is on the screen. Returns true when the measurement is
-  /// over.
+  /// Measures how long a rival who was knocked out is on the screen. Returns true when the
+  /// measurement has ended.
   bool IsOver(Fall& fall, const engine::View& view) {
-    constexpr float Longest = 4;     // longest time from the blow to the fall, s
-    constexpr float Watched = 1.5f;  // s to watch after the fall
+    // A rival who has not fallen after this time was not knocked out, s.
+    constexpr float Longest = 4;
+    constexpr float Watched = 1.5f;  // how long the fall is watched, s
     if (!fall.rival) return true;
     if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
-    if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;  // the player has crashed, too
+    // Stops, because the player has crashed.
+    if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;
     const auto isIn = [&](engine::Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;

@@ -49,10 +49,10 @@ TEST(Rivals, a_single_rival_fights_for_the_lead) {
   EXPECT_GE(changes, 4);
 }
 
-/// Riders should overtake each other during the race. But near the finish, no rival may catch up a
-/// long distance at once.
+/// In a race, riders should often overtake each other. But shortly before the finish, no rival may
+/// suddenly catch up.
 TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
-  constexpr float MostLeap = 25;  // m that a rival may gain in 2 s
+  constexpr float MostLeap = 25;  // most that a rival may gain in 2 s, m
   for (const char* level : {"city", "city_fast", "city_wide", "coast_two_ways", "coast_wide"}) {
     engine::random::Seed(2);
     WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
@@ -66,7 +66,7 @@ TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
 
 TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
   const auto lead = [](items::Upgrades steps) {
-    float sum = 0;  // sum of the player's leads at the finish, m
+    float sum = 0;  // sum of the distances between the player and the best rival at the finish, m
     for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
       engine::random::Seed(seed);
       WholeGame game(
@@ -80,17 +80,17 @@ TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
     }
     return sum / 6;
   };
-  constexpr float Seen = 10;  // difference that players notice, m
+  constexpr float Seen = 10;  // a difference that players notice, m
   EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + Seen);
 }
 
-/// A fast rival from behind can hit a slower one and be thrown into the air.
+/// If a fast rival hits a slower one from behind, the physics can throw a bike into the air.
 TEST(Rivals, never_fly_over_the_player) {
   for (const uint64_t seed : {1, 3, 5}) {
     engine::random::Seed(seed);
     WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast_three_lanes")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-    float highest = 0;  // largest height of a rival above the player, hills included, m
+    float highest = 0;  // greatest height of a rival above the player, m
     for (int frame = 0; frame < 1500; ++frame) {
       game.Frame();
       for (const auto& rival : game.race.rivals)
@@ -139,7 +139,7 @@ TEST(Rivals, each_has_a_different_number_colour_and_bike) {
 
 // --- fights
 
-/// The player rides fast on an empty road with a rival at the side.
+/// A ride on an empty road with a rival beside the player.
 struct Fight : WholeGame {
   explicit Fight(float rivalAside)
       : WholeGame({.level = 3, .hasPilot = true, .change = [](auto& level) {
@@ -159,7 +159,7 @@ struct Fight : WholeGame {
     rival.SetPosition(player.Position() + engine::Vector3(aside, 0, ahead));
     rival.velocity = player.velocity;
   }
-  /// Drags the finger over several frames, like a thumb.
+  /// Drags the finger sideways, over several frames like a real thumb.
   void Swipe(float units, int frames = 6) {
     engine::Vector2 at = input.GetPointer().position;
     for (int frame = 0; frame < frames; ++frame) {
@@ -170,13 +170,13 @@ struct Fight : WholeGame {
   }
 };
 
-/// If the rival did not make room, the player would hit the next car.
+/// A rival who did not make room could push the player into the next car.
 TEST(Fights, a_rival_makes_room_when_the_player_has_to_change_lanes) {
   for (const uint64_t seed : {1, 2, 3, 4}) {
     engine::random::Seed(seed);
     Fight fight(1.4f);
     const auto target = fight.Bike().Get<SteerTargetSetter>();
-    target->Set(target->clamp.y);  // steers to the edge, so that the rival has no room
+    target->Set(target->clamp.y);  // steers to the edge of the road, where the rival rides
     fight.Run(0.6);
     EXPECT_GT(fight.Bike().transform.Position().x, target->clamp.y - 0.7f) << "seed " << seed;
   }
@@ -201,7 +201,7 @@ TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   Fight fight(-0.9f);
   fight.input.Press({720, 600});
   fight.Run(1.2);
-  fight.Put(-0.9f, 1.6f);  // close enough for the rival to hit as well
+  fight.Put(-0.9f, 1.6f);  // so close that the rival can hit the player, too
   std::vector<AttackTypeId> blows;
   fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(
       &fight, [&](AttackTypeId typeId) { blows.push_back(typeId); });
@@ -242,7 +242,7 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   const auto death = fight.Rival().Get<MotoDeath>();
   FightWatch watch(fight);
   for (int frame = 0; frame < 40; ++frame) {
-    fight.Put(-3.7f);  // two lanes away from the rival
+    fight.Put(-3.7f);  // keeps the rival two lanes away from the player
     fight.Swipe(-8, 1);
   }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
@@ -286,7 +286,7 @@ TEST(Fights, the_player_is_never_locked_to_a_distant_rival) {
   EXPECT_TRUE(together->CanBeTogether()) << "the pause between fights must not have begun";
 }
 
-/// Without this, the rival would keep swaying for the rest of the race.
+/// After a blow, a rival sways for a while. Being rammed must end this.
 TEST(Fights, a_swaying_rival_who_is_rammed_rides_straight_afterwards) {
   Fight fight(-1.2f);
   const auto target = fight.Rival().Get<FightingTarget>();

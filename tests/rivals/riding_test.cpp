@@ -1,4 +1,4 @@
-// Tests how rivals choose their way through the traffic.
+// Tests how rivals find their way through the traffic.
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
@@ -14,7 +14,8 @@ class RidingRivals : public ride::Race {};
 TEST_F(RidingRivals, find_a_path_when_both_lanes_are_blocked) {
   const struct {
     const char* cars;
-    std::vector<std::pair<float, float>> places;  // for each car: x, and m ahead of the rival
+    // For each car: place across the road, and distance ahead of the rival, m.
+    std::vector<std::pair<float, float>> places;
   } walls[] = {{"side by side", {{2, 200}, {-2, 200}}},
                {"one right behind the other", {{-2, 200}, {2, 215}}},
                {"a slalom", {{-2, 200}, {2, 235}, {-2, 270}, {2, 305}}}};
@@ -33,8 +34,7 @@ TEST_F(RidingRivals, find_a_path_when_both_lanes_are_blocked) {
   }
 }
 
-/// Testers can throw rivals off their bikes. Each rival then rides on from a place shortly before
-/// the fall.
+/// Testers can press a key that throws all rivals off their bikes. The rivals must then ride on.
 TEST_F(RidingRivals, that_a_tester_throws_off_ride_on) {
   Put();
   const std::vector rivals{PutRival(), PutRival(game::MotoTypeId::Cross)};
@@ -73,7 +73,8 @@ TEST_F(RidingRivals, follow_the_line_recorded_on_the_level) {
   const auto rival = PutRival();
   const auto at = [&](float z) {
     while (rival->transform.Position().z < z) {
-      moto->Get<engine::RigidBody>()->SetPosition({0, 0, 0});  // far from the rival
+      // Keeps the player far away, so that the rival ignores the player.
+      moto->Get<engine::RigidBody>()->SetPosition({0, 0, 0});
       Pass(1 / 60.);
     }
     return rival->transform.Position().x;
@@ -135,7 +136,7 @@ TEST_F(RidingRivals, keep_their_nitro_until_the_road_is_free) {
   nitro->FillMax();
   float lit = 0;
   nitro->UseNitroStarted.Add(this, [&] { lit = rival->transform.Position().z; });
-  constexpr float Last = 900;  // z of the last car, m
+  constexpr float Last = 900;  // distance of the last car, m
   for (float ahead = 60; ahead <= Last; ahead += 40) PutCar(-2, ahead, game::Direction::Forward, 0);
   for (int second = 0; second < 60 && lit == 0; ++second) Pass(1);
   EXPECT_GT(lit, Last - 40);

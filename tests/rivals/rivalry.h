@@ -1,4 +1,4 @@
-// Measures how close and how fair a race is.
+// Measures how exciting and how fair a race is.
 //
 //   Rivalry rivalry(game);
 //   rivalry.Ride();  // to the end of the race
@@ -17,19 +17,20 @@ namespace game {
 
 class Rivalry {
  public:
-  int changes = 0;  // number of lead changes by at least 2 m
-  int sprint = 0;   // number of lead changes in the last 500 m
-  int places = 0;   // number of times that one of the first three was overtaken
+  int changes = 0;  // how often the lead changed; riders must be at least 2 m ahead
+  int sprint = 0;   // how often the lead changed in the last 500 m
+  int places = 0;   // how often one of the first three was overtaken
   int blows = 0;    // blows by rivals
-  int hits = 0;     // blows that have hit the player
-  int crashes = 0;  // crashes of the player
+  int hits = 0;     // blows by rivals that have hit the player
+  int crashes = 0;  // how often the player crashed
   float lead = 0;   // the player's lead over the best rival at the end, m
-  float leap = 0;   // most that a rival far behind gains in 2 s near the end, m
-  // Numbers of frames: the player leads, a rival is near, a rival is visible, all frames.
+  float leap = 0;   // most metres that a distant rival has gained in 2 s near the finish
+  // Numbers of frames in which the player led, a rival was near, or a rival was on the screen.
+  // `time` is the number of all frames.
   double led = 0, near = 0, seen = 0, time = 0;
   bool hasWon = false;
 
-  /// Call this when the race is running.
+  /// Begins to measure. The race must be running.
   explicit Rivalry(WholeGame& game) : _game(game) {
     _start = game.race.player->transform.Position().z;
     const auto& rivals = game.race.rivals;
@@ -46,7 +47,7 @@ class Rivalry {
   }
 
   void Ride() {
-    constexpr int Longest = 60 * 150;  // longest race, frames
+    constexpr int Longest = 60 * 150;  // longest time for a race, frames
     for (int frame = 0; frame < Longest && !_game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
       _game.Frame();
       if (!_game.race.player || !_game.race.gate) break;
@@ -95,7 +96,7 @@ class Rivalry {
   }
 
   void CountPlaces(const std::vector<float>& z) {
-    constexpr float Clear = 2;  // m that a rider must be ahead to take the place
+    constexpr float Clear = 2;  // a rider who is this far ahead has taken the place, m
     for (size_t place = 0; place + 1 < _order.size(); ++place)
       if (z[_order[place + 1]] > z[_order[place]] + Clear) {
         std::swap(_order[place], _order[place + 1]);
@@ -103,14 +104,15 @@ class Rivalry {
       }
   }
 
-  /// Keeps the positions of the last 2 s, to find rivals who catch up too fast. Pauses while the
-  /// player is slow after a crash.
+  /// Looks for rivals who catch up too fast. For this, keeps the positions of the last 2 s, but
+  /// only while the player rides at normal speed.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;  // number of frames in 2 s
-    // Share of the top speed from which the player counts as riding.
+    // The player rides normally above this share of the top speed.
     constexpr float Rides = 2 / 3.f;
-    // `Far`: m behind the player. `Slower`: m/s that the player may lose in these 2 s.
-    constexpr float Far = 20, Slower = 2;
+    constexpr float Far = 20;  // only a rival who was this far behind 2 s ago counts, m
+    // Does not count rivals who catch up because the player has lost more speed than this, m/s.
+    constexpr float Slower = 2;
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
     while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();

@@ -17,9 +17,10 @@ TEST(OncomingMark, warns_only_in_the_oncoming_lane_and_only_ahead_of_the_player)
                     level.TrafficType = TrafficType::TwoSide;
                   }});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
-  game.input.Press(engine::Vector2{720, 500});  // full throttle
+  game.input.Press(engine::Vector2{720, 500});  // holds the throttle
   const auto& player = game.race.player;
-  // Returns the brightness of the arrows between `from` and `to` metres ahead of the player.
+  // Returns how bright the arrows on this part of the road are. `from` and `to` are in metres ahead
+  // of the player.
   const auto shine = [&](float from, float to) {
     float sum = 0;
     for (const auto& arrow : game.game.world.FindAll<engine::MeshRenderer>()) {

@@ -46,9 +46,9 @@ TEST(RoadLayout, rails_continue_from_section_to_section_but_not_in_tunnels) {
   }
   EXPECT_EQ(rails, (std::vector<float>{6, 18, 30, 42, 54, 66, 78, 90, 102, 114}));
   EXPECT_EQ(palms, (std::vector<float>{0, 10, 20, 30, 40, 100, 110, 120})) << "none in the bridge";
-  EXPECT_EQ(tunnels, 3);  // at 132, 144 and 156 m
+  EXPECT_EQ(tunnels, 3);  // there are tunnels at 132, 144 and 156 m
   EXPECT_EQ(overpasses, 1);
-  // Building the road piece by piece must have the same result.
+  // If the road is built piece by piece, it must get the same things.
   for (float from = 0; from < 168; from += 7)
     for (const RoadThing& thing : road.Things(from, from + 7))
       if (thing.model == "road/rail") whole.push_back(thing.pose.position.z);
@@ -60,7 +60,8 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
   ASSERT_TRUE(plan);
   const RoadLayout road(*plan, "desert");
-  constexpr float Reach = 3, Middle = 2;  // x of the sand's edge, x of the lane's middle
+  constexpr float Reach = 3;   // sand on the right must cover everything beyond this x, m
+  constexpr float Middle = 2;  // x of the right lane's middle, m
   for (const SandDrift& drift : plan->Drifts) {
     const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
     const bool isRight = drift.Side == RoadSide::Right;
@@ -73,8 +74,8 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   }
 }
 
-/// At the start, the camera looks back at the riders. A pole behind a rider would seem to grow out
-/// of the helmet.
+/// At the start, the camera looks at the riders from the front. A pole behind a rider would look as
+/// if it grew out of the helmet.
 TEST(RoadLayout, each_start_line_has_a_gate_and_no_poles_behind_the_riders) {
   Resources resources(Assets);
   for (const char* name : {"coast", "city", "desert", "pier"}) {
@@ -109,9 +110,10 @@ TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
     }
 }
 
-/// Checks only tall objects beside the road.
+/// Only objects that are at least as tall as a house are checked.
 TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
-  constexpr float High = 15, Left = -12, Right = 4;  // height, and x of the lanes' edges, m
+  constexpr float High = 15;              // least height of a house, m
+  constexpr float Left = -12, Right = 4;  // edges of the lanes, m
   Resources shipped(Assets);
   std::map<std::string, Bounds> models;
   for (const char* name : {"city", "coast", "pier"}) {
@@ -121,7 +123,8 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
       if (!models.contains(thing.model))
         models[thing.model] = LoadModel(Assets + "/models/" + thing.model + ".glb").GetBounds();
       const Bounds bounds = models[thing.model].Moved(place);
-      const bool isOver = bounds.min.x < Left && bounds.max.x > Right;  // a bridge or a tunnel
+      // Bridges and tunnels may be above the lanes.
+      const bool isOver = bounds.min.x < Left && bounds.max.x > Right;
       if (isOver || bounds.Size().y < High) continue;
       EXPECT_TRUE(bounds.max.x < Left || bounds.min.x > Right)
           << thing.model << " on " << name << " at " << thing.pose.position.z << " m";
@@ -133,7 +136,8 @@ TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
   const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
                                  {"Length": 400, "Theme": "bay", "Height": 9}])"),
                         "bay");
-  // At a slope, the road ahead can have another angle than the road behind.
+  // InclineAt() returns the slope ahead of the camera, or the one behind it. At the foot of a hill
+  // they differ.
   for (const float at : {600.f, 620.f, 640.f, 800.f})
     for (const float way : {-20.f, 20.f}) {
       const auto [height, rise] = road.InclineAt(at, way < 0);
@@ -205,8 +209,8 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
     const auto* plan = resources.Load<RoadPlan>("levels/roads/" + scene->Road);
     ASSERT_TRUE(plan) << scene->Road;
     const RoadLayout& road = roads.try_emplace(scene->Road, *plan, scene->Road).first->second;
-    // m of road that must follow the finish, m of flat road at the start.
-    constexpr float BehindTheGate = 600, StraightStart = 200;
+    constexpr float BehindTheGate = 600;  // length of the road that must follow the finish, m
+    constexpr float StraightStart = 200;  // length of the road at the start that must be flat, m
     EXPECT_GE(road.Length(), level->FinishDistance() + BehindTheGate) << level->ID;
     for (float way = 0; way <= StraightStart; way += 20)
       EXPECT_NEAR(road.Height(float(level->StartDistance) + way), 0, 0.001f)
@@ -219,9 +223,9 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
     EXPECT_TRUE(std::filesystem::exists(Assets + "/models/" + model + ".glb")) << model;
 }
 
-/// If lights were wider than their house, they would seem to float in the air.
+/// Lights that are wider than their house would seem to float in the air.
 TEST(RoadModels, houses_are_as_wide_as_the_lights_on_them) {
-  constexpr float Overhang = 1;  // m that the lights may be wider than the house
+  constexpr float Overhang = 1;  // lights may be this much wider than the house, m
   int houses = 0;
   for (const auto& file : std::filesystem::directory_iterator(Assets + "/models/road")) {
     const Model model = LoadModel(file.path().string());

@@ -1,5 +1,4 @@
-// Tests objects on the road: gates that close, trains, rolling stones, crates, coins and
-// decorations.
+// Tests things on the road: gates, trains, rolling stones, crates, coins and decorations.
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
 #include "bike/car_steer.h"
@@ -36,7 +35,7 @@ namespace {
 
 using engine::Vector3;
 
-/// Starts a race on an empty road.
+/// Starts races on a road without traffic.
 class RoadThingsTest : public testing::Test {
  protected:
   void Ride(const char* own, bool withTrailer = false, LineCount lines = LineCount::Two) {
@@ -57,7 +56,7 @@ class RoadThingsTest : public testing::Test {
                         }});
     ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
   }
-  /// Moves the bike to this place, with this speed.
+  /// Puts the bike in this place and gives it this speed.
   void Put(Vector3 place, float speed) {
     auto& body = *game->race.player->Get<engine::RigidBody>();
     body.Teleport({place});
@@ -86,8 +85,8 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   EXPECT_TRUE(isGreen());
   EXPECT_FALSE(gate->WhereBlocked()) << "no rider is near";
 
-  // Starts at the distance where the gate becomes active. At 100 m/s, the player must see the
-  // warning for 3 s, and the gate must close in time.
+  // The gate begins to close when the player is this far away. Even at 100 m/s, the player must see
+  // the warning for 3 s, and the gate must close in time.
   float place = foot.z - 555;
   double announced = 0, shut = 0, passed = 0;
   const double start = engine::Time::Now();
@@ -109,7 +108,7 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
 
   Put({2, foot.y, foot.z - 8}, 60);
   const auto speed = [&] { return game->race.player->Get<engine::RigidBody>()->velocity.z; };
-  float before = 0;  // speed before the hit, m/s
+  float before = 0;  // speed of the player before the hit, m/s
   for (int frame = 0; frame < 20 && !gate->IsBroken(); ++frame) {
     before = speed();
     game->Frame();
@@ -131,9 +130,9 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
     const engine::Bounds lane = train->WhereBlocked()->place;
     const auto engineCar = train->cars.front();
     float place = PlayerZ();
-    double inSight = 0;  // s that the train is on the road before the player arrives
+    double inSight = 0;  // time that the train is already on the road when the player arrives, s
     while (engineCar->transform.Position().z > place) {
-      // Moves the bike above all hills.
+      // The bike flies above all hills, so that nothing slows it down.
       Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);
       game->Frame();
       if (engineCar->transform.Position().x < RailTrack::Lane + 1)
@@ -147,7 +146,8 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
 
 TEST_F(RoadThingsTest, a_level_can_add_a_train_with_its_rails) {
   Ride("desert_night_with_balloons_at_6800");
-  const float start = PlayerZ(), lies = 3080;  // z of the start, m from there to the rails
+  const float start = PlayerZ();
+  const float lies = 3080;  // distance from the start to the rails, m
   float place = start + lies - 1500;
   while (place < start + lies + 400) {
     Put({-2, 60, place += 90 * engine::Time::FrameLength}, 90);
@@ -204,14 +204,15 @@ TEST_F(RoadThingsTest, a_revived_player_finds_no_train_or_stones_ahead) {
 }
 
 TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next_race) {
-  Ride("desert_sunset_with_desert_fair");  // a road with oncoming cars
+  Ride("desert_sunset_with_desert_fair");  // a road on which this train passes
   const Vector3 waits = First<BigTrain>()->coaches.front().object->transform.Position();
   for (const float speed : {65.f, 110.f}) {
     const auto train = First<BigTrain>();
     ASSERT_TRUE(train);
     const engine::Ref<engine::SceneObject> middle =
         train->coaches[train->coaches.size() / 2].object;
-    const float height = game->race.player->transform.Position().y + 60;  // height above all slopes
+    // At this height, the bike flies above all hills.
+    const float height = game->race.player->transform.Position().y + 60;
     float place = PlayerZ();
     while (middle && middle->transform.Position().z > place) {
       Put({0, height, place += speed * engine::Time::FrameLength}, speed);
@@ -235,15 +236,19 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next
 TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
   struct Case {
     LineCount lines;
-    float lane, aside, speed;  // x of the ramp's middle, m to the side of it, speed in m/s
-    float least, most;         // allowed height of the jump, m
+    float lane;         // place of the ramp across the road, m
+    float aside;        // distance of the bike from the ramp's middle, m
+    float speed;        // speed of the bike, m/s
+    float least, most;  // lowest and highest allowed jump, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {
            Case{LineCount::FourAndTrafficLeft, -2, 0, 60, 0.6f, 1.5f},
            Case{LineCount::FourAndTrafficLeft, -2, 0, 110, 1.4f, 2.6f},
            Case{LineCount::FourAndTrafficRight, -6, 0, 110, 1.4f, 2.6f},
-           Case{LineCount::FourAndTrafficRight, -6, 1.9f, 110, 0.3f, 1.5f},  // half beside the ramp
-           Case{LineCount::Two, -2, 0, 110, 0, 0.3f},  // this lane has cars and no ramp
+           // Only half of the bike is on the ramp.
+           Case{LineCount::FourAndTrafficRight, -6, 1.9f, 110, 0.3f, 1.5f},
+           // There is no ramp, because cars come toward the player in this lane.
+           Case{LineCount::Two, -2, 0, 110, 0, 0.3f},
        }) {
     SCOPED_TRACE(testing::Message() << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
@@ -272,7 +277,8 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
   auto& body = *bike->Get<engine::RigidBody>();
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
-  constexpr float Lane = -2, Reach = 3;  // x of the ramp, m to try on both sides
+  constexpr float Lane = -2;  // place of the ramp across the road, m
+  constexpr float Reach = 3;  // the bike tries all places up to this distance beside the ramp, m
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
     Put(start, speed);
@@ -312,8 +318,8 @@ TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
 }
 
 TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
-  // The hole reaches from z = `Edge` to z = `Beyond`. The player is put back behind `Before`.
-  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;
+  constexpr float Edge = 1606, Beyond = 1634;  // where the hole in the road begins and ends, m
+  constexpr float Before = 1560;  // the player must be put back to a place before this, m
   struct Case {
     LineCount lines;
     float lane, speed;
@@ -322,10 +328,10 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
   for (const auto& [lines, lane, speed, falls] :
        {Case{LineCount::FourAndTrafficRight, -6, 30, true},
         Case{LineCount::FourAndTrafficRight, -6, 60, false},
-        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // this lane has no hole
+        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // there is no hole in this lane
         Case{LineCount::FourAndTrafficLeft, -2, 30, true},
-        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // rides past the ramp
-        Case{LineCount::Two, -2, 30, false}}) {
+        // The bike is fast enough for the hole, but it rides past the ramp.
+        Case{LineCount::FourAndTrafficLeft, 2, 100, true}, Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
     const auto bike = game->race.player;
@@ -544,8 +550,8 @@ TEST_F(RoadThingsTest, a_level_can_add_stones_to_its_road) {
   EXPECT_FALSE(First<StoneSpawner>()) << "on the same road";
 }
 
-/// At full speed, players notice objects on the road too late. So a sign above the lane must come
-/// 1.5 s earlier.
+/// At full speed, players would see the obstacle itself too late. So a sign above the lane must
+/// warn them 1.5 s earlier.
 TEST_F(RoadThingsTest, a_sign_over_the_lane_warns_in_time_that_it_is_closed) {
   for (const char* level : {"desert_sunset_with_balloons", "desert_overcast_with_desert_fair",
                             "desert_night_with_balloons_at_6800"}) {
@@ -572,7 +578,8 @@ TEST_F(RoadThingsTest, mirrored_steering_follows_the_finger) {
     game->input.Press(thumb);
     ASSERT_TRUE(game->RunUntil([&] { return !steer.IsKeepLine(); })) << "200 m after the start";
     const float before = steer.TriggerPosition;
-    const float way = before * hand > 0 ? -60.f : 60.f;  // drags to the side with more room
+    // Drags the finger toward the side on which there is more room.
+    const float way = before * hand > 0 ? -60.f : 60.f;
     game->input.Drag({thumb.x + way, thumb.y});
     game->Frame();
     EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << hand;
@@ -595,7 +602,7 @@ TEST_F(RoadThingsTest, a_player_who_drives_on_the_left_sees_every_level_mirrored
       mirror.EnableRhdIfNeed();
       EXPECT_EQ(mirror.IsFlipped(), isEnabled && isLeft) << isEnabled << isLeft;
     }
-  mirror.DriveOnLeft(true);  // the player's own setting has priority
+  mirror.DriveOnLeft(true);  // the player's own choice is more important than the remote value
   remote.RHDEnableFeature = true;
   mirror.EnableRhdIfNeed();
   EXPECT_TRUE(mirror.IsFlipped());
@@ -664,7 +671,8 @@ TEST_F(RoadThingsTest, decorations_appear_even_if_one_of_them_is_missing) {
       game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
   auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
   decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
-  game->Get<ILoadConductorService>().Load(5);  // loads the level again, now with a wrong name in it
+  // Loads the level again. Its decorations now contain a name that does not exist.
+  game->Get<ILoadConductorService>().Load(5);
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
   EXPECT_GT(game->Count("Decor/pavilion"), 0);

@@ -1,4 +1,4 @@
-// Tests the arrows of light on the road that speed up a bike.
+// Tests the glowing arrows on the road that make a bike faster.
 #include "../flow/whole_game.h"
 #include "bike/car_control.h"
 #include "engine/physics/physics.h"
@@ -12,7 +12,7 @@ namespace {
 using engine::Vector3;
 
 struct SpeedZone : testing::Test {
-  /// Starts a race on a road without cars.
+  /// Starts a race on a road with glowing arrows and without cars.
   void Ride(TrafficType traffic) {
     game.emplace(game::Setup{.level = 3, .change = [=](ScriptableAccident& description) {
                                test::BecomesOwn("city_fast")(description);
@@ -21,12 +21,12 @@ struct SpeedZone : testing::Test {
                                description.TrafficType = traffic;
                              }});
     ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
-    game->input.Press(engine::Vector2{720, 500});  // full throttle
+    game->input.Press(engine::Vector2{720, 500});  // holds the throttle
     game->Run(0.5);
     zone = game->game.world.Find<BoosterLane>();
   }
-  /// Rides over the arrows at 60 m/s, or `aside` metres beside them. Returns the speed a moment
-  /// later.
+  /// Rides over the arrows at 60 m/s. With `aside`, rides this many metres beside them. Returns the
+  /// speed a moment later.
   float RideThrough(float aside = 0) {
     auto& bike = *game->race.player->Get<CarControl>();
     bike.body->Teleport({zone->transform.Position() + Vector3(aside, 0.1f, -3)});

@@ -25,7 +25,7 @@ class Walls : public testing::Test {
     walls->Build(0, 1500);
     walls->Set(LineCount::Three);
   }
-  /// Returns the height of the wall of light, m. Returns 0 if there is none.
+  /// Returns how high the wall of light is, m, or 0 if there is none.
   float HeightOfLight() {
     float height = 0;
     for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) {

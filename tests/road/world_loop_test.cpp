@@ -1,5 +1,5 @@
-// Tests the endless road, which is a ring. After each lap, everything is moved back to its start.
-// The player must not notice.
+// Tests the endless road. It is a ring: after each lap, everything moves back to the start of the
+// ring. The player must not notice this.
 #include "road/world_loop.h"
 #include "../flow/whole_game.h"
 #include "bike/level_player_path_recorder.h"
@@ -37,13 +37,14 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   auto& loop = game.Get<WorldLoop>();
   const float round = game.game.world.Find<EndlessLoop>()->road->Round();
   const auto player = game.race.player;
-  player->Get<MotoDeath>()->SetEnabled(false);  // a fall would end the race
+  // Keeps the player on the bike, because a crash would end the race.
+  player->Get<MotoDeath>()->SetEnabled(false);
   const auto body = player->Get<engine::RigidBody>();
   const float near = round + 350;
   body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
   body->velocity = engine::Forward * 50.f;
 
-  /// Returns the places of riders, cars and camera, relative to the player.
+  /// Returns the places of all riders and cars and of the camera, as seen from the player.
   const auto see = [&] {
     std::map<std::pair<const void*, int>, Vector3> seen;
     const Vector3 eye = player->transform.Position();
@@ -75,7 +76,7 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   ASSERT_FALSE(line.empty());
   EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);
 
-  // In every lap, the lane with the arrows must stay free of cars.
+  // Arrows that speed up the bike lie in one lane. No cars may appear there, in any lap.
   const auto spawner = game.race.traffic->Get<CarEnemySpawner>();
   const auto zones = game.game.world.Find<EndlessLoop>()->road->Plan().NotAllowableZones;
   ASSERT_FALSE(zones.empty());
@@ -84,7 +85,7 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
     EXPECT_FALSE(spawner->MayAppear({x, 0, zone.At + zone.Length / 2}));
   }
 
-  game.Run(20);  // rides on for a while
+  game.Run(20);  // keeps riding, so that new cars appear
   EXPECT_GT(player->transform.Position().z, 1200);
   EXPECT_GT(game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
 
@@ -122,12 +123,12 @@ TEST(WorldLoop, a_restart_between_two_laps_puts_each_thing_on_the_road_once) {
   };
   const size_t once = beginAnew();
   game.Get<WorldLoop>().Moved(items->road->Round());
-  game.Run(0.2);  // stops while the next lap is being built
+  game.Run(0.2);  // now the next lap is only half built
   EXPECT_EQ(beginAnew(), once);
 }
 
 TEST(RoadScenery, shows_the_start_gate_only_where_the_race_begins) {
-  // Several races use this road. This race begins at a start gate.
+  // Other races also use this road. Only the place where this race begins has a start gate.
   WholeGame game({.change = test::BecomesOwn("coast_overcast_with_lantern_feast")});
   game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();

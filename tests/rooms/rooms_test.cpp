@@ -1,4 +1,5 @@
-// Checks the includes of all sources against the tables in src/README.md and src/classic/README.md.
+// Checks the includes of all files. The tables in src/README.md and src/classic/README.md tell
+// which folder may include which.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,7 +9,7 @@
 
 namespace {
 
-/// Returns the folders in the page's table, with their row numbers.
+/// Returns the folders in the table of this README, each with its row.
 std::map<std::string, int> Rows(const char* page) {
   std::map<std::string, int> rows;
   std::ifstream text(page);
@@ -19,8 +20,8 @@ std::map<std::string, int> Rows(const char* page) {
   return rows;
 }
 
-/// Checks that no folder includes one that comes later in the table. `path` is the start of the
-/// include paths, such as "classic/".
+/// Checks that no folder includes a folder that is below it in the table. `path` is empty for src/,
+/// or a subfolder such as "classic/".
 void CheckOrder(const std::string& path, const char* page) {
   const std::filesystem::path root = "src/" + path;
   const auto rows = Rows(page);

@@ -1,5 +1,5 @@
-// Tests that saves of earlier versions can still be read. Names of files, keys and fields must stay
-// the same.
+// Tests that the game can read saved games of earlier versions. For this, names of files, keys and
+// fields must stay the same.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -31,7 +31,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Adds an element to each list, so that the fields of the elements are written as well.
+/// Puts an element into each list, so that the names of the element's fields are saved, too.
 void FillLists(const engine::RecordType& type, void* record) {
   type.ForEach(record, [](std::string_view, engine::FieldRef field) {
     using Kind = engine::FieldType::Kind;
@@ -95,13 +95,13 @@ struct OldPlayer : testing::Test {
   OldPlayer() { fs::copy("tests/saves/player-1.10", folder.path, fs::copy_options::recursive); }
 };
 
-/// These saves were written by earlier versions of the game.
+/// Reads saved games that earlier versions of the game have written.
 TEST(SavedPlayers, from_older_versions_keep_their_progress) {
   struct Player {
     const char* folder;
     int money, level;
     size_t bikes, missions;
-    int gems, tickets, progress;  // values of the classic game
+    int gems, tickets, progress;  // these three belong to the classic game
   };
   constexpr Player Players[] = {{"player-1.10", 5374, 12, 3, 0, 16790, 12, 5},
                                 {"player-before-checksums", 15396, 22, 6, 10, 15315, 10, 1},
@@ -148,7 +148,8 @@ TEST_F(OldPlayer, finds_each_value_under_its_old_key) {
   EXPECT_EQ(services.Get<classic::RivalDifficult>().CyclesBalance(), 7);
 }
 
-/// Each of these wrong values has once cost the player all money or bikes, or stopped every start.
+/// Each of these wrong values has once caused a real fault: players lost all money or bikes, or the
+/// game did not start anymore.
 TEST_F(OldPlayer, loses_nothing_else_through_a_single_wrong_value) {
   struct Case {
     const char *file, *from, *to;
@@ -179,7 +180,8 @@ TEST_F(OldPlayer, loses_nothing_else_through_a_single_wrong_value) {
   }
 }
 
-/// A player may go back to an older version of the game and update again later.
+/// A player may go back to an older version and later return to the new one. Until then, the old
+/// version must keep what it does not know.
 TEST_F(OldPlayer, keeps_values_that_only_a_newer_version_knows) {
   const auto put = [&](const char* file, const char* before, const char* more) {
     std::string text = engine::ReadWholeFile(folder.path / file).value();
@@ -188,7 +190,8 @@ TEST_F(OldPlayer, keeps_values_that_only_a_newer_version_knows) {
     engine::WriteWholeFile(folder.path / file, text.insert(at, more));
   };
   put("settings.store", R"(\"Money\":)", R"(\"Pearls\":7,)");
-  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // an unknown upgrade of a bike
+  // An upgrade that this version does not know.
+  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");
   put("PlayerStatsData_.json", R"("GoldCurrency":)", R"("Pearls":8,)");
   {
     app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});

@@ -13,7 +13,7 @@ struct Clerk {
   int visits = 0;
 };
 
-/// Records the calls of its callbacks, each with the name of its object.
+/// Writes down each call that it gets from the scene, together with the name of its object.
 class Diarist : public Component {
  public:
   std::string word;
@@ -64,7 +64,8 @@ TEST_F(Life, a_new_object_is_injected_created_enabled_configured_and_started_in_
   });
   EXPECT_EQ(Diary(), (Lines{"bike injected", "wheel injected", "spare injected", "bike created",
                             "wheel created", "bike enabled", "wheel enabled"}));
-  AddDiarist(bike, "late");  // added late, but still configured before the first update
+  // A component that is added later must also get all calls in the right order.
+  AddDiarist(bike, "late");
   Diary();
   world.Frame();
   EXPECT_EQ(Diary(), (Lines{"bike start", "wheel start", "late start", "bike update",

@@ -1,4 +1,4 @@
-// Tests the item shop with quick and repeated taps.
+// Tests the shop for helmets and clothes, also with quick and repeated taps.
 #include "../flow/whole_game.h"
 #include "engine/content/content_catalogue.h"
 #include "lobby/lobby_hud.h"
@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Gives the player money, stars and many unlocked items.
+/// Gives the player money, stars and many items to choose from.
 void GiveChoice(PlayerData& player) {
   player.Progress.Level = 30;
   player.Progress.Money = 3000;
@@ -41,10 +41,11 @@ struct Shop : WholeGame {
     input.Release();
     Frame();
   }
-  /// Taps a card. Cards count from 0, starting on the left.
+  /// Taps a card. The leftmost card is number 0.
   void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 860}); }
 
-  /// Returns the addresses of the worn items that begin with `what`.
+  /// Returns the addresses of the clothes on this figure. Only addresses that begin with `what`
+  /// count.
   static std::vector<std::string> Worn(engine::SceneObject& object, std::string_view what) {
     std::vector<std::string> names;
     const auto look = [&](const auto& self, engine::SceneObject& here) -> void {
@@ -67,9 +68,9 @@ TEST(Shop, the_figure_ends_up_in_the_item_that_was_tapped_last) {
   shop.Press("Jackets");
   shop.game.catalogue.PretendRemote("Cloth/ProfiTopMotoJaket", {.seconds = 1.5f});
   shop.game.catalogue.PretendRemote("Cloth/VIPTopMototSuit1", {.seconds = 0.5f, .fails = true});
-  shop.TapCard(1);  // loads slowly
-  shop.TapCard(3);  // fails to load
-  shop.TapCard(2);  // loads at once
+  shop.TapCard(1);  // this item takes long to load
+  shop.TapCard(3);  // this item cannot be loaded
+  shop.TapCard(2);  // this item is there at once
   const auto one = [&] { return shop.OnFigure("Cloth/").size() == 3; };
   EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
   for (int frame = 0; frame < 120; ++frame, shop.Frame()) ASSERT_TRUE(one()) << frame;
@@ -86,7 +87,9 @@ TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
                         .GoodsOf(HelmetTypeId::Speed_Marshmellow)
                         .prices.front()
                         .Amount;
-  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // taps the price; START appears in its place
+  // Taps the price several times. After the purchase, START appears in the same place. The further
+  // taps must not press it.
+  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});
   const PlayerData saved = shop.Saved();
   EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this item is sold for stars";
   EXPECT_EQ(saved.Progress.Money, 3000);
@@ -128,7 +131,7 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   shop.TapCard(1);
   shop.Tap({850, 518});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
-  shop.TapCard(2);  // the next item that the player will unlock
+  shop.TapCard(2);  // an item that the player has not unlocked yet
   EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 518});
   EXPECT_EQ(shop.Player().Progress.Prestige, 10);
@@ -157,7 +160,7 @@ TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
   const auto spent = [&](const PlayerData& player) {
     int sum = 0;
     const auto add = [&](const Item& item) {
-      if (items.GetUnlockLevel(item) == 0) return;  // owned from the start
+      if (items.GetUnlockLevel(item) == 0) return;  // the player owns this item from the start
       for (const Price& price : items.GoodsOf(item).prices)
         if (price.CurrencyTypeId == CurrencyTypeId::Money) sum += price.Amount;
     };
@@ -173,7 +176,7 @@ TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
   for (int tap = 0; tap < 400 && shop.Window(); ++tap) {
     const bool isStart = shop.Find("START").has_value();
     const auto place = places[engine::random::Range(0, int(std::size(places)))];
-    if (isStart && place.y == 518) continue;  // START would begin the race
+    if (isStart && place.y == 518) continue;  // does not press START, which would begin a race
     shop.Tap(place);
     shop.Run(engine::random::Range(0.f, 0.6f));
     const PlayerData saved = shop.Saved();

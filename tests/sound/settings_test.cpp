@@ -1,4 +1,4 @@
-// Tests the player's sound and vibration settings and what they change.
+// Tests the player's settings for sound and vibration.
 #include "data/window_static_data.h"
 #include "sound/settings_service.h"
 
@@ -23,7 +23,7 @@ struct Switches : test::NewGame {
   SettingsService& settings = Get<SettingsService>();
   SoundEffectService& effects = Get<SoundEffectService>();
   MusicService& music = Get<MusicService>();
-  std::string felt;  // records the vibrations
+  std::string felt;  // a line for each vibration that the player would feel
 
   Switches() {
     Get<engine::Haptics>() = engine::Haptics([this](float heavy, float light, float seconds) {
@@ -54,7 +54,8 @@ TEST_F(Switches, are_on_at_first_and_each_change_can_be_felt) {
   settings.TurnOnVolume();
   EXPECT_FALSE(engine::audio::IsPaused());
 
-  player.Settings.IsMusic = false;  // some older saves have the music switched off
+  // The player may have an old saved game in which the music is off.
+  player.Settings.IsMusic = false;
   Get<SettingsMediator>().StartWatch();
   EXPECT_FALSE(music.Track().IsPlaying());
   settings.TurnOffVibration();
@@ -118,7 +119,7 @@ TEST_F(Switches, music_gets_quieter_in_a_pause_and_everything_is_silent_during_a
 TEST_F(Switches, race_music_continues_where_the_last_race_left_it) {
   const auto& lobby = *music.tracks[MusicTrack::Lobby];
   auto& race = *music.tracks[MusicTrack::Race];
-  race.pitch = 10;  // makes the track 7.5 s long
+  race.pitch = 10;  // plays ten times as fast, so that the track ends after 7.5 s
   race.loop = false;
   const auto run = [this](double seconds) { game.world.Run(seconds); };
   music.PlayTrack(MusicTrack::Race);
@@ -192,7 +193,7 @@ TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more)
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
   felt.clear();
-  sounds.Click();  // no sound is free, but the device vibrates
+  sounds.Click();  // all sources are busy, so there is no sound, but the device must vibrate
   EXPECT_EQ(shakes(), 1);
   sounds.GetCoinLoop(false, false);
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()) - 1);
@@ -213,7 +214,7 @@ TEST_F(Switches, a_settings_window_changes_them_and_shows_changes_made_elsewhere
   settings.TurnOnVibration();
   EXPECT_TRUE(window.vibration->IsOn());
 
-  engine::Time::SetScale(0);  // the window also closes in a pause
+  engine::Time::SetScale(0);  // the window must also close while the game is paused
   window.closeButton->Click();
   game.world.Run(0.5);
   engine::Time::SetScale(1);
@@ -232,7 +233,7 @@ TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {
   silencer.SmoothActivateSound();
   int frames = 0;
   while (silencer.IsAdShowing() && frames < 100) game.world.Frame(), ++frames;
-  EXPECT_EQ(frames, 23);  // 23 frames, because the volume rises by 0.045 per frame
+  EXPECT_EQ(frames, 23);  // the volume rises by 0.045 in each frame, so 23 frames make it full
   engine::audio::SetVolume(0.3f);
   game.world.Frame();
   EXPECT_EQ(engine::audio::Volume(), 1);

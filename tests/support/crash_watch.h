@@ -1,5 +1,5 @@
-// Measures in each frame how a crash looks: the distance from the camera to the nearest surface,
-// and how much of rider and bike is on the screen. Needs no drawing.
+// Checks what the player sees of a crash, frame by frame: how close the camera comes to things, and
+// how much of rider and bike is on the screen. Works without drawing.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -15,8 +15,8 @@
 
 namespace game {
 
-/// Returns the position of a place on the screen, from -1 (left, bottom) to 1 (right, top). Returns
-/// none for a place behind the camera.
+/// Returns where a place is on the screen, from -1 (left, bottom) to 1 (right, top). Returns none
+/// if the place is behind the camera.
 inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vector3 place,
                                            float widthToHeight = 9 / 16.f) {
   engine::Vector3 way = place - view.eye.position;
@@ -28,7 +28,7 @@ inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vec
   return engine::Vector2(at) / at.w;
 }
 
-/// True if the triangle is between the two places.
+/// True if the line from one place to the other goes through the triangle.
 inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
                   const std::array<engine::Vector3, 3>& face) {
   const engine::Vector3 way = to - from, one = face[1] - face[0], other = face[2] - face[0];
@@ -43,12 +43,13 @@ inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
 class CrashWatch {
  public:
   struct Look {
-    float nearest = INFINITY;  // m to the nearest surface; 0 inside an object
+    // Distance from the camera to the nearest surface, m; 0 if the camera is inside something.
+    float nearest = INFINITY;
     bool isBikeSeen = false, isRiderSeen = false;
-    float riderShare = 0;                           // the rider's share of the screen's height
-    bool hasRoadBehind = false;                     // false if there is only sky behind the rider
-    bool isPierced = false;                         // a part of the bike is inside the rider
-    engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the camera
+    float riderShare = 0;        // height of the rider, as a share of the screen's height
+    bool hasRoadBehind = false;  // false if there is only sky behind the rider
+    bool isPierced = false;      // a part of the bike is inside the rider
+    engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // places of rider and bike, m from the camera
   };
 
   explicit CrashWatch(engine::World& world) : _world(world) {}
@@ -60,7 +61,7 @@ class CrashWatch {
     const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
-    constexpr float Reach = 1;  // distance within which surfaces matter, m
+    constexpr float Reach = 1;  // looks for surfaces up to this distance from the camera, m
     look.nearest = FindNearSurface(_world, view.eye.position, Reach).distance;
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);
@@ -86,14 +87,16 @@ class CrashWatch {
     look.riderShare = std::max(0.f, (high - low) / 2);
     look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
-    constexpr float Flat = -0.03f;  // ground seen at a flatter angle is lost in the haze
+    // Height of the rider above the camera, as a share of the distance. If the rider is higher than
+    // this, there is only haze or sky behind the rider.
+    constexpr float Flat = -0.03f;
     look.hasRoadBehind = way.y < Flat;
     return look;
   }
 
  private:
-  /// True if the bike goes through a limb, the chest or the head of the rider. Checks a line along
-  /// the middle of each.
+  /// True if the bike goes through the rider's body. Only checks lines along the middle of limbs,
+  /// chest and head.
   static bool IsPierced(const Ragdoll& rider, engine::SceneObject& bike) {
     using namespace engine;
     for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) {

@@ -1,4 +1,4 @@
-// Creates a temporary folder for a test and deletes it afterwards.
+// A temporary folder for a test. It is deleted at the end of the test.
 #pragma once
 #include <stdlib.h>
 

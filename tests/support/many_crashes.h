@@ -1,5 +1,5 @@
-// Causes many crashes in real races and checks what the camera shows. Used by a test and by
-// tools/crashes.cpp.
+// Causes many crashes in real races, and checks that the camera always shows them well. Used by a
+// test and by tools/crashes.cpp.
 #pragma once
 #include "../flow/whole_game.h"
 #include "bike/car_control.h"
@@ -12,25 +12,29 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;          // smallest distance to the camera, m
-  static constexpr float Together = 0.8f;      // s in which rider and bike must both be visible
-  static constexpr float Free = 0.13f;         // s until the bike has left the rider
-  static constexpr float CloseUpFrom = 0.85f;  // s after which the camera shows only the rider
-  // Least height of the rider on the screen.
+  static constexpr float Near = 0.5f;  // the camera may not come closer to anything than this, m
+  static constexpr float Together = 0.8f;  // rider and bike must both be visible for this time, s
+  // Time in which the bike may still touch the thrown rider, s.
+  static constexpr float Free = 0.13f;
+  // From this time on, the camera shows the rider alone, s.
+  static constexpr float CloseUpFrom = 0.85f;
+  // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
+  // the bike is visible, too, and `LeastShare` when the rider is alone.
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;
-  // Seconds from a revive to the first car.
+  // Seconds after a revive in which no car may be near.
   static constexpr float FirstCar = 4;
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
-    int fromAbove = 0;  // frames from above, allowed if there is no other room
+    // Frames in which the camera was above the flying rider, to pass over an obstacle.
+    int fromAbove = 0;
     float nearest = INFINITY;
     std::string trouble;  // describes the first bad frames
   };
 
-  /// `isLong`: the rider stays on the road while a window offers a revive. Otherwise the rider is
-  /// revived at once.
+  /// If `isLong`, the rider stays on the road until a window has offered a revive. Otherwise the
+  /// rider is revived at once.
   ManyCrashes(int level, int seed, bool isLong,
               std::function<void(ScriptableAccident&)> change = nullptr)
       : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong, std::move(change))) {
@@ -57,10 +61,9 @@ class ManyCrashes {
   engine::SceneObject* Player() { return _game.race.player.Get(); }
   bool IsDead() { return Player() && Player()->Get<MotoDeath>()->IsDied(); }
 
-  /// Lets the computer's rider speed up and then steers into a car. Returns false if there was no
-  /// crash in time.
+  /// Lets the pilot speed up, then steers into a car. Returns false if there was no crash in time.
   bool RideIntoSomething() {
-    constexpr float Longest = 180;  // longest wait for a crash, s
+    constexpr float Longest = 180;  // longest time to wait for a crash, s
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
     for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
@@ -90,7 +93,7 @@ class ManyCrashes {
   }
 
   void WatchCrash() {
-    constexpr float LongWindow = 5;  // s to watch while the window is open
+    constexpr float LongWindow = 5;  // longest time for which a crash is watched, s
     const CrashWatch watch(_game.game.world);
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
@@ -116,19 +119,19 @@ class ManyCrashes {
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
-      _game.input.NextFrame();  // removes all touches, so that no button is pressed
+      _game.input.NextFrame();  // takes back all touches, so that the pilot presses no button
       _game.game.world.Frame(false);
     }
   }
 
-  /// Waits until there are cars ahead. Stops if a new race has begun.
+  /// Waits until cars are near. Stops if another race has begun.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
-    constexpr float Sight = 170;  // m ahead in which a car must be
+    constexpr float Sight = 170;  // cars are near if they are less than this ahead of the player, m
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;
-      constexpr float KeptFree = 400;  // m before the finish without crashes
+      constexpr float KeptFree = 400;  // causes no crash this close to the finish, m
       const bool isAtTheEnd =
           _game.race.gate && _game.race.gate->transform.Position().z - z < KeptFree;
       if (isAtTheEnd) return;
@@ -143,7 +146,8 @@ class ManyCrashes {
     if (count++ < Told) _result.trouble += text;
   }
 
-  /// Sets the random seed before the game starts, so that a race can be repeated.
+  /// Sets the start value of all random numbers before the game starts. So each race can be
+  /// repeated.
   static Setup Begin(int level, int seed, bool isLong,
                      std::function<void(ScriptableAccident&)> change) {
     engine::random::Seed(static_cast<uint64_t>(seed));

@@ -1,5 +1,5 @@
-// Provides all services of the game and a new player, but does not start the game. For tests of
-// single services.
+// Provides a new player and all services of the game, but does not start it. For tests of single
+// services.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -40,7 +40,7 @@ struct NewGame : testing::Test {
     return game.settings.GetText(game::SaveLoadService::ProgressKey) == engine::ToJson(player);
   }
 
-  /// Returns the reports to the publisher since the last call, one per line.
+  /// Returns what was reported to the publisher since the last call, one report a line.
   std::string Reports() {
     std::string reports;
     for (const auto& line : log.lines)
@@ -58,7 +58,7 @@ struct NewGame : testing::Test {
   }
 };
 
-/// Returns the text of the error that the operation throws. Returns an empty text if there is none.
+/// Returns the text of the error that `operation` throws, or an empty text if it throws none.
 template <class Operation>
 std::string ErrorOf(Operation operation) {
   try {

@@ -1,5 +1,5 @@
-// Gives tests their own levels, from tests/support/levels. Changes to the shipped levels then do
-// not break tests.
+// Loads levels that exist only for tests, from tests/support/levels. With them, a change of the
+// shipped levels breaks no test.
 //
 //   WholeGame game({.level = 3, .change = test::BecomesOwn("coast")});
 #pragma once
@@ -15,7 +15,7 @@ inline game::ScriptableAccident OwnLevel(const std::string& name) {
   return *level;
 }
 
-/// Returns a function that replaces a level by one of the tests' own levels.
+/// Returns a function that replaces any level by the tests' level with this name.
 inline auto BecomesOwn(const char* name) {
   return [name](game::ScriptableAccident& level) {
     const int place = level.ID;

@@ -1,5 +1,5 @@
-// Sets up a road with bikes and the game's camera, as in a race. For tests, and for benches that
-// record pictures and sound.
+// Prepares bikes and the game's camera on a flat road, as in a race. For tests, and for benches
+// that record pictures and sound.
 #pragma once
 #include "../ride/race_stage.h"
 #include "camera/camera_follower.h"

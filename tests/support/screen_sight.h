@@ -1,5 +1,6 @@
-// Finds faults on a screen: buttons and words that are cut off or cover each other, and words that
-// were shrunk too much. Checks what is really painted, so animations are included.
+// Finds mistakes in the layout of a screen: buttons and words that are cut off, that cover each
+// other, or that were made too small. Looks at what is really painted, so it also works during
+// animations.
 #pragma once
 #include <fmt/format.h>
 
@@ -14,15 +15,15 @@
 
 namespace test {
 
-/// An element that was painted on the screen. Lists of these elements are in the order of painting.
+/// An element that was painted. Later elements in a list were painted over earlier ones.
 struct SeenThing {
   engine::Rectangle* element;
-  engine::Box box;  // in screen units
+  engine::Box box;  // place on the screen, in screen units
   bool isWords, isPressed, isCut;
-  bool isPanel = false;  // covers everything that was painted before it
+  bool isPanel = false;  // true if nothing can be seen through this element
 };
 
-/// Records when its parent element is painted.
+/// An invisible element that notes when its parent is painted.
 class SeenMark : public engine::Rectangle {
  public:
   std::vector<SeenThing>* seen = nullptr;
@@ -65,14 +66,14 @@ class ScreenSight {
  public:
   explicit ScreenSight(engine::World& world) : _world(world) {}
 
-  /// Names of elements that are outside a standard screen on purpose. Other screens may leave them
-  /// outside as well.
+  /// Names of elements that are partly off a standard screen on purpose. They may also be off other
+  /// screens.
   std::set<std::string> away;
-  /// Smallest allowed size of words, as a share of their normal size. If it is above 0, panels must
-  /// not cover words.
+  /// Smallest allowed size of words that had to shrink, as a share of their normal size. If 0,
+  /// words are not checked: they may have any size, and panels may cover them.
   float smallest = 0;
 
-  /// Faults by element: it is off the screen or covers another element.
+  /// Name of each element with a mistake, and a text about the mistake.
   using Faults = std::map<std::string, std::string>;
   Faults Look() {
     const bool isMeantFor =
@@ -140,7 +141,7 @@ class ScreenSight {
       if (thing.isCut) thing.box = Cut(*thing.element, thing.box);
   }
 
-  /// Returns the visible part of the box, because lists and horizons cut off the rest.
+  /// Returns the part of the box that can be seen. The rest is cut off by a list or a horizon.
   static engine::Box Cut(const engine::Rectangle& element, engine::Box box) {
     for (const engine::Rectangle* above = element.Above(); above; above = above->Above()) {
       if (!above->clips && !above->horizon) continue;
@@ -158,7 +159,7 @@ class ScreenSight {
     return box;
   }
 
-  /// True if a window or tutorial covers the element. It then needs no check.
+  /// True if a window or lesson covers the element. Then its layout does not matter.
   bool IsCovered(size_t index) const {
     const SeenThing& thing = _seen[index];
     for (size_t i = index + 1; i < _seen.size(); ++i) {
@@ -170,7 +171,7 @@ class ScreenSight {
     return false;
   }
 
-  /// True if the element is in a list that can be scrolled.
+  /// True if the element is in a list that the player can scroll.
   static bool IsInList(const engine::Rectangle& element) {
     for (engine::Rectangle* above = element.Above(); above; above = above->Above())
       if (above->touch && !above->object.Get<engine::Button>() &&
@@ -178,14 +179,15 @@ class ScreenSight {
         return true;
     return false;
   }
-  /// True if the words have their own panel, which covers a button for a moment.
+  /// True if the words are on a panel that does not contain `below`. Such a panel may cover a
+  /// button for a moment.
   static bool IsOnPanelOver(const SeenThing& words, const SeenThing& below) {
     if (below.isWords) return false;
     for (const engine::Rectangle* above = words.element->Above(); above; above = above->Above())
       if (above->touch && !IsInside(*below.element, *above)) return true;
     return false;
   }
-  /// True if the words are the label of this field, or of a button that fills its whole parent.
+  /// True if the words belong to this button or field.
   static bool IsLabel(const SeenThing& words, const SeenThing& pressed) {
     const engine::Rectangle* parent = pressed.element->Above();
     if (!words.isWords || !pressed.isPressed || !parent || !IsInside(*words.element, *parent))
@@ -194,7 +196,7 @@ class ScreenSight {
            (pressed.element->Width() >= parent->Width() &&
             pressed.element->Height() >= parent->Height());
   }
-  /// True if `message` is a message that covers everything for a moment.
+  /// True if `message` is a short message, which may cover everything for a moment.
   static bool IsMessageOver(const engine::Rectangle& message, const engine::Rectangle& below) {
     const auto order = [](const engine::Rectangle* element) {
       while (element->Above()) element = element->Above();
@@ -208,7 +210,8 @@ class ScreenSight {
     return false;
   }
   static bool DoOverlap(const engine::Box& one, const engine::Box& other) {
-    constexpr float Touch = 8;  // largest overlap that nobody can see, units
+    // Elements may overlap by this many units, because nobody can see it.
+    constexpr float Touch = 8;
     return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) > Touch &&
            std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) > Touch;
   }

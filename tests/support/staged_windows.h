@@ -1,6 +1,5 @@
-// Builds windows and pages that normally open after a race, with the data that they need. Other
-// templates of the game are opened by their address ("GameHud", "Window/Pause"). The windows here
-// have names from the list below.
+// Opens windows that normally appear only after a race or a run, and gives them the data to show.
+// Each has a name, such as "WonRace". The list at the end of this file has all names.
 #pragma once
 #include <map>
 #include <string>
@@ -35,7 +34,7 @@ struct Racer : Component {
     reward.AddMoney(1240);
     reward.AddCups(Place == 1);
     reward.AddPrestige(3);
-    // The player owns the same amounts as the reward shows.
+    // Gives the player what the reward shows, as a real race does.
     auto& owned = progress.Player().Progress;
     owned.Cup = reward.Cups();
     owned.Prestige = reward.Prestige();
@@ -58,8 +57,8 @@ void Raced(SceneObject& object) {
   object.Add<Racer<Place>>();
 }
 
-/// "ClassicResult", "ClassicDefeat", "ClassicReward" and "ClassicWin": the windows after a run of
-/// the classic game.
+/// The windows after a run of the classic game: "ClassicResult", "ClassicDefeat", "ClassicReward"
+/// and "ClassicWin".
 template <bool IsWon>
 void Ridden(SceneObject& object) {
   classic::DrawResultWindow(object);
@@ -90,7 +89,8 @@ inline void WonFirst(SceneObject& object) {
                                                          {{Money, 750}, {Gold, 2}, {NewJob, 5}});
 }
 
-/// A page of the classic menu. Today's reward is already collected, so no window covers the page.
+/// A page of the classic game's menu. Takes today's gift first, because its window would cover the
+/// page.
 template <classic::MenuPage Page>
 void Paged(SceneObject& object) {
   object.world.Services()->Get<classic::DailyGifts>().ChargeDailyReward();
@@ -98,8 +98,8 @@ void Paged(SceneObject& object) {
   classic::DrawMenu(object);
 }
 
-/// The page of the daily tourney: before the first points, with today's board, or after a finished
-/// day.
+/// The page of the daily tourney for a player with `Points` points, `Days` days after the player
+/// won them.
 template <int Points, int Days>
 void Tourneyed(SceneObject& object) {
   auto& tourney = object.world.Services()->Get<classic::Tourney>();
@@ -109,13 +109,13 @@ void Tourneyed(SceneObject& object) {
   Paged<classic::MenuPage::Tourney>(object);
 }
 
-/// The classic menu of a player with some endless rides.
+/// The classic game's menu for a player who has ridden 6400 m in the endless mode.
 inline void Endlessed(SceneObject& object) {
   object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
   Paged<classic::MenuPage::Main>(object);
 }
 
-/// "NoVideo": the message that no video is ready.
+/// "NoVideo": the message that no video can be shown.
 inline void NoVideo(SceneObject& object) {
   object.world.Services()
       ->Get<ContentCatalogue>()

@@ -1,5 +1,5 @@
-// Tests the game for players who drive on the left. The whole view is then mirrored, and the
-// interface must match it. Each test runs once normally and once mirrored.
+// Tests the game for players who drive on the left. The game then mirrors the whole view, and
+// touches must still hit what the player sees. Each test runs once normally and once mirrored.
 #include "bike/car_control.h"
 #include "classic/hud/game_play_radar.h"
 #include "engine/physics/physics.h"
@@ -28,17 +28,17 @@ struct Ride : game::WholeGame {
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);
   }
 
-  /// Marks all news and tutorials as seen.
+  /// Marks all lessons and introductions as seen.
   static void MarkAllSeen(game::PlayerData& player) {
-    player.Progress.ClubPoints = 30;  // enough to open the garage
+    player.Progress.ClubPoints = 30;  // enough club points to open the garage
     player.OnceShowedWindowsData = {game::OnceShowedWindowTypeId::FirstBikeWindow,
                                     game::OnceShowedWindowTypeId::GarageTutorial};
     for (const auto& [value, name] : engine::TableOf<game::TutorialTypeId>().Entries())
       player.TutorialsProgress.ShowedTutorials.push_back(static_cast<game::TutorialTypeId>(value));
   }
 
-  /// Returns the horizontal position of a place on the screen: -1 is the left edge, 1 the right
-  /// edge.
+  /// Returns how far left or right a place is on the screen. The left edge is at -1, the right edge
+  /// at 1.
   float ShownAside(const engine::Camera& camera, Vector3 place) {
     engine::View view = camera.GetView();
     view.isMirrored = Get<engine::Graphics>().isMirrored;
@@ -50,8 +50,8 @@ struct Ride : game::WholeGame {
     return ShownAside(*Get<engine::Graphics>().MainCamera(), place);
   }
 
-  /// Drags a finger to the right. Checks that the touched side of the object moves in the same
-  /// direction.
+  /// Drags a finger to the right over the object. The side of the object that faces the player must
+  /// follow the finger.
   void ExpectToFollowTheFinger(const SceneObject& thing, const engine::Camera& camera,
                                Vector2 finger) {
     Vector3 toEye = camera.GetView().eye.position - thing.transform.Position();
@@ -100,7 +100,8 @@ TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
     ride.ExpectToFollowTheFinger(*figure->personage, *eye, Picture);
     ASSERT_TRUE(ride.Press("LowerMenu/house")) << ride.Buttons();
 
-    // Checks the race: first with a rival behind the player, then with a knocked-out rival ahead.
+    // Checks two signs of a race: for a rival behind the player, and for a rival who was knocked
+    // out.
     ride.pilot.emplace(ride.game.services);
     ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(60)) << ride.Buttons();
     ride.Run(5);

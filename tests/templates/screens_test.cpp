@@ -1,5 +1,5 @@
-// Tests that both games fit on every screen, from a 3:4 tablet to a 9:21 phone. Each button and
-// word must be whole and uncovered.
+// Tests that both games fit on every screen, from a wide tablet (3:4) to a narrow phone (9:21).
+// Each button and word must be whole and uncovered.
 #include "data/type_ids.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
@@ -14,16 +14,17 @@ namespace {
 
 using engine::Interface;
 
-constexpr float Heights[] = {2560, 1920, 3360};  // screens of 9:16, 3:4 and 9:21
+// Heights of screens with 9:16, 3:4 and 9:21, units.
+constexpr float Heights[] = {2560, 1920, 3360};
 
-/// A language to test, and the smallest allowed size of its words.
+/// A language, and how small its words may become, as a share of their normal size.
 struct Reader {
   std::string language = "English";
   float smallest = 0;
 };
 const Reader Readers[] = {{"English", 2 / 3.f}, {"Bulgarian", 2 / 3.f}};
 
-/// Opens each window, waits for its animations, and checks it on all screens.
+/// Opens each window, waits until it has appeared, and checks its layout on all screens.
 void LookAtWindows(const std::string& scene, const std::vector<std::string>& names,
                    const Reader& reader = {}) {
   engine::log::Capture log;
@@ -85,7 +86,7 @@ TEST(Screens, show_every_window_of_the_classic_game_whole) {
   for (const Reader& reader : Readers) LookAtWindows("ClassicSplash", names, reader);
 }
 
-/// Lets the computer play and press buttons, and checks the screen all the time. Ignores faults
+/// Lets the pilot play and press buttons, and checks the layout in every frame. Ignores mistakes
 /// that last less than a second.
 void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader& reader = {}) {
   game::WholeGame whole(std::move(setup));

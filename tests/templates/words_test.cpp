@@ -1,5 +1,5 @@
-// Tests that all words on the screen are in assets/texts, so that they can be translated. Names of
-// people, bikes, places and the game are the same in every language.
+// Tests that all texts on the screen can be translated: they must be in assets/texts. Names of
+// people, bikes and places are the same in every language.
 #include <unicode/locid.h>
 #include <unicode/unistr.h>
 
@@ -27,7 +27,7 @@
 namespace {
 
 using Json = nlohmann::ordered_json;
-using Words = std::map<std::string, std::string>;  // the texts of a language by their keys
+using Words = std::map<std::string, std::string>;  // the texts of one language, each with its key
 
 Words Read(const std::string& language) {
   const Json file = Json::parse(*engine::ReadWholeFile("assets/texts/" + language + ".json"));
@@ -37,13 +37,14 @@ Words Read(const std::string& language) {
   return words;
 }
 
-/// True if the text contains words to translate. False for "X3" and "<size=64>5</size>%".
+/// True if the text contains words, which must be translated. False for texts such as "X3" and
+/// "<size=64>5</size>%".
 bool HasWords(const std::string& text) {
   const std::string shown = std::regex_replace(text, std::regex("<[^>]*>"), "");
   return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
 }
 
-/// Converts a text from the source code into the text on the screen.
+/// Converts a text as written in the source code into the text that players see.
 std::string Spoken(const std::string& written) {
   return std::regex_replace(written, std::regex(R"(\\n)"), "\n");
 }
@@ -55,7 +56,7 @@ std::string UpperCase(std::string text) {
 
 struct EnglishTexts : test::NewGame {
   const Words known = Read("English");
-  Words lacking;  // missing texts, and where they were found
+  Words lacking;  // texts that are missing in the file, and where they are used
 
   void Demand(const std::string& text, const std::string& place) {
     const bool isThere = known.contains(text) || std::ranges::any_of(known, [&](auto& word) {
@@ -71,8 +72,8 @@ struct EnglishTexts : test::NewGame {
   }
 };
 
-/// Returns the same texts with a mark in front. A text on the screen without the mark does not come
-/// from the file.
+/// Returns the texts with « in front of each. If a text on the screen has no «, it is missing in
+/// English.json.
 engine::Texts Marked(const Words& words) {
   const test::Folder folder;
   Json marked;
@@ -89,13 +90,13 @@ TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   engine::World& world = game.world;
   for (const auto& address : game.catalogue.Addresses()) {
     const bool hasWords = address.find('/') == std::string::npos || address.starts_with("Window/");
-    if (!hasWords) continue;  // other templates, such as bikes and cars, have no words
+    if (!hasWords) continue;  // only these templates have words; others are bikes, cars and so on
     const auto* drawing = game.catalogue.Load(address).Result<engine::Template>();
     if (!drawing) continue;
     auto& object = drawing->Create(world);
     for (const auto& text : world.FindAll<engine::Text>(true))
       if (!text->text.starts_with("«")) Demand(text->text, address);
-    // These windows show further texts later.
+    // Some windows show other texts later. These are checked here.
     if (const auto popup = object.Get<game::InfoPopupWindow>())
       for (const auto& info : popup->infos) Demand(info.text, address);
     if (const auto garage = object.Get<game::GarageWindow>())
@@ -109,8 +110,8 @@ TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   }
 }
 
-/// Lets the computer play and press buttons. Each text on the screen must be in the file or be a
-/// name.
+/// Lets the pilot play and press buttons. Each text that appears must come from the file, except
+/// names.
 TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   game::WholeGame whole({.level = 9, .hasPilot = true, .hasLobby = true});
   whole.pilot->manner = app::Pilot::Manner::Wild;
@@ -119,7 +120,8 @@ TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   for (const auto* moto : data.motos.All())
     for (const std::string name = moto->MotoName; const auto& form : {name, UpperCase(name)})
       names.insert(form);
-  const auto isName = [&](const engine::Text& text) {  // texts typed by players have no tags
+  // Names and texts that players have typed need no translation.
+  const auto isName = [&](const engine::Text& text) {
     return !text.letters.hasTags || names.contains(text.text);
   };
   for (int look = 0; look < 400; ++look) {
@@ -130,8 +132,8 @@ TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   }
 }
 
-/// Searches the source code for texts in Say(…) and for other texts in capitals, which are meant
-/// for players: "WORDS LIKE THESE".
+/// Searches the source code for texts that players see. These are texts in Say(…), and texts in
+/// capitals with at least two words.
 TEST_F(EnglishTexts, have_all_texts_in_the_code) {
   const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re"),
       loud(R"re((log::\w+\()?"([^"\n]*[A-Z]{2,} [A-Z]{2,}[^"\n]*)")re"),
@@ -162,7 +164,7 @@ TEST_F(EnglishTexts, have_all_texts_in_the_data) {
   for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
 }
 
-/// True if `name` is the English name of a language.
+/// True if this is the English name of a language.
 bool IsLanguage(const std::string& name) {
   for (const char* const* code = icu::Locale::getISOLanguages(); *code; ++code) {
     icu::UnicodeString called;
@@ -173,11 +175,12 @@ bool IsLanguage(const std::string& name) {
   return false;
 }
 
-/// If a translation is missing, players see English words.
+/// If a translation is missing, players of that language see English words.
 TEST(OtherLanguages, translate_every_text_and_fit_the_screen_and_the_font) {
   const Words english = Read("English");
   const auto& atlas = engine::LetterAtlas::Shared();
-  const auto values = [](const std::string& text) {  // the placeholders {0}, {1} and so on
+  // Returns the placeholders in a text, such as {0}.
+  const auto values = [](const std::string& text) {
     const std::regex value(R"(\{[^}]*\})");
     return std::multiset<std::string>(std::sregex_token_iterator(text.begin(), text.end(), value),
                                       {});

@@ -1,5 +1,5 @@
-// Opens a level with its real road and traffic. An empty object moves along the road in place of
-// the player. In each frame, new cars may appear, as in a race.
+// A level with its real road and traffic. An empty object moves along the road in place of the
+// player, and new cars appear ahead of it.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -32,7 +32,7 @@ class RoadStage {
   /// Returns one of the tests' own levels.
   static ScriptableAccident Level(const char* own) { return test::OwnLevel(own); }
 
-  /// Opens a level. Closes the previous one.
+  /// Opens a level and closes the previous one.
   void Open(const ScriptableAccident& level, float playerX = 1.5f) {
     game.world.ReplaceScenes(level.SceneName);
     game.world.Frame(false);
@@ -40,7 +40,8 @@ class RoadStage {
     road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = race->traffic->Get<CarEnemySpawner>();
-    game.world.FindByName("Camera")->Destroy();  // the game's camera needs a real bike
+    // Removes the game's camera, which cannot work without a real bike.
+    game.world.FindByName("Camera")->Destroy();
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});
@@ -53,13 +54,13 @@ class RoadStage {
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
   }
 
-  /// Moves the player to this place on the road.
+  /// Puts the player in this place, on the surface of the road.
   void PutPlayer(float x, float z) {
     const float height = road->ClosestPointOnRoad({0, player->transform.Position().y, z}).y;
     player->transform.SetPosition({x, height, z});
   }
 
-  /// Moves the player by the distance of one frame at this speed.
+  /// Moves the player on for one frame at this speed.
   void Ride(float speed, bool isDrawn = false) {
     const auto place = player->transform.Position();
     PutPlayer(place.x, place.z + speed * engine::Time::FrameLength);
@@ -68,7 +69,8 @@ class RoadStage {
   }
 
   void AskStreams() {
-    constexpr float SpawnDistance = 300;  // m ahead of the player up to which cars are added
+    // New cars appear up to this distance ahead of the player, m.
+    constexpr float SpawnDistance = 300;
     const float z = player->transform.Position().z;
     for (const auto& stream : game.services.Get<TrafficFactory>().Traffic()) {
       if (stream->IsSpawning()) continue;

@@ -1,4 +1,4 @@
-// Tests how the bodies of all cars bend when they are hit from behind.
+// Tests the dents in cars that were hit from behind.
 #include "traffic/sheet_metal.h"
 
 #include <gtest/gtest.h>
@@ -11,13 +11,14 @@ namespace {
 
 using namespace engine;
 
-constexpr float Step = 0.02f;  // m between two points of the view
+constexpr float Step = 0.02f;  // distance between two points that are compared, m
 
 struct Seen {
   float away = INFINITY;
   std::array<uint8_t, 3> color{};
 };
-/// The car as seen from straight behind, by steps to the right and up.
+/// What can be seen of a car from behind, point by point. The key is the place of a point: how many
+/// steps it is to the right, and how many steps up.
 using View = std::map<std::pair<int, int>, Seen>;
 
 View FromBehind(const Mesh& mesh) {

@@ -1,4 +1,4 @@
-// Tests the traffic that a rider meets, on the real roads and with the real cars.
+// Tests the traffic on real roads: how cars appear, drive, and react to the player.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -47,7 +47,7 @@ TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
 
 class RoadTraffic : public testing::Test, protected RoadStage {
  protected:
-  /// Opens a level's road without its cars.
+  /// Opens the road of a level without its traffic.
   void OpenEmpty(const char* own = "city") {
     auto level = Level(own);
     level.StartDistance = 0;
@@ -60,9 +60,9 @@ class RoadTraffic : public testing::Test, protected RoadStage {
   }
   void Run(double seconds) { game.world.Run(seconds); }
 
-  /// A bike that flies at a fixed speed and measures how hard it hits something.
+  /// A bike that flies at a fixed speed. Measures how hard it hits something.
   struct Bike : Component, TouchListener {
-    float impulse = 0;  // impulse of the first hit, N·s
+    float impulse = 0;  // strength of the first hit, N·s
     void OnCollisionEnter(const Collision& collision) override {
       if (impulse == 0) impulse = Length(collision.impulse);
     }
@@ -91,8 +91,8 @@ class RoadTraffic : public testing::Test, protected RoadStage {
 TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_player) {
   struct Seen {
     int generation = 0;
-    float x = 0;                 // m
-    std::optional<float> aside;  // m moved to the side since the last frame
+    float x = 0;                 // place across the road, m
+    std::optional<float> aside;  // how far the car has moved sideways since the last frame, m
   };
   const int errors = log::ErrorCount();
   for (const char* own :
@@ -134,8 +134,9 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
 }
 
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
-  // Speed of the player, speed of the slowest car, s to react.
-  constexpr float Speed = 160, Slowest = 20, Soon = 2;
+  constexpr float Speed = 160;   // speed of the player, m/s
+  constexpr float Slowest = 20;  // speed of the slowest car, m/s
+  constexpr float Soon = 2;      // time that the player needs to react, s
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
     std::map<CarEnemy*, int> seen;
@@ -160,16 +161,16 @@ struct RoadInTurn : RoadTraffic {
     auto level = Level("coast_two_ways");
     level.ID = 40;
     for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
-    Open(level, 12);  // so far to the side that no driver swerves
+    Open(level, 12);  // the player rides so far to the side that no driver has to avoid a crash
   }
 
-  /// Rides for `seconds` and checks that cars arrive one at a time. Returns the number of cars.
-  /// `speedAt` returns the speed for a time in seconds.
+  /// Rides for some seconds. Checks that the player never meets two cars at once. `speedAt` returns
+  /// the player's speed at a time. Returns the number of cars.
   int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
-    // `Way`: least s between cars of opposite directions. `Again`: of the same direction.
-    constexpr float Way = 0.3f, Again = 0.6f;
+    constexpr float Way = 0.3f;    // least time between two cars with opposite directions, s
+    constexpr float Again = 0.6f;  // least time between two cars with the same direction, s
     std::map<CarEnemy*, int> met;
-    std::map<Direction, float> last;  // time of the last car, s
+    std::map<Direction, float> last;  // time when the player met the last car of each direction, s
     int count = 0;
     for (int frame = 0; frame < 60 * seconds; ++frame) {
       const float now = float(frame) / 60;
@@ -191,7 +192,7 @@ struct RoadInTurn : RoadTraffic {
 };
 
 TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
-  constexpr float Slow = 115, Fast = 165;  // speed without nitro, speed with nitro, m/s
+  constexpr float Slow = 115, Fast = 165;  // speed without and with nitro, m/s
   constexpr int Seconds = 20;
   const int count =
       MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
@@ -199,7 +200,7 @@ TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
 }
 
 TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
-  constexpr float Speed = 115;  // m/s
+  constexpr float Speed = 115;  // speed of the player, m/s
   for (const float gain : {35.f, 45.f, 60.f}) {
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(Speed);
     for (int frame = 0; frame < 60 * 3; ++frame) Ride(0);
@@ -210,13 +211,13 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
-  // `Speed`: m/s. `Longest`: largest share of the level without oncoming cars.
-  constexpr float Speed = 115, Longest = 0.4f;
+  constexpr float Speed = 115;     // speed of the player, m/s
+  constexpr float Longest = 0.4f;  // longest part of a level without oncoming cars, as a share
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
     Open(level, 12);
-    auto last = static_cast<float>(level.StartDistance);  // z of the last oncoming car
+    auto last = static_cast<float>(level.StartDistance);  // place of the last oncoming car, m
     for (float z = last; z < level.FinishDistance(); z = player->transform.Position().z) {
       Ride(Speed);
       for (const auto& car : spawner->ActiveUnits())
@@ -229,14 +230,14 @@ TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
 }
 
 TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
-  auto wide = Level("coast_wide");  // a kind of road that no shipped level has
+  auto wide = Level("coast_wide");  // no shipped level has this kind of road
   wide.TrafficType = TrafficType::Backward;
   wide.LineCount = LineCount::Four;
   std::vector<ScriptableAccident> levels{wide};
   for (int number = 0; number < LevelCount(); ++number)
     if (Level(number).TrafficType == TrafficType::TwoSide) levels.push_back(Level(number));
   for (const auto& level : levels) {
-    Open(level, 12);  // so far to the side that no driver swerves
+    Open(level, 12);  // the player rides so far to the side that no driver has to avoid a crash
     while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
       const auto& cars = spawner->ActiveUnits();
@@ -255,7 +256,8 @@ TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
 TEST_F(RoadTraffic, every_level_always_leaves_a_way_through) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
-    const float speed = 60 + 10 * float(number % 7);  // to try all speeds, run bench_traffic gaps
+    // One speed for each level; `bench_traffic gaps` tries all speeds.
+    const float speed = 60 + 10 * float(number % 7);
     Open(level, 12);
     WayThrough way(level.LineCount);
     float z = 0;
@@ -308,7 +310,7 @@ TEST_F(RoadTraffic, oncoming_cars_stay_beyond_the_yellow_line_and_coins_on_the_p
         .Result();
     for (const auto& item : game.world.FindAll<game::PickableItem>())
       EXPECT_GT(item->transform.Position().x, line + 0.9f) << "level " << number;
-    std::set<int> lanes;  // lanes in which cars were seen
+    std::set<int> lanes;  // lanes in which there were cars
     const auto laneOf = [](float x) { return static_cast<int>(std::floor(x / game::LaneWidth)); };
     for (int frame = 0; frame < 60 * 15; ++frame) {
       Ride(70);
@@ -389,7 +391,7 @@ TEST_F(RoadTraffic, a_hit_on_a_wheel_pushes_it_in_with_the_body) {
     Shot shot;
     shot.view.eye.position = {1.5f, 2, 290};
     car->look->Gather(shot);
-    std::vector<float> places;  // x of the wheels
+    std::vector<float> places;  // places of the wheels across the road, m
     for (size_t i = 0; i < car->look->Wheels().size(); ++i)
       places.push_back(shot.meshes[i + 1].pose[3].x);
     return places;
@@ -488,7 +490,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
   EXPECT_NEAR(near->CarPosition().y, 0, 0.2f) << "on the road";
   EXPECT_TRUE(late->IsOnRails()) << "the driver has time to brake";
 
-  // When drivers hear a siren behind them, they move to the outer side of their lane and drive on.
+  // Drivers who hear a siren behind them must make room within their lane, and drive on.
   OpenEmpty();
   PutPlayer(8, 100);
   const auto right = Put({1.5f, 0, 190}), left = Put({-1.5f, 0, 190});
@@ -500,7 +502,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
 
 TEST_F(RoadTraffic, a_ramp_car_carries_a_bike_that_lands_on_it_but_a_hit_from_the_side_wrecks_it) {
   auto level = Level("city");
-  level.SpecialTraffic = "ramps";  // adds trucks with ramps
+  level.SpecialTraffic = "ramps";  // adds trucks with ramps to the traffic
   level.StartDistance = 0;
   level.NewTrafficSettings.Options.clear();
   Open(level);
@@ -529,14 +531,15 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_moves_over_for_a_rider_in_his
   race->rivals.push_back(rival->object);
   for (const auto& [x, rivalX, isWarned, isLetPast, leftEdge] :
        {Case{-1.5f, 6, true, true}, Case{2.5f, 6, false, false}, Case{2.5f, -1.5f, true, true},
-        Case{-3.3f, 6, true, false},         // the player blocks the driver's way to the side
-        Case{-1.5f, 6, true, false, -8}}) {  // there is another lane beside the driver
+        // The driver cannot make room, because the player is on that side.
+        Case{-3.3f, 6, true, false},
+        Case{-1.5f, 6, true, false, -8}}) {  // the driver may not move into the next lane
     PutPlayer(x, 100);
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
     car->driver.leftEdge = leftEdge;
     bool hasFlashed = false, hasBlinked = false;
-    float pulledOver = 0;  // m ahead of the player when the car has moved aside
+    float pulledOver = 0;  // distance to the player when the car began to make room, m
     for (int frame = 0; frame < 60 * 4; ++frame) {
       Ride(60);
       const Vector3 place = player->transform.Position();
@@ -634,9 +637,11 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
   EXPECT_NE(seen, cars(8));
 }
 
-/// Without these cars, the player could ride along the middle strip all the time.
+/// Without these cars, players could ride close to the middle strip all the time and never meet a
+/// car.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
-  constexpr float Strip = -4, Beside = 1.3f;  // x of the strip, largest distance from the strip, m
+  constexpr float Strip = -4;     // place of the middle strip across the road, m
+  constexpr float Beside = 1.3f;  // a car that is closer to the strip than this counts, m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
   for (int frame = 0; frame < 60 * 15; ++frame) {
@@ -688,7 +693,7 @@ TEST_F(RoadTraffic, no_ramp_car_is_close_enough_to_throw_a_bike_over_the_finish)
 TEST_F(RoadTraffic, stretches_of_a_road_can_have_more_cars_or_none) {
   auto level = Level("city");
   for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 100;
-  /// Counts the new cars on the player's half of the road, by section.
+  /// Returns the number of cars that appeared on each part of the road, on the player's side.
   const auto ride = [&] {
     Open(level, 12);
     std::map<CarEnemy*, int> seen;
@@ -723,7 +728,7 @@ TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_car
   auto level = Level("city");
   struct Seen {
     size_t left = 0, right = 0;
-    float speed = 0;  // speed of the fastest car, m/s
+    float speed = 0;  // highest speed of a car, m/s
   };
   const auto ride = [&](const TrafficToggle& toggle) {
     Open(level);
@@ -735,7 +740,7 @@ TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_car
       for (const auto& car : spawner->ActiveUnits()) {
         const float x = car->CarPosition().x;
         if (std::abs(x) > LaneWidth || car->route.HasJoined() || !car->IsOnRails())
-          continue;  // skips cars from slip roads and cars that were hit
+          continue;  // this car came from a side street, or it was hit
         (x < 0 ? left : right).insert({car.Get(), car->Generation()});
         seen.speed = std::max(seen.speed, car->Speed());
       }
@@ -769,7 +774,8 @@ TEST_F(RoadTraffic, a_closed_side_stays_empty_until_enough_cars_were_skipped) {
   const auto carsOnTheLeft = [&](int closedFor) {
     auto level = Level("coast");
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
-    level.TrafficSettings.clear();  // removes road works, which also make cars change lanes
+    // Removes the road works, because they also let cars change lanes.
+    level.TrafficSettings.clear();
     Open(level);
     game.services.Get<TrafficFactory>().Toggle({.left = false, .cars = closedFor});
     std::set<const CarEnemy*> seen;
@@ -843,11 +849,11 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
   struct Case {
     const char* what;
     CarEnemyTrigger box;
-    const char* level;  // level with this kind of road
+    const char* level;  // a level with this kind of road
     float from, x, height;
   };
   constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
-  constexpr float End = 355;  // place of the trigger on the road, m
+  constexpr float End = 355;  // place on the road where the drivers should stop, m
   const Case cases[] = {
       {"in their lane", {.Parking = Stay}, OneWay, 1.5f, 1.5f, 0},
       {"in the left lane", {.Parking = Stay, .Lane = RoadSide::Left}, OneWay, -1.5f, -1.5f, 0},
@@ -1041,7 +1047,7 @@ TEST_F(RoadTraffic, oncoming_cars_use_lay_bys_and_slip_roads_in_the_other_direct
   EXPECT_NEAR(Distance(first->CarPosition(), {4.9f, first->CarPosition().y, 593}), 0, 0.3f);
   EXPECT_NEAR(Distance(second->CarPosition(), {4.9f, second->CarPosition().y, 600}), 0, 0.3f);
 
-  // Follows a car until it disappears. Checks that it never jumps or turns sharply.
+  // Follows a car until it disappears. It must never jump or turn sharply.
   const auto drive = [&](const Ref<CarEnemy>& car) {
     Vector3 place = car->CarPosition(), last = place;
     for (int frame = 0; frame < 60 * 30 && car->object.IsActive(); ++frame) {
@@ -1089,7 +1095,8 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     EXPECT_NEAR((*signal)->transform.Position().z, 150, 0.1f);
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
-    const auto beyond = Put({-5, 0, 400}, Direction::Backward);  // close to the middle line
+    // An oncoming car, close to the middle of the road.
+    const auto beyond = Put({-5, 0, 400}, Direction::Backward);
     using enum PaintSlot;
     const PaintSlot away = side < 0 ? RightIndicator : LeftIndicator,
                     toward = side < 0 ? LeftIndicator : RightIndicator;
@@ -1110,7 +1117,7 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     EXPECT_NEAR(left->CarPosition().x, -1.5f, 0.01f);
     EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
 
-    // The bike can push cones away without a crash. The barrier is solid.
+    // The player can push the cones away, but not the barrier behind them.
     const auto cone = works->object.GetInChildren<NewCollisionObstacle>();
     const Vector3 stood = cone->transform.Position();
     const auto bike = Throw(stood + Vector3(0, 0.5f, -9), Forward * 30.f);
@@ -1122,7 +1129,7 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     Run(0.6);
     EXPECT_GT(unlucky->impulse, 8000);
 
-    // After a crash at the road works, the lane is open again. Drivers stay in it.
+    // After a crash and a revive, the road works are gone. Cars then keep their lane.
     PutPlayer(2.9f * side, 260);
     game.services.Get<TrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->closedLanes->All().empty());
@@ -1148,7 +1155,7 @@ TEST_F(RoadTraffic, oncoming_cars_also_change_lanes_for_road_works) {
   EXPECT_NEAR(car->CarPosition().x, 1.5f, 0.01f);
 }
 
-/// A closed gate that always blocks the right lane.
+/// A closed gate over the right lane.
 struct ShutGate : RoadHazard {
   std::optional<RoadHazards::Blocked> WhereBlocked() const override {
     const Vector3 foot = transform.Position();
@@ -1157,7 +1164,7 @@ struct ShutGate : RoadHazard {
 };
 
 TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
-  // Places the player first far behind the cars, then near them.
+  // The player is first far behind the cars, then near them. Both times, the cars must stop.
   for (const float player : {100.f, 245.f}) {
     OpenEmpty();
     PutPlayer(12, player);
@@ -1165,7 +1172,7 @@ TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
     auto& gate = game.world.Create(
         "Gate", [](SceneObject& object) { object.Add<ShutGate>(); }, nullptr, Pose{{0, 0, Gate}});
     std::vector<Ref<CarEnemy>> cars;
-    for (int i = 0; i < 7; ++i)  // each car starts at a different distance to the gate
+    for (int i = 0; i < 7; ++i)  // the cars start at different distances from the gate
       cars.push_back(Put({1.5f, 0, 250 + 20.3f * float(i)}));
     const auto changes =
         spawner->CreateCar({-1.5f, 0, 300}, Direction::Forward, 25, 0, {{2, 1}}).Result();
@@ -1195,7 +1202,7 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
 }
 
 TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
-  constexpr int Wanted = 640;  // z from which the road climbs, m
+  constexpr int Wanted = 640;  // the level wants the road works here, where the road climbs, m
   auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
@@ -1210,7 +1217,7 @@ TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
   for (const int number : {20, 24}) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
-    Run(40);  // no cars are added, because the player does not move
+    Run(40);  // time passes, but no cars appear, because the player does not move
     const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<TrafficFactory>().ClearAfterRevive();
@@ -1231,7 +1238,7 @@ TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
   struct Start {
     const char* own;
     int distance;
-    LineCount lines;  // roads with two lanes also have cars behind a wall
+    LineCount lines;  // lanes that the player can use; a wall separates them from the others
   };
   for (const auto& [own, start, lines] :
        {Start{"coast", 6800, LineCount::Three}, Start{"coast", 0, LineCount::Two},
@@ -1260,7 +1267,7 @@ TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
 
 TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_touch_others) {
   for (const auto [own, least] :
-       // Roads with 2, 3 and 4 lanes.
+       // Roads with two, three and four lanes.
        {std::pair("coast", 5), {"coast_three_lanes", 4}, {"city_wide", 0}}) {
     const auto level = Level(own);
     Open(level);
@@ -1293,7 +1300,7 @@ TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
   struct Seen {
-    float low, high;  // x of the car's sides, m
+    float low, high;  // places of the car's two sides across the road, m
   };
   const auto look = [&](float x, float way) {
     Shot shot;
@@ -1378,7 +1385,8 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "the cars must go with the traffic";
 
-  // At a restart, the new traffic is created before the old traffic is removed.
+  // After RESTART, the new traffic exists before the old traffic is removed. This must cause no
+  // trouble.
   const auto begin = [&] {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     auto level = Level("pier");
@@ -1400,7 +1408,7 @@ TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
   game.services.Get<TrafficFactory>().Toggle({});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
-  float near = 0, far = 0;  // highest speed in the right lanes, highest speed in the left ones, m/s
+  float near = 0, far = 0;  // highest speed of a car in the right lanes and in the left lanes, m/s
   for (int frame = 0; frame < 60 * 10; ++frame) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1415,7 +1423,7 @@ TEST_F(RoadTraffic, a_tester_can_make_all_cars_oncoming) {
   auto& streams = game.services.Get<TrafficFactory>();
   const auto isOncoming = [&](TrafficMode mode) {
     streams.DebugTrafficMode = mode;
-    Open(Level("coast_two_ways"));  // a two-way road
+    Open(Level("coast_two_ways"));  // on this road, there are cars in both directions
     std::set<Direction> seen;
     for (int frame = 0; frame < 60 * 12; ++frame) {
       Ride(60);
@@ -1439,8 +1447,8 @@ TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
       {.Type = LevelActivityTypeId::Kamikaze, .Position = {-2, 0, 900}, .ActivationDistance = 420}};
   level.TrafficSettings = {{.probability = {0, 1}, .Start = 500}};
   Open(level);
-  Ref<CarEnemy> ghost;
-  float nearest = 10;  // smallest distance to the cars that this driver passes, m
+  Ref<CarEnemy> ghost;  // the car that drives against the traffic
+  float nearest = 10;   // smallest distance to the side between `ghost` and a car that it passes, m
   while (player->transform.Position().z < 900) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1460,7 +1468,7 @@ TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
 TEST_F(RoadTraffic, wrecks_stay_between_the_guard_rails) {
   const struct {
     const char* level;
-    float left, right;  // x of the guard rails, m
+    float left, right;  // places of the guard rails across the road, m
   } roads[] = {{"city", -13.9f, 5.9f}, {"pier", -12.8f, 4.8f}};
   for (const auto& where : roads) {
     OpenEmpty(where.level);

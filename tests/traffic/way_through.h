@@ -1,5 +1,5 @@
-// Checks whether a rider can always get through the traffic. Tracks all places across the road that
-// a rider could have reached without touching a car.
+// Checks that the traffic always leaves a way for the player. For this, it notes all places across
+// the road that a player could have reached without a crash.
 #pragma once
 #include <vector>
 
@@ -14,15 +14,15 @@ class WayThrough {
  public:
   static constexpr float HalfWidth = 0.4f;       // half the width of bike and rider, m
   static constexpr float HalfLength = 1.2f;      // half the length of a bike, m
-  static constexpr float PlaceWidth = 1 / 16.f;  // width of each tracked place, m
+  static constexpr float PlaceWidth = 1 / 16.f;  // distance between two places across the road, m
 
-  /// `steerSpeed`: speed to the side, m/s. A real bike can steer twice as fast.
+  /// `steerSpeed` is how fast the player moves sideways, m/s. A real bike is twice as fast.
   explicit WayThrough(LineCount lines, float steerSpeed = 5)
       : _steerSpeed(steerSpeed),
         _left(LeftSteerBorder(lines)),
         _open(size_t((RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
-  /// Moves on to `z` in one frame. Returns false if a rider could not be anywhere without a crash.
+  /// Moves on to `z` in one frame. Returns false if there is no place left without a crash.
   bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
     for (const auto& closure : traffic.closedLanes->All()) Close(z, closure.works->Blocked());
@@ -41,7 +41,7 @@ class WayThrough {
     }
   }
 
-  /// Adds the places that a rider can reach by steering for one frame.
+  /// Adds the places that the player can reach by steering in this frame.
   void Spread() {
     _reach += _steerSpeed * engine::Time::FrameLength;
     for (; _reach >= PlaceWidth; _reach -= PlaceWidth) {
@@ -51,10 +51,11 @@ class WayThrough {
     }
   }
 
-  float _steerSpeed;        // speed to the side, m/s
-  float _left;              // x of the leftmost place
-  std::vector<bool> _open;  // places that a rider can have reached, from left to right
-  float _reach = 0;         // m steered since `_open` last grew
+  float _steerSpeed;        // sideways speed of the player, m/s
+  float _left;              // x of the leftmost place that a bike can reach, m
+  std::vector<bool> _open;  // for each place from left to right: true if the player could be there
+  // How far the player could steer beyond the places in `_open`, m. Always less than one place.
+  float _reach = 0;
 };
 
 }  // namespace game

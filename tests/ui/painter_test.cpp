@@ -33,7 +33,7 @@ TEST_F(Painting, fills_horizons_and_opacity_are_drawn_in_the_right_places) {
   bar.fill = 0.5f;
   auto& pie = screen.Draw(Sprite("white"), {0, 400, 1440, 1440}, {0, 1, 0});
   pie.filling = Filling::Circle;
-  pie.fill = 0.75f;  // everything but the lower right quarter
+  pie.fill = 0.75f;  // leaves out the lower right quarter
   auto& sky = screen.Group("Sky", {0, 2200, 1440, 360});
   sky.horizon = true;
   sky.Draw(Sprite("white"), {0, 2000, 1440, 560}, {1, 1, 1, 0.5f});

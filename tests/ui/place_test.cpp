@@ -1,4 +1,4 @@
-// Tests the position of elements on the screen and the size of texts. Needs no window.
+// Tests where elements are on the screen and how large texts are. Nothing is drawn.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"

@@ -1,4 +1,4 @@
-// Tests which element gets a touch, and how the element reacts.
+// Tests which element gets a touch, and what the element then does.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -53,7 +53,7 @@ TEST_F(Touches, the_topmost_element_gets_the_touch_unless_it_takes_none) {
   EXPECT_EQ(Clicks(), "");
   EXPECT_FALSE(interface.HoldsFinger()) << "this touch is for the game";
 
-  NewScreen(100).touch = true;  // covers everything
+  NewScreen(100).touch = true;  // a new screen covers all buttons
   Tap({200, 200});
   EXPECT_EQ(Clicks(), "");
 }
@@ -73,7 +73,7 @@ TEST_F(Touches, a_finger_lifted_beside_its_button_clicks_nothing) {
   Frame();
   EXPECT_FALSE(interface.HoldsFinger() || button.IsPressed());
 
-  input.Press({300, 600});  // a finger on the throttle moves onto a button
+  input.Press({300, 600});  // begins on the road and then moves onto a button
   Frame();
   input.Drag({1300, 2100});
   Frame();
@@ -98,8 +98,8 @@ TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   EXPECT_FALSE(interface.HoldsFinger());
 }
 
-/// A player who taps twice wants to press the same button twice. Time stands still in this test,
-/// because this must also work in a pause.
+/// If players tap twice, they mean the same button twice. This must also work while the game is
+/// paused, so time stands still in this test.
 TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
   constexpr Vector2 Place{600, 300};
   struct Case {
@@ -149,7 +149,7 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
 }
 
 TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
-  Tap({700, 500});  // starts nitro
+  Tap({700, 500});  // a tap for nitro
   Rectangle& window = NewScreen(100);
   window.touch = true;
   AddButton(window, "give up", {400, 400, 636, 220});
@@ -179,7 +179,7 @@ TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) 
   Rectangle& hud = NewScreen();
   Rectangle& group = hud.Group("Group", {200, 200, 1000, 1000});
   AddButton(group, "far", {1000, 600, 200, 200});
-  group.turn = 90;  // the button is now at the top
+  group.turn = 90;  // turned to the left, so that the button is now at the top
   Tap({700, 1100});
   group.turn = 0;
   group.scale = 0.5f;
@@ -192,7 +192,7 @@ TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) 
   Frame();
   Tap({500, 700});
   EXPECT_EQ(Clicks(), "far ");
-  group.scale = 0;  // the smallest size that an animation can reach
+  group.scale = 0;  // an animation can make a group this small
   Tap({500, 700});
   group.scale = 1;
   Wait(0.7);
@@ -259,7 +259,8 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   tap(Key::Right);
   tap(Key::Tap);
   EXPECT_EQ(Clicks(), "resume resume lobby ");
-  input.TiltStick({-1, 0});  // moves the selection only once while the stick is held
+  // Moves the selection by one button, although the stick is held for longer.
+  input.TiltStick({-1, 0});
   for (int i = 0; i < 9; ++i) Frame();
   tap(Key::Tap);
   tap(Key::Back);
@@ -269,7 +270,8 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   Tap({720, 2000});
   EXPECT_FALSE(interface.Focus().Focused()) << "a touch shows no focus frame";
 
-  Rectangle& message = NewScreen(200);  // has no main button
+  // Opens a message without a main button. The first key must press nothing.
+  Rectangle& message = NewScreen(200);
   message.touch = true;
   AddButton(message, "close", {420, 170, 600, 160});
   Frame();
@@ -281,7 +283,8 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
 
   Rectangle& garage = NewScreen(300);
   garage.touch = true;
-  AddButton(garage, "bike", {420, 700, 600, 200});  // in the area where the player's finger rests
+  // This button is where players hold their finger during a race.
+  AddButton(garage, "bike", {420, 700, 600, 200});
   AddButton(garage, "other", {420, 1000, 600, 200});
   Frame();
   tap(Key::Tap);
@@ -295,7 +298,7 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
-  buy.object.Destroy();  // the button disappears after the purchase
+  buy.object.Destroy();  // the bought item's button disappears
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
@@ -321,7 +324,7 @@ TEST_F(Touches, arrow_keys_stay_in_their_row_even_if_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
-/// The layout of the lobby: three cards, with a small button and START below them.
+/// The buttons of the lobby: three cards, and below them a small button and START.
 TEST_F(Touches, arrow_keys_find_a_wide_button_below_each_narrow_one) {
   Rectangle& lobby = NewScreen();
   lobby.touch = true;
@@ -356,7 +359,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   list.Content().object.Find("d")->Get<Button>()->interactable = false;
   AddButton(window, "below", {72, 400, 1296, 236});
   Frame();
-  hold(Key::Down, 1);  // selects "below", the lowest button
+  hold(Key::Down, 1);  // moves down to the lowest button
   for (const Key way : {Key::Up, Key::Up, Key::Up, Key::Down, Key::Down, Key::Down, Key::Down}) {
     hold(way, 1);
     hold(Key::Tap, 1);
@@ -409,7 +412,7 @@ TEST_F(Touches, a_toggle_reports_only_real_changes) {
   std::string changes;
   toggle.Changed.Add(&toggle, [&](bool isOn) {
     changes += isOn ? "on " : "off ";
-    toggle.Set(isOn);  // windows also set the switch when it changes
+    toggle.Set(isOn);  // sets the switch again, as windows do when a setting changes
   });
   toggle.Set(false);
   toggle.Set(true);
@@ -447,7 +450,8 @@ TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
     input.Drag({500, y});
     Frame();
   }
-  for (int i = 0; i < 10; ++i) Frame();  // the finger rests before it is lifted
+  // The finger rests before it is lifted, so that the list does not roll on.
+  for (int i = 0; i < 10; ++i) Frame();
   input.Release();
   Frame();
   EXPECT_EQ(Clicks(), "");
@@ -479,7 +483,8 @@ TEST_F(Touches, a_text_field_takes_typing_until_enter_or_a_touch_elsewhere) {
   Frame();
   EXPECT_EQ(committed, "Zöey Zöe ");
 
-  for (const Vector2 tilt : {Vector2{0, 0}, Vector2{0, -1}}) {  // a gamepad has no Enter key
+  // Players with a gamepad cannot press Enter, so these inputs end the typing.
+  for (const Vector2 tilt : {Vector2{0, 0}, Vector2{0, -1}}) {
     Tap({200, 100});
     ASSERT_TRUE(input.IsTyping());
     if (tilt == Vector2{0, 0}) input.Press(Key::Back);

@@ -1,5 +1,5 @@
-// Draws the flags of "StaticData/Flags Collection.json", 150 x 100 each. Leaves out small details,
-// because name tags are too small to show them.
+// Draws the flags of all countries in the game, 150 x 100 units each. Small details are left out,
+// because players see the flags very small.
 #pragma once
 #include "pen.h"
 
@@ -15,7 +15,7 @@ constexpr Color White = Color::Hex(0xF6F1E6), Black = Color::Hex(0x171C2E);
 
 // --- shapes
 
-/// Draws horizontal stripes from top to bottom. They have the same height unless `shares` is given.
+/// Draws horizontal stripes from top to bottom. Without `shares`, all have the same height.
 void Rows(Pen& pen, const std::vector<Color>& colors, std::vector<float> shares = {}) {
   shares.resize(colors.size(), shares.empty() ? 1 : shares.back());
   float all = 0, top = Height;
@@ -67,7 +67,7 @@ void Diagonals(Pen& pen, const Color& color, Vector2 low, Vector2 size, float wi
                    {low.x, high.y - y},
                    {high.x - x, low.y}});
 }
-/// Draws the British flag. Some other flags have it in a corner.
+/// Draws the British flag. Other flags, such as Australia's, have it in a corner.
 void Union(Pen& pen, Vector2 low, Vector2 size) {
   const float width = size.y / 100;
   pen.Rect(Navy, low.x, low.y, size.x, size.y);
@@ -177,7 +177,7 @@ void Egypt(Pen& pen) {
 void Algeria(Pen& pen) {
   pen.Rect(Green, 0, 0, Width / 2, Height);
   pen.Rect(White, Width / 2, 0, Width / 2, Height);
-  // The crescent covers parts of both colours.
+  // The crescent is partly on the green half and partly on the white one.
   pen.Fill(Red, Pen::Arc({72, 50}, 19, 27, 38, 180, 10));
   pen.Fill(Red, Pen::Arc({72, 50}, 19, 27, 180, 322, 10));
   Star(pen, Red, {84, 50}, 13, 180);
@@ -246,7 +246,7 @@ void Greece(Pen& pen) {
 }
 
 struct Flag {
-  const char* country;  // spelled as in the static data
+  const char* country;  // name of the country, as in the static data
   void (*draw)(Pen&);
 };
 inline const Flag All[]{
@@ -303,7 +303,8 @@ inline const Flag All[]{
     {"Greece", Greece},
 };
 
-/// Cuts off the corners of the flag and adds a light fold and a dark edge, as on buttons.
+/// Cuts off the flag's corners, makes its upper part brighter, and adds a dark lower edge, as on
+/// buttons.
 void Finish(Pen& pen) {
   constexpr float Cut = 10.5f;
   pen.Fill(Color{1, 1, 1, 0.16f}, {{0, 36}, {Width, 60}, {Width, Height}, {0, Height}});

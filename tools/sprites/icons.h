@@ -1,5 +1,5 @@
-// Draws the icons, 100 x 100 each, lit from the upper left. Most are white, so that the interface
-// can tint them.
+// Draws the icons, 100 x 100 units each. The light comes from the upper left. Most icons are white,
+// so that the interface can show them in any colour.
 #pragma once
 #include "pen.h"
 
@@ -9,7 +9,7 @@ void Coin(Pen& pen) {
   const Vector2 middle{50, 50};
   constexpr float Turn = 22.5f;
   const Points rim = Pen::Circle(middle, 46, 8, Turn), face = Pen::Circle(middle, 32, 8, Turn);
-  // Colours of the eight edges. The light comes from above, a little from the left.
+  // The edge of the coin has eight parts. Parts that face the light are brighter.
   constexpr uint32_t Edges[]{0xC9841D, 0xFFE9AE, 0xFFD982, 0xF0A93A,
                              0xC07A18, 0x8F570C, 0xA2640F, 0xB97310};
   for (size_t i = 0; i < 8; ++i) {
@@ -132,7 +132,7 @@ void Pause(Pen& pen) {
   pen.Rect(Light, 58, 8, 22, 84);
 }
 
-/// Draws a film, the icon on buttons that show a video.
+/// Draws a film strip. It is on all buttons that play a video.
 void Film(Pen& pen) {
   pen.Fill(Light, {{12, 12}, {88, 12}, {97, 21}, {97, 79}, {88, 88}, {12, 88}, {3, 79}, {3, 21}});
   pen.Erase({{38, 72}, {38, 28}, {70, 50}});
@@ -179,7 +179,7 @@ void Above(Pen& pen) {
   pen.Halves({{50, 86}, {4, 18}, {50, 18}});
 }
 
-/// Draws the mark on the nitro bar that shows how much charge nitro needs.
+/// Draws the mark that shows how full the nitro bar must be to start nitro.
 void Mark(Pen& pen) {
   pen.Fill(Light, {{20, 90}, {84, 50}, {20, 50}});
   pen.Fill(Dark, {{20, 10}, {84, 50}, {20, 50}});
@@ -306,7 +306,7 @@ void Needle(Pen& pen) {
   pen.Halves({{50, 99}, {34, 14}, {50, 1}});
 }
 
-void Badge(Pen& pen) {  // a ribbon with the player's place
+void Badge(Pen& pen) {  // a round badge with a ribbon
   pen.Halves({{50, 40}, {26, 46}, {18, 4}, {34, 12}, {50, 6}});
   pen.Fill(Light, Pen::Circle({50, 64}, 33, 8, 22.5f));
   pen.Fill(Dark, Pen::Circle({50, 64}, 23, 8, 22.5f));
@@ -417,7 +417,7 @@ void Safe(Pen& pen) {
   pen.Rect(Dark, 70, 2, 16, 12);
 }
 
-/// Draws a ribbon that crosses itself. The light half is on top.
+/// Draws a ribbon in the shape of an 8 that lies on its side. The light half is on top.
 void Endless(Pen& pen) {
   const auto strand = [](float from, float halfWidth) {
     constexpr int Pieces = 16;
@@ -445,7 +445,7 @@ void Endless(Pen& pen) {
   pen.Fill(Light, strand(0, Half));
 }
 
-/// Draws an arrow that points out of a tray.
+/// Draws an arrow that leaves a box.
 void Share(Pen& pen) {
   pen.Fill(Dark, {{12, 44}, {26, 44}, {26, 20}, {74, 20}, {74, 44}, {88, 44}, {88, 6}, {12, 6}});
   pen.Halves({{50, 96}, {26, 68}, {42, 68}, {42, 32}, {50, 32}});
@@ -566,7 +566,7 @@ void Patient(Pen& pen) {
 
 void Tire(Pen& pen) {
   const Vector2 middle{50, 50};
-  for (int i = 0; i < 12; ++i) {  // draws the studs
+  for (int i = 0; i < 12; ++i) {  // the studs
     const float at = 15 + 30.f * static_cast<float>(i);
     pen.Fill(at > 90 && at < 270 ? Light : Dark,
              {Pen::At(middle, at - 7, 38), Pen::At(middle, at + 7, 38), Pen::At(middle, at, 49)});
@@ -576,14 +576,14 @@ void Tire(Pen& pen) {
   pen.Fill(Light, Pen::Circle(middle, 10, 8));
 }
 
-/// Draws a chest armour with three bands.
+/// Draws a chest plate with three bands.
 void Armor(Pen& pen) {
   pen.Halves({{50, 84}, {38, 94}, {14, 94}, {6, 74}, {12, 60}, {50, 60}});
   pen.Halves({{50, 54}, {14, 54}, {18, 32}, {50, 32}});
   pen.Halves({{50, 26}, {20, 26}, {24, 10}, {50, 4}});
 }
 
-/// Draws the tracks of two tyres that slide into the next lane.
+/// Draws the marks that two tyres leave in a lane change.
 void Drift(Pen& pen) {
   pen.Fill(Light, {{8, 4}, {22, 4}, {22, 26}, {58, 60}, {58, 96}, {44, 96}, {44, 66}, {8, 32}});
   pen.Fill(Dark, {{42, 4}, {56, 4}, {56, 26}, {92, 60}, {92, 96}, {78, 96}, {78, 66}, {42, 32}});
@@ -602,8 +602,8 @@ void Dice(Pen& pen) {
 struct Icon {
   const char* name;
   void (*draw)(Pen&);
-  int size = 96;      // width and height in the atlas, pixels
-  float outline = 0;  // width in units of the 100 x 100 drawing
+  int size = 96;      // width and height in the finished image, pixels
+  float outline = 0;  // width of the dark outline, in the units of the drawing
 };
 
 inline const Icon All[]{

@@ -1,4 +1,4 @@
-// Provides the drawing functions for the icons and flags of tools/sprites.cpp.
+// Draws the shapes of which icons and flags are made. Used by tools/sprites.cpp.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -11,15 +11,16 @@ using engine::Color;
 using engine::Vector2;
 using Points = std::vector<Vector2>;
 
-inline constexpr int Fine = 4;  // samples for each pixel, across and down
+// Each pixel is the average of 4 x 4 samples, so that edges look smooth.
+inline constexpr int Fine = 4;
 
 inline constexpr Color Night = Color::Hex(0x060A16);
 inline constexpr Color Light{1, 1, 1};
 inline const Color Dark = engine::Lerp(Light, Night, 0.38f);
 inline constexpr Color Ink = Color::Hex(0x0D1325);
 
-/// Draws shapes with straight edges. The drawing is 100 units high, and 100 (icon) or 150 (flag)
-/// wide. (0, 0) is the lower left corner.
+/// Draws shapes with straight edges. The lower left corner is (0, 0). The drawing is 100 units
+/// high. Icons are 100 units wide, flags 150.
 class Pen {
  public:
   explicit Pen(int size) : Pen(size, size) {}
@@ -30,7 +31,7 @@ class Pen {
         _rows(height * Fine),
         _pixels(size_t(_columns) * _rows, Color{0, 0, 0, 0}) {}
 
-  const int width, height;  // pixels
+  const int width, height;  // size of the finished image, pixels
 
   void Fill(const Color& color, const Points& shape) {
     const float scale = static_cast<float>(_rows) / 100;
@@ -61,7 +62,8 @@ class Pen {
     for (Vector2& point : shape) point.x = 100 - point.x;
     return shape;
   }
-  /// Draws the left half of a shape in `light`, and its mirrored right half in `dark`.
+  /// Draws a symmetrical shape. Its left half is `light`, its right half `dark`. Only the left half
+  /// is given.
   void Halves(const Points& left, const Color& light = Light, const Color& dark = Dark) {
     Fill(light, left);
     Fill(dark, Mirrored(left));
@@ -82,7 +84,8 @@ class Pen {
           At(middle, turn + 360.f * static_cast<float>(i) / static_cast<float>(corners), radius));
     return circle;
   }
-  /// Returns a piece of a ring made of straight lines, counter-clockwise.
+  /// Returns a part of a ring, made of `pieces` straight pieces. Angles are in degrees,
+  /// counter-clockwise.
   static Points Arc(Vector2 middle, float inner, float outer, float from, float to, int pieces) {
     Points arc;
     for (int i = 0; i <= pieces; ++i)
@@ -94,14 +97,15 @@ class Pen {
     return arc;
   }
 
-  /// Draws a dark line around everything that is already drawn. It keeps icons readable over the 3D
-  /// scene.
+  /// Draws a dark line around everything that was drawn so far. With it, players can see an icon
+  /// over the 3D scene.
   void Outline(float width) {
     const float reach = width * static_cast<float>(_rows) / 100;
     const int step = static_cast<int>(std::ceil(reach));
     std::vector<bool> isDrawn(_pixels.size());
     for (size_t i = 0; i < _pixels.size(); ++i) isDrawn[i] = _pixels[i].a > 0;
-    const auto isEdge = [&](int x, int y) {  // only pixels near an edge can change
+    // True if the pixel is at the edge of a shape.
+    const auto isEdge = [&](int x, int y) {
       for (const auto& [dx, dy] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
         const int nx = x + dx, ny = y + dy;
         if (nx >= 0 && ny >= 0 && nx < _columns && ny < _rows &&
@@ -145,8 +149,7 @@ class Pen {
   }
 
  private:
-  /// Draws a colour over a pixel. A half-transparent colour tints the pixel, a fully transparent
-  /// one clears it.
+  /// Draws a colour over a pixel. If the colour is fully transparent, clears the pixel.
   static void Lay(const Color& color, Color& pixel) {
     if (color.a == 0 || color.a == 1 || pixel.a == 0)
       pixel = color;

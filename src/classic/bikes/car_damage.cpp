@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// Speeds of a hit in m/s. Each speed that a hit exceeds adds one stage of damage. Two of the
-/// hardest hits that a bike survives wreck the engine, because they also leave no health.
+/// Speeds in m/s. A hit faster than the first one adds one stage of damage, a hit faster than the
+/// second one adds two stages, and so on.
 constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
@@ -34,9 +34,11 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // Factors that choose the damaged part by the hit's direction. Hits from the front damage the
-  // engine, hits from a side damage a wheel.
-  constexpr float Ahead = 0.4f, MostAside = 0.5f, LeastAside = 0.05f;
+  // A hit from ahead damages the engine: `way` points at least `Ahead` forward, and at most
+  // `MostAside` to the side.
+  constexpr float Ahead = 0.4f, MostAside = 0.5f;
+  // A hit from the side damages the nearer wheel: `way` points at least this far to the side.
+  constexpr float LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
   if (way.z > Ahead && std::abs(way.x) < MostAside &&
@@ -74,8 +76,9 @@ void CarDamage::Begin() {
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
 
-/// Remembers the direction and speed of a hit. `Hurt` uses them if the hit did damage. Measures to
-/// the middle of the other object, because a fast bike is already past the point of contact.
+/// Remembers the speed and direction of a hit. `Hurt` needs both if the hit does damage. Uses the
+/// direction of the other object's middle, because a fast bike is already past the point of
+/// contact.
 void CarDamage::Touch(const engine::Collision& collision) {
   // Police cars do no damage to parts, because their many hits would end a chase too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
@@ -92,9 +95,11 @@ void CarDamage::Hurt(float) {
 
 void CarDamage::Ride() {
   constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
-  constexpr float EachStage = 0.08f, Frequency = 11;  // weaving: m for each damage stage, rad/s
-  // Share of grip and of power lost for each damage stage.
-  constexpr float LessGrip = 0.15f, LessPower = 0.1f;
+  // For each stage of damage, a bike with a bent wheel weaves this much farther to each side, m.
+  constexpr float EachStage = 0.08f;
+  constexpr float Frequency = 11;    // how fast the bike weaves, rad/s
+  constexpr float LessGrip = 0.15f;  // share of the grip lost with each stage of a wheel's damage
+  constexpr float LessPower = 0.1f;  // share of the power lost with each stage of engine damage
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();
   const int engine = _wear.StageOf(BikePart::Engine);
@@ -115,7 +120,7 @@ void CarDamage::Ride() {
 
 /// Weakens the springs of a damaged wheel and makes it grind. Hides a lost wheel.
 void CarDamage::BendWheel(BikePart part) {
-  // Factor on the stiffness of the springs, by damage stage.
+  // How stiff the wheel's springs are at each stage of damage. 1 is undamaged.
   constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};
   constexpr int GrindsFrom = 3;
   const int stage = _wear.StageOf(part);
@@ -156,15 +161,15 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
-  // Cancels the planned end of the run at once. The repaired bike stands still at first, which
-  // would end the run.
+  // A wrecked bike brakes, and the run ends when it stands still. The repaired bike must not brake
+  // any more.
   _run->PreGameOverCancel(GameResult::CarTrashed);
   Ride();
   Repaired();
 }
 
-/// Does nothing while the player lies on the road. After a fall, the number of falls decides
-/// whether the run goes on.
+/// Ends the run if the bike is wrecked. Does nothing while the player lies on the road: after a
+/// fall, the number of falls decides whether the run goes on.
 void CarDamage::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

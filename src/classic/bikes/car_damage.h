@@ -27,7 +27,7 @@ class Run;
 
 enum class BikePart { FrontWheel, Engine, RearWheel };
 
-/// Calculates the damage to each part of a bike. Needs no bike or run.
+/// Calculates the damage to each part of a bike.
 class Wear {
  public:
   static constexpr int Wrecked = 5;
@@ -62,7 +62,7 @@ class CarDamage final : public engine::Component, public IRunPart {
   /// Repairs all parts during the run.
   void Repair();
 
-  engine::Event<BikePart, int> DamageRecived;  // sends the part and its new stage
+  engine::Event<BikePart, int> DamageRecived;  // sends the part and its new damage stage
   engine::Event<> Repaired;
 
  protected:
@@ -83,7 +83,7 @@ class CarDamage final : public engine::Component, public IRunPart {
   Wear _wear;
   engine::Vector3 _from{0, 0, 0};   // direction of the last hit
   float _speed = 0;                 // speed of the last hit, m/s
-  std::array<float, 4> _springs{};  // N/m, original springs of the wheels
+  std::array<float, 4> _springs{};  // stiffness of the undamaged wheels' springs, N/m
   std::array<engine::Routine, 3> _grinding;
 };
 

@@ -33,7 +33,8 @@ struct CarSkin_Pattern {
 };
 
 struct CarProps {
-  static constexpr size_t MostPatterns = 4;  // the garage can show four colours
+  // Maximum number of colours for a bike. The garage has no room for more.
+  static constexpr size_t MostPatterns = 4;
 
   RECORD(CarProps);
   FIELD(int, carID) = 0;
@@ -49,7 +50,7 @@ struct CarProps {
 };
 struct CarStorageData {
   RECORD(CarStorageData);
-  FIELD(std::vector<CarProps>, _carProps);  // in the order of the garage
+  FIELD(std::vector<CarProps>, _carProps);  // in the order in which the garage shows them
 };
 
 }  // namespace classic

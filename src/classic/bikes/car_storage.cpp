@@ -18,7 +18,8 @@ namespace classic {
 
 namespace {
 
-/// Returns the key for the number of offers that the player could afford at the last visit.
+/// Returns the key under which the game saves how many offers for this bike the player has seen. An
+/// offer is the bike or an upgrade, if the player can afford it.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }
@@ -118,7 +119,7 @@ void CarStorage::Select(const CarProps& car) {
 
 // --- upgrades
 
-/// Returns the upgrade's level, limited to today's highest level. Older saves may contain more.
+/// Returns the level of an upgrade, at most `CanUp`. Saves of older versions can have a higher one.
 int CarStorage::Level(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
   return std::min(car.CanUp, car.Base.Of(what) + (own ? own->Steps.Of(what) : 0));
@@ -217,8 +218,8 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// True if the player can afford more offers than at the last visit. Also lowers the saved number
-/// when the player can afford less.
+/// True if the player can afford more offers than at the last visit. If the player can afford
+/// fewer, saves the lower number, so that the next new offer counts as news.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) MarkOffersSeen(car);

@@ -1,5 +1,5 @@
 // The garage of the classic game: all bikes, which of them the player owns, and their upgrades and
-// colours. Each purchase is paid and saved together.
+// colours. Each payment is saved together with the item that it buys.
 //
 //   if (storage.CanBuy(car)) storage.Buy(car);
 //   storage.Select(car);                        // the bike for the next run
@@ -82,8 +82,8 @@ class CarStorage {
 
   // --- new offers
 
-  /// True if the player can now afford this bike or an upgrade for it, but could not at the last
-  /// visit.
+  /// True if the player can afford this bike or an upgrade for it, and has not seen this offer in
+  /// the garage yet.
   bool HasNews(const CarProps& car);
   void MarkOffersSeen(const CarProps& car);
 

@@ -54,7 +54,7 @@ const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources)
     throw engine::ContentError(
         fmt::format("Car Storage.json: Upgrades of bike {}: {}.json is missing", car.carID, path));
   const auto check = [&](std::string_view name, size_t products) {
-    // The first entry is the bike without upgrades.
+    // The first entry of each list is the bike without upgrades. The upgrades follow from index 1.
     const int last = static_cast<int>(products) - 1;
     if (last < car.CanUp)
       throw engine::ContentError(fmt::format(

@@ -1,8 +1,8 @@
 // The effect of each upgrade on the parts of a bike, from assets/StaticData/Classic/Upgrades.json.
 // The first entry of each list is the bike without upgrades.
 //
-// Values are factors on the bike's own values, unless noted. A bike cannot have more upgrade levels
-// than these lists.
+// The bike's own values are multiplied by these values, unless noted. Each list needs an entry for
+// every upgrade level.
 #pragma once
 #include <vector>
 
@@ -19,13 +19,13 @@ struct EngineValues {
 struct NitroValues {
   RECORD(NitroValues);
   FIELD(float, Capacity) = 0;  // points added to the size of the nitro tank
-  FIELD(float, Push) = 0;      // added to the push of nitro, as a share
+  FIELD(float, Push) = 0;      // nitro pushes harder by this share
 };
 struct TyresValues {
   RECORD(TyresValues);
   FIELD(float, Grip) = 1;
-  FIELD(float, Drift) = 1;  // factor on the power lost while sliding
-  FIELD(float, Skid) = 1;   // factor on the squealing of the tyres
+  FIELD(float, Drift) = 1;  // multiplies the power that the bike loses while it slides
+  FIELD(float, Skid) = 1;   // multiplies the squealing of the tyres
 };
 struct BrakesValues {
   RECORD(BrakesValues);

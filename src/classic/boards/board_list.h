@@ -31,8 +31,8 @@ class BoardRow : public engine::Component {
 
 class BoardList : public engine::Component {
  public:
-  // Height of a row, distance between two rows, units.
-  static constexpr float RowHeight = 148, Spacing = 162;
+  static constexpr float RowHeight = 148;  // height of a row, units
+  static constexpr float Spacing = 162;    // distance from one row to the next, units
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
@@ -57,7 +57,7 @@ class BoardList : public engine::Component {
 
   Flags* _flags = nullptr;
   RecordCollection _board;
-  int _first = -1;  // index of the highest visible row; -1: none yet
+  int _first = -1;  // index of the highest visible row, or -1 before the first drawing
   bool _isOpened = false;
 };
 

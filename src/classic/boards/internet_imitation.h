@@ -26,7 +26,7 @@ struct AndroidSocialSettings {
   FIELD(TestConnectionSettings, TestConnectionSettings);
 };
 
-/// Tests for an internet connection each time it is asked.
+/// Tests whether there is an internet connection.
 class InternetConnectionTester {
  public:
   InternetConnectionTester(engine::Network& network, const AndroidSocialSettings& settings)

@@ -1,5 +1,5 @@
-// Stores a record as text in the settings. An unreadable text moves to the same key with
-// ".damaged", and the record starts empty.
+// Saves a record as text in the settings, and reads it again. If the text is damaged, the record
+// starts empty. The damaged text is kept under a key that ends with ".damaged".
 #pragma once
 #include <string>
 

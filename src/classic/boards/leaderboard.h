@@ -1,5 +1,5 @@
-// The leaderboards, with distances or points. The tourney has a board for each weekday and league,
-// such as "MondayGold". It holds the games of one day only. The endless board never closes.
+// The leaderboards. The tourney has a new board each day for each league, such as "MondayGold",
+// with the points of that day. The endless ride has one board, with distances, which never closes.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,12 +17,11 @@ namespace classic {
 int DayOf(engine::Date date);
 engine::Date BeginOf(int day);
 
-/// Identifies a board by name and day. Boards of different Mondays have the same name, but not the
-/// same day.
+/// Identifies a board by name and day, because a name such as "MondayGold" returns every week.
 struct BoardId {
   RECORD(BoardId);
   FIELD_AS(std::string, Name, "_id");
-  FIELD_AS(int, Day, "_day") = 0;  // day of the board; 0 if the board never closes
+  FIELD_AS(int, Day, "_day") = 0;  // day of the board, or 0 if the board never closes
 
   bool IsSet() const { return !Name.empty(); }
   auto operator<=>(const BoardId&) const = default;
@@ -34,10 +33,10 @@ struct ServerScore {
   FIELD_AS(std::string, UserID, "_userID");
   FIELD_AS(std::string, DateText, "_date");
 
-  int Rank = 0;  // place on the board; only set by LoadScores
+  int Rank = 0;  // place on the board; set only by LoadScores
 
-  /// Returns when the score was won. For simulated riders, returns the time up to which their games
-  /// are counted.
+  /// Returns when the rider reached this score. For a simulated rider, returns the time up to which
+  /// the rider's games have been simulated.
   engine::Date Date() const { return engine::Date::Parse(DateText).value_or(engine::Date()); }
   void SetDate(engine::Date date) { DateText = date.Text(); }
 };

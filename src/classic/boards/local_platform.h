@@ -1,5 +1,5 @@
-// Keeps the leaderboards on this device. All riders but the player are simulated. Their games are
-// only counted when a board is read, so they cost no time during a race.
+// Keeps the leaderboards on this device. All riders but the player are simulated. Their new
+// points are only computed when a board is loaded, so they cost no time during a race.
 #pragma once
 #include "classic/boards/social_platform.h"
 

@@ -54,7 +54,7 @@ class IRecordService {
   engine::Event<const RecordCollection&> GroupUpdated;
 };
 
-/// A group of riders as saved in the settings.
+/// A rider of a group, as saved in the settings.
 struct GroupLeaderboardRecord {
   RECORD(GroupLeaderboardRecord);
   FIELD_AS(std::string, Name, "_name");

@@ -68,7 +68,7 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
   for (const auto& leaders : riders->Leaders) add(leaders, leaders.Mode, 1);
 
   _activity.fill(1);
-  // Goes backwards, because the first zone has priority.
+  // Goes backwards, so that earlier zones overwrite later ones.
   for (const ActivityZone& zone : riders->ActivityZones | std::views::reverse) {
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
       throw engine::ContentError(
@@ -83,7 +83,8 @@ std::string AndroidUserList::NameOf(const std::string& id, int day) const {
   size_t number = 0;
   std::from_chars(id.data(), id.data() + id.size(), number);
   if (number == 0 || number > _users.size()) return {};
-  constexpr size_t Others = 211;  // number of names to skip each day
+  // Each day, a rider gets the name that is this many places further on in the list.
+  constexpr size_t Others = 211;
   const auto& names = _rivals.All();
   return names[(number + static_cast<size_t>(day) * Others) % names.size()].Name;
 }

@@ -1,5 +1,5 @@
-// Simulated riders for the leaderboards. Each rider has a skill and a pace, and sleeps at some
-// hours. Their games are only counted when a board is loaded.
+// Simulated riders for the leaderboards. They differ in how often they race and win, and sleep at
+// some hours. Their new points are only computed when a board is loaded.
 #pragma once
 #include <array>
 #include <string>
@@ -26,11 +26,11 @@ struct AndroidUserGropSettings {
   FIELD(float, Skill) = 1;  // a rider with skill 1 wins half of the races
   FIELD(Mode, Mode) = Mode::Endless;
 };
-/// Repeats the pattern of riders for one board.
+/// A leaderboard. Each leaderboard gets new riders of all the kinds in `SimulatedRiders::Pattern`.
 struct UserBlock {
   RECORD(UserBlock);
   FIELD(Mode, Mode) = Mode::Endless;
-  FIELD(float, Pace) = 1;  // factor on the pattern's races per hour
+  FIELD(float, Pace) = 1;  // the riders race this many times as often as `Pattern` says
 };
 /// The share of riders who are awake at certain hours.
 struct ActivityZone {

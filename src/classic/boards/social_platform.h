@@ -20,8 +20,8 @@ namespace classic {
 
 struct BoardRequest {
   BoardId Board;
-  int From = 1, Count = INT_MAX;   // first place to load, number of places to load
-  std::vector<std::string> Users;  // IDs of the riders to load; if empty, loads all
+  int From = 1, Count = INT_MAX;   // the first place to load, and the number of places
+  std::vector<std::string> Users;  // IDs of the riders to load, or empty to load all
 };
 
 struct UserProfile {

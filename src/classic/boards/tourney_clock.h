@@ -1,6 +1,5 @@
-// Returns the time for the tourney, which is the same for all players. It comes from a server.
-// Until the server answers, the device's clock is used. Testers can change the time
-// (FakeDateProvider).
+// The clock of the tourney. It asks a server, so that it is the same for all players. Until the
+// server answers, the device's clock is used. Testers can change the time (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"
 
@@ -8,8 +7,8 @@ namespace classic {
 
 class TourneyClock : public game::IDateProvider {
  public:
-  /// True until the server has answered. Rewards are not paid before, because the server's time may
-  /// belong to another day.
+  /// True until the server has answered. No rewards are paid before, because it may be another day
+  /// by the server's time.
   virtual bool IsUnsure() { return false; }
 };
 

@@ -17,7 +17,7 @@ struct BoosterInfo {
   RECORD(BoosterInfo);
   FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(std::string, BoosterName);
-  FIELD(std::string, BoosterDescription);  // description in one sentence
+  FIELD(std::string, BoosterDescription);  // one sentence for the shop
   FIELD(std::string, Image);               // name of the icon
   FIELD(int, GemsCost) = 0;
   FIELD(int, TicketsCost) = 0;  // if above 0, the booster costs tickets instead of gems

@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* SavedUses = "GameBoosters";
 
-/// The numbers that a booster changes for as long as it lasts.
+/// What a booster changes on the bike while it lasts.
 struct Effect {
   BoosterType type;
   game::Boosts boosts;
@@ -32,19 +32,23 @@ const Effect Effects[]{
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
-// The speed boost first adds these shares of power and top speed.
-constexpr float MorePower = 1, MoreSpeed = 0.25f;
-constexpr float SpeedTime = 50;  // s until the boost has faded completely
-
-// Every `RepairEvery` s, Repairs adds this share of full health.
-constexpr float RepairEvery = 2, RepairShare = 0.05f;
-// RiskTaker costs this share of health at the start and multiplies the pay for overtakes.
-constexpr float RiskCosts = 0.5f, RiskPays = 3;
-// LastChance starts below this share of health and lasts this many seconds.
-constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;
-constexpr float EndlessTime = 30;  // s until some boosters end in endless rides
-constexpr float HardHit = 6;       // speed of the slowest hit that uses up a shield, m/s
-constexpr float OneCrash = 0.5f;   // s within which all hits count as one crash
+// --- SpeedBoost: more power and top speed, which fade slowly
+constexpr float MorePower = 1;      // share of the power that is added at first
+constexpr float MoreSpeed = 0.25f;  // share of the top speed that is added at first
+constexpr float SpeedTime = 50;     // time until the effect has faded completely, s
+// --- Repairs: gives back some health again and again
+constexpr float RepairEvery = 2;      // time between two repairs, s
+constexpr float RepairShare = 0.05f;  // share of full health that each repair gives back
+// --- RiskTaker: costs health at the start, but raises the pay for overtakes
+constexpr float RiskCosts = 0.5f;  // share of full health that it costs
+constexpr float RiskPays = 3;      // the pay for an overtake is multiplied by this
+// --- LastChance: protects a badly damaged bike
+constexpr float LastChanceAt = 0.5f;  // starts when health falls below this share of full health
+constexpr float LastChanceTime = 5;   // how long the protection lasts, s
+// --- other boosters
+constexpr float EndlessTime = 30;  // duration of Armored and StuddedTires in endless rides, s
+constexpr float HardHit = 6;       // Shield absorbs hits from this speed on, m/s
+constexpr float OneCrash = 0.5f;   // hits within this time count as one crash, s
 
 /// True for boosters that only start when they are needed. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {
@@ -173,8 +177,8 @@ void BoosterManager::Apply() {
     help.topSpeed = 1 + MoreSpeed * Left();
   }
   if (_active) help.counts = [this](float blow) { return Counts(blow); };
-  help.mostDamage = boosts->mostDamage;  // set by PoliceChase
-  help.worn = boosts->worn;              // set by CarDamage
+  help.mostDamage = boosts->mostDamage;  // keeps the limit that PoliceChase has set
+  help.worn = boosts->worn;              // keeps the wear that CarDamage has set
   const auto health = _race.player->Get<game::Health>();
   const float before = health->Max();
   *boosts = std::move(help);

@@ -68,11 +68,11 @@ class BoosterManager {
   /// Returns the share of the booster that is left, from 1 to 0. Always 1 if it lasts for the whole
   /// run.
   float Left() const;
-  /// Returns the booster's factor on the reward for an overtake.
+  /// Returns by how much the booster multiplies the reward for an overtake.
   float OvertakeBonus() const;
 
   engine::Event<> StartBooster;   // sent when a booster starts or is taken away
-  engine::Event<> UseBooster;     // sent when the booster has helped
+  engine::Event<> UseBooster;     // sent when the booster has an effect, such as a repair
   engine::Event<> BoosterUpdate;  // sent when the booster's time left may have changed
 
   /// Updates the booster. Called in every physics step while the player rides.
@@ -104,10 +104,10 @@ class BoosterManager {
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;
-  float _time = 0;         // duration of the booster, s; 0: the whole run
-  float _left = 0;         // s until the booster ends
+  float _time = 0;         // duration of the booster in s, or 0 if it lasts for the whole run
+  float _left = 0;         // time until the booster ends, s
   bool _isSpent = false;   // true if the booster is used up
-  float _sinceRepair = 0;  // s since the last repair
+  float _sinceRepair = 0;  // time since the last repair, s
   double _absorbed = -10;  // game time of the last absorbed hit
 };
 

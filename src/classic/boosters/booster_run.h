@@ -1,4 +1,5 @@
-// Runs the active booster during a run. Clears effects of the last run at the start.
+// Lets the player's booster work during a run. At the start of a run, removes the effects of an
+// earlier booster.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

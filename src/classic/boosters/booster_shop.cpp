@@ -77,8 +77,7 @@ void BoosterShop::ShowPrice(const Card& card) {
   card.icon->color = isOpen ? game::White : game::Night5;
 }
 
-/// Describes a booster that is not open yet. The card cannot be selected, because START could not
-/// buy it.
+/// Selects the touched card. If its booster is not open yet, only describes the booster.
 void BoosterShop::Touch(size_t card) {
   const BoosterType type = cards[card].type;
   if (type == BoosterType::Nothing || _boosters->BoosterIsActive(type)) return SelectBooster(card);
@@ -105,7 +104,7 @@ void BoosterShop::SelectBooster(size_t selected) {
                                                                 : "BUY AND START");
 }
 
-/// Pays for the booster and counts its use. Saves both together.
+/// Buys the selected booster for this run, and closes the shop. The first use of a booster is free.
 void BoosterShop::StartButton() {
   if (IsClosing()) return;
   const BoosterType chosen = cards[_selected].type;

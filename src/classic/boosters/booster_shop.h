@@ -1,7 +1,8 @@
 // The shop before a run, where the player can choose one booster. The first use of each booster is
-// free. After that, it costs gems or tickets. If the player cannot pay, a video is enough. The shop
-// appears once a booster is open. It does not appear after a restart, or if the player has switched
-// it off.
+// free. After that, it costs gems or tickets. Players who cannot pay can watch a video instead.
+//
+// The shop stays closed until the campaign has opened the first booster. It also stays closed after
+// a restart, and if the player has switched it off.
 #pragma once
 #include <vector>
 

@@ -25,7 +25,7 @@ constexpr Chance Chances[]{{0.175f, BoosterType::Armored},        {0.3f, Booster
                            {0.73f, BoosterType::SpeedBoost},      {0.88f, BoosterType::Shield},
                            {2, BoosterType::StuddedTires}};
 
-/// Returns the chance that the booster is one that adds time.
+/// Returns the chance that a new booster adds time.
 float ChanceOfTime(float secondsLeft) {
   return secondsLeft < 11 ? 0.8f : secondsLeft < 26 ? 0.5f : secondsLeft < 50 ? 0.2f : 0.05f;
 }
@@ -71,13 +71,13 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
   return game::Icon::Patient;
 }
 
-/// Returns the height of the roof, in metres above the road, of a car below the booster or about to
-/// pass under it.
+/// Looks for a car below the booster, and for one that will soon drive below it. Returns the height
+/// of the car's roof above the road in metres, or 0 without a car.
 float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
-  // `High`: m above the road where the ray starts. `Early`: m to look ahead for coming cars.
-  constexpr float High = 6, Early = 7.5f;
+  constexpr float High = 6;      // looks for cars from this height above the road, m
+  constexpr float Early = 7.5f;  // also looks for the next car when it is still this far away, m
   const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
   const float comesFrom = foot.x < _road->middleLine ? Early : -Early;
   float roof = 0;
@@ -89,8 +89,10 @@ float BoosterBonus::RoofBelow() const {
 }
 
 void BoosterBonus::Rise() {
-  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // speeds in m/s, acceleration in 1/s
-  constexpr double Passes = 0.45;                              // s until a car has passed
+  constexpr float Slowest = 1.5f;  // speed at which the booster starts to rise or sink, m/s
+  constexpr float Fastest = 12;    // highest speed of rising or sinking, m/s
+  constexpr float Hurry = 7.5f;    // how quickly the booster reaches its highest speed, 1/s
+  constexpr double Passes = 0.45;  // after a car has passed, the booster stays up this long, s
   const float before = _raised, roof = RoofBelow();
   if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
   _roof = engine::Time::Now() < _sinksAt ? std::max(_roof, roof) : 0;
@@ -102,8 +104,9 @@ void BoosterBonus::Rise() {
 
 void BoosterBonus::OnUpdate() {
   Rise();
-  // The icon floats `Height` m above the booster's foot and moves `Swing` m up and down.
-  constexpr float Height = 1.3f, Swing = 0.15f, Speed = 3;
+  constexpr float Height = 1.3f;  // height of the icon above the booster's foot, m
+  constexpr float Swing = 0.15f;  // how far the icon swings up and down, m
+  constexpr float Speed = 3;      // how fast it swings, rad/s
   icon->transform.SetLocalPosition(
       {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * Speed), 0});
 }

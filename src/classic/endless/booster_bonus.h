@@ -1,5 +1,5 @@
-// A booster that floats over the road. Its kind is only visible from close by. If little time is
-// left, it is more likely to add time. It rises over cars that drive below it.
+// A booster that floats over the road. The less time is left on the clock, the more likely it adds
+// time. It rises over cars that drive below it.
 #pragma once
 #include "classic/boosters/booster_info.h"
 #include "engine/physics/touch_listener.h"
@@ -32,7 +32,7 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> icon;
-  engine::Ref<game::PickableItemGet> get;  // animation that flies into the bike
+  engine::Ref<game::PickableItemGet> get;  // lets the booster fly into the bike that takes it
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                    game::SoundEffectService& sounds, game::VibrationService& vibration,
@@ -60,8 +60,9 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   engine::Physics* _physics = nullptr;
   game::LevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
-  float _roof = 0, _raised = 0;  // wanted height and current height above the road, m
-  float _speed = 0;              // speed of rising or sinking, m/s
+  float _roof = 0;    // height to which the booster rises, m above the road
+  float _raised = 0;  // present height of the booster, m above the road
+  float _speed = 0;   // speed of rising or sinking, m/s
   double _sinksAt = 0;
 };
 

@@ -14,10 +14,10 @@ namespace classic {
 
 class Archive;
 
-/// The saved data of a place on the board.
+/// A rider's place on the board, as it is saved.
 struct LeaderboardData {
   RECORD(LeaderboardData);
-  FIELD(int, Rank) = 0;   // place on the board; 0: none
+  FIELD(int, Rank) = 0;   // place on the board, or 0 if the rider is not on it
   FIELD(int, Score) = 0;  // longest ride, m
   FIELD(std::string, Name);
 };

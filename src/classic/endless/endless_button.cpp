@@ -8,11 +8,13 @@
 namespace classic {
 
 namespace {
-constexpr float Stiffness = 260, Damping = 14;  // of the swinging straps, 1/s² and 1/s
-}
+// The sign swings on its straps.
+constexpr float Stiffness = 260;  // how hard the straps pull the sign back, 1/s²
+constexpr float Damping = 14;     // how fast the swinging fades, 1/s
+}  // namespace
 
 void EndlessButton::OnCreated() {
-  _endless->ForgetBoard();  // loads the board again, because the menu opens
+  _endless->ForgetBoard();  // the scores may have changed since the last visit to the menu
   _home = plate->place.position.y;
   plate->Clicked.Add(this, &EndlessButton::Open);
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessButton::Write);

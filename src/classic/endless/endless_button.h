@@ -15,8 +15,9 @@ class Endless;
 
 class EndlessButton final : public engine::Component, public engine::ITouched {
  public:
-  static constexpr float FarEnough = 180;  // units to pull before the board opens
-  static constexpr float Pull = 0.75f;     // factor on the finger's movement
+  // The board opens when the sign is pulled down this far, units.
+  static constexpr float FarEnough = 180;
+  static constexpr float Pull = 0.75f;  // share of the finger's movement by which the sign moves
 
   // --- set by the template
   engine::Ref<engine::Button> plate;  // a tap on the plate opens the board as well
@@ -46,7 +47,9 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
 
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
-  float _home = 0, _down = 0, _speed = 0;  // y at rest, units pulled down, units/s
+  float _home = 0;   // height at which the sign hangs at rest, units
+  float _down = 0;   // how far the sign is pulled down, units
+  float _speed = 0;  // speed at which the sign moves down, units/s
   bool _isHeld = false;
 };
 

@@ -34,8 +34,8 @@ class EndlessGate final : public engine::Component {
                    RunClock& clock, CoinCounter& gems, game::VibrationService& vibration,
                    game::legacy::UISound& sound);
 
-  /// Sets up the gate. The first gate has the ID 0. `percent` is added to the value of gems if this
-  /// is a gems gate.
+  /// Sets up the gate with the number `gateId`, counted from 0. A gems gate raises the value of the
+  /// player's gems by `percent`.
   void Construct(int gateId, int percent);
   bool IsGemsGate() const;
   bool IsRepairGate() const;

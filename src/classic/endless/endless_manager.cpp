@@ -15,8 +15,8 @@ Accident EndlessManager::GetLevel() {
   level.SceneName = SceneList::NameOf(level.SceneIndex());
   level.gemPrice = RulesOfEndlessRoad(_resources).GemCost;
   level.TimeOnStart = static_cast<int>(_parameters.EndlessTimeOnStart);
-  // Picks a random start on the ring road and a random first car, so that each ride is different.
-  constexpr int Starts[]{0, 3400, 6800};  // places on the ring road, m
+  // Each ride begins at a random place of the ring road, with a random first car.
+  constexpr int Starts[]{0, 3400, 6800};  // possible starts, m along the ring road
   level.StartDistance = Starts[engine::random::Range(0, static_cast<int>(std::size(Starts)))];
   auto& cars = level.NewTrafficSettings.Options;
   std::ranges::rotate(cars, cars.begin() + engine::random::Range(0, static_cast<int>(cars.size())));

@@ -1,5 +1,5 @@
-// The endless mode: a single level without a finish. The run lasts until the clock is out, and only
-// gates add time.
+// The endless mode: a single level without a finish. The run lasts until no time is left on the
+// clock. Gates and some boosters add time.
 #pragma once
 #include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"

@@ -28,14 +28,16 @@ NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
 struct EndlessObjectRule {
   RECORD(EndlessObjectRule);
   FIELD(EndlessObjectType, Type) = EndlessObjectType::Gem;
-  FIELD(int, Distance) = 250;        // m between two objects of this type
-  FIELD(int, DistanceTreshold) = 0;  // largest random distance added, m
+  FIELD(int, Distance) = 250;        // distance between two objects of this type, m
+  FIELD(int, DistanceTreshold) = 0;  // a random distance up to this is added, m
   FIELD(float, Probability) = 1;
-  FIELD(float, XPosition) = 2;  // m left or right of the line between the two right lanes
+  // The object appears this many metres to the left or right of x = 0, at random. With 2, it is in
+  // the middle of one of the two right lanes.
+  FIELD(float, XPosition) = 2;
 };
 struct EndlessObjectCollection {
   RECORD(EndlessObjectCollection);
-  FIELD(int, GateMult) = 25;  // percent that every second gate adds to the gems
+  FIELD(int, GateMult) = 25;  // every second gate raises the value of gems by this, percent
   FIELD(int, GemCost) = 10;   // value of each gem
   FIELD(std::vector<EndlessObjectRule>, Rule);
 
@@ -45,18 +47,18 @@ struct EndlessObjectCollection {
 /// Loads the rules. Throws if the file is missing or wrong.
 const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 
-/// Returns the places after `from`, up to and including `to`, where the rule creates something. In
-/// metres from the start.
+/// Returns where the rule creates something on the road after `from`, up to and including `to`. All
+/// places are in metres from the start.
 std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
 
 class EndlessObjectCreator final : public engine::Component, public IRunPart {
  public:
   static constexpr const char *GateAddress = "Classic/EndlessGate",
                               *BoosterAddress = "Classic/Booster";
-  float sight = 1000;       // m ahead of the player in which things are created
-  float behind = 250;       // m behind the player at which things are removed
-  float lowTime = 30;       // time left below which extra boosters appear, s
-  float boosterPause = 10;  // s between two extra boosters
+  float sight = 1000;       // things are created up to this distance ahead of the player, m
+  float behind = 250;       // things are removed this far behind the player, m
+  float lowTime = 30;       // extra boosters appear when less time than this is left, s
+  float boosterPause = 10;  // shortest time between two extra boosters, s
 
   void Constructor(engine::Resources& resources, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
@@ -85,7 +87,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
-  float _seen = 0;  // m from the start up to which everything was created
+  float _seen = 0;  // gems, boosters and gates are created up to here, m from the start
   int _gates = 0;
   double _lastHelp = 0;
 };

@@ -38,20 +38,23 @@ void OpponentVisualizer::ReadBoard() {
 void OpponentVisualizer::End(GameResult) {
   if (!_run->isRidden) return;
   _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
-  _endless->Load().Forget();  // needed after a RESTART, which skips the menu
+  // Loads the board for the next ride. The menu also does this, but RESTART skips the menu.
+  _endless->Load().Forget();
 }
 
 /// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
-  // The name is `Height` m tall. From `Grows` m on it grows with the distance, up to `Most` times.
-  constexpr float Height = 0.42f, Grows = 30, Most = 4;
-  constexpr float Clear = 80, Fades = 260;  // m with a clear name, m over which the name fades
+  constexpr float Height = 0.42f;  // height of the name when the bike is near, m
+  constexpr float Grows = 30;      // distance from which the name is enlarged, m
+  constexpr float Most = 4;        // the name is enlarged at most this many times
+  constexpr float Clear = 80;      // distance up to which the name does not fade, m
+  constexpr float Fades = 260;     // length over which it then fades out, m
   name.height = Height * engine::Clamp(away / Grows, 1, Most);
   name.opacity = 1 - engine::Clamp01((away - Clear) / Fades);
 }
 
 void OpponentVisualizer::OnUpdate() {
-  constexpr float Rides = 1;  // m after which the ride counts as started
+  constexpr float Rides = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < Rides) return;
   if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
@@ -81,7 +84,8 @@ game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
 }
 
 engine::Task<> OpponentVisualizer::Create(Mark mark) {
-  constexpr float Right = 5, Left = -13;  // x of the places between the lanes and the rails, m
+  // x of the bikes on either side of the road, m. They stand beside the lanes.
+  constexpr float Right = 5, Left = -13;
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;

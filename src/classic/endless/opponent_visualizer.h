@@ -25,10 +25,10 @@ class Run;
 
 class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
-  /// Template for a bike without a rider. The type of the bike follows, as in "Classic/Ghost/Cafe".
+  /// Address of the bikes without a rider. Add the type of the bike, as in "Classic/Ghost/Cafe".
   static constexpr const char* Address = "Classic/Ghost/";
-  float sight = 800;   // m ahead of the player at which bikes appear
-  float behind = 200;  // m behind the player at which bikes are removed
+  float sight = 800;   // bikes appear this far ahead of the player, m
+  float behind = 200;  // bikes are removed this far behind the player, m
 
   void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);
@@ -59,7 +59,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
 
   bool _hasBoard = false;
   std::vector<Mark> _ahead;  // bikes that are not created yet
-  bool _isNextLeft = true;   // sides alternate, so that bikes at similar distances do not overlap
+  // Side of the road for the next bike. The sides alternate, so that two bikes never overlap.
+  bool _isNextLeft = true;
   std::vector<engine::Ref<engine::SceneObject>> _created;
 };
 

@@ -1,6 +1,6 @@
 // Places gates along the road and runs the clock. Each gate adds time. When the time is out, the
-// bike loses its power, and the run ends when it stands still. Time added before that lets the
-// player ride on. `Gate` handles the finish.
+// bike loses its power and rolls out. If it reaches another gate, the player can ride on. If not,
+// the run ends when the bike stands still. The finish is a class of its own, `Gate`.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

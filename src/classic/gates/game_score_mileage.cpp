@@ -15,8 +15,8 @@ void GameScoreMileage::Constructor(Archive& archive, Run& run, PlayedLevel& play
   _played = &played;
 }
 
-/// Returns the key under which the best distance is saved. It contains the length, because levels
-/// of different maps can have the same number.
+/// Returns the key under which the best distance is saved. The key contains the level's
+/// length, because levels of different maps can have the same number.
 std::string GameScoreMileage::Key() const {
   if (!_played->manager) return fmt::format("mileage_best_{}", SceneList::FirstRide);
   const Accident& level = _played->CurrentJob;

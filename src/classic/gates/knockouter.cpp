@@ -102,7 +102,7 @@ void Knockouter::KnockOutLast() {
   _clock->checkpoints_checked = ++_gate;
   KnockedOut(out);
   std::erase(_race->rivals, out);
-  if (out) out->Destroy();  // removed last, so that the bike does not visibly disappear
+  if (out) out->Destroy();  // last, because listeners of KnockedOut may still need the bike
   if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);
 }
 

@@ -1,5 +1,5 @@
-// Runs a knockout race. The last rider to reach each numbered gate is out. The riders left after
-// the last gate win. There is no time limit.
+// Runs a knockout race. At each gate, the last rider to arrive is out. Whoever is left after the
+// last gate wins. There is no time limit.
 #pragma once
 #include <vector>
 
@@ -28,8 +28,7 @@ class Knockouter final : public engine::Component, public IRunPart {
 
   void Begin() override;
 
-  // --- for the display
-  // Returns the number of riders left, including the player.
+  /// Returns the number of riders left, including the player.
   int RacersLeft() const { return static_cast<int>(_racers.size()); }
   /// Returns the player's place among the remaining riders.
   int Place() const;
@@ -59,7 +58,7 @@ class Knockouter final : public engine::Component, public IRunPart {
   RunClock* _clock = nullptr;
   game::legacy::UISound* _sound = nullptr;
 
-  float _start = 0;  // z of the start
+  float _start = 0;  // z at which the race starts, m
   int _gates = 0;
   int _gate = 0;  // index of the next gate, from 0
   std::vector<Bike> _racers;

@@ -26,15 +26,15 @@ void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& ra
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
-  constexpr int Heaviest = 2500;  // mass from which all bikes have the slowest needle, kg
+  constexpr int Heaviest = 2500;  // above this mass, the needle is slowest, kg
   const int times = mass >= 1 ? Heaviest / static_cast<int>(mass) : 0;
   return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
 }
 
-/// Returns the needle's next position. The needle rises more slowly towards the top, so the player
-/// must hold to reach the last zone.
+/// Returns the needle's next position. The needle rises while the finger is on the screen, but more
+/// and more slowly. So the player must hold for long to reach the last zone.
 float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
-  constexpr float Rise = 3;  // rising speed from idle, compared with the falling speed
+  constexpr float Rise = 3;  // from idle, the needle rises this many times as fast as it falls
   const float step = isHeld ? engine::Clamp01(1 - rpm) * Rise : -1;
   return engine::Clamp01(rpm + step * speed * seconds);
 }

@@ -28,15 +28,16 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
                    game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound,
                    CarStorage& storage, Archive& archive);
 
-  /// Returns the needle's speed for a bike's mass in kg, as a share of the dial per second.
+  /// Returns the speed of the needle. At 1 it crosses the whole dial in a second. `mass` is the
+  /// mass of the bike in kg.
   static float NeedleSpeed(float mass);
   /// Returns the needle's position in the next frame.
   static float MoveNeedle(float rpm, bool isHeld, float speed, float seconds);
 
   engine::Task<> BeforeStart() override;
 
-  /// Sent at GO with the zone of the needle, the factor on the bike's power, and the seconds that
-  /// the factor lasts.
+  /// Sent at GO. Sends the zone of the needle, the number by which the bike's power is multiplied,
+  /// and for how many seconds.
   engine::Event<game::ZoneType, float, float> Judged;
 
  private:

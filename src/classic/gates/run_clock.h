@@ -1,7 +1,7 @@
 // The time left on levels with a clock, and the distance to the next gate. GameModeRallyGate or
 // Knockouter resets both at the start of each run.
 //
-//   _clock.AddTime(5);      // a booster
+//   _clock.AddTime(5);      // a booster adds 5 s
 #pragma once
 #include <limits>
 
@@ -14,8 +14,8 @@ class RunClock {
   static constexpr float Unlimited = std::numeric_limits<float>::max();
 
   float Timer = Unlimited;      // time left, s
-  float distance_to_goal = 0;   // m to the next gate
-  float CHECKPOINT_LENGTH = 0;  // m between two gates
+  float distance_to_goal = 0;   // distance to the next gate, m
+  float CHECKPOINT_LENGTH = 0;  // distance from one gate to the next, m
   int checkpoints_checked = 0;
 
   bool IsLimited() const { return Timer < Unlimited; }

@@ -30,7 +30,7 @@ engine::Routine Waiter::HideLater() {
   motion.Play("Go");
   co_await engine::Seconds(0.3);
   screen->SetActive(false);
-  constexpr float Rises = 0.4f;  // s that the moon needs to rise back into the sky
+  constexpr float Rises = 0.4f;  // how long the moon takes to rise back into the sky, s
   const auto moon = world.Find<game::TurningSun>();
   for (float risen = 0; risen < 1; risen += engine::Time::Delta() / Rises) {
     if (moon) moon->size = risen;

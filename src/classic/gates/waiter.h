@@ -1,5 +1,5 @@
-// Counts down to the start on a large moon. The bikes cannot move yet. The moon in the sky is
-// hidden until the countdown is over.
+// The countdown before a run. The bikes wait while large numbers appear on a moon: 3, 2, 1. The
+// usual moon in the sky is hidden meanwhile.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"

@@ -19,7 +19,7 @@ class Archive;
 struct HeistAnalytic {
   int StageDeath = 0, TotalDeath = 0;  // falls in this stage, falls in the whole heist
   int Ads = 0;                         // number of videos watched in this stage
-  double StartTime = 0;                // game time at the start, s
+  double StartTime = 0;                // game time at which the heist began, s
 
   void ClearAll() { *this = {}; }
   void ClearStage() { StageDeath = Ads = 0; }

@@ -1,4 +1,5 @@
-// Puts the safe on the player's bike, with the remaining gems. Pays these gems at the last finish.
+// Puts the safe with the remaining gems on the player's bike. The player gets these gems after
+// winning the last stage of the heist.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/animation/animation.h"
@@ -25,7 +26,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   // --- set by the template: the display over the run
   engine::Ref<engine::Text> stage, left, lost;
   engine::Animation<"Lost", "Away"> animator;
-  float pulls = 0.75f;  // factor on the bike's power; below 1 because the safe is heavy
+  float pulls = 0.75f;  // the bike's power is multiplied by this, because the safe is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,

@@ -24,7 +24,8 @@ void BombLamp::OnUpdate() {
 /// of a gate.
 void BombLamp::Tick(float left) {
   constexpr float Hurries = 2;  // time left below which the bomb ticks twice a second, s
-  // Pitch of the last ticks. The first value belongs to the very last tick.
+  // Pitch of the last ticks, in semitones above normal. The first value belongs to the very last
+  // tick.
   constexpr std::array Semitones{12, 8, 5, 3, 0};
   const float ticks = left < Hurries ? 2 * left : left + Hurries;
   const int before = std::exchange(_ticksLeft, static_cast<int>(ticks));

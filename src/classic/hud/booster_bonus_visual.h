@@ -15,7 +15,7 @@ class BoosterBonusVisual final : public engine::Component {
   engine::Ref<engine::Dashes> filler;
   engine::Animation<"BoosterUI_show", "BoosterUI_Hide"> motion;
 
-  /// Shows the factor on the bike's power and how long it lasts. Shows nothing for an average
+  /// Shows how much power the bike gains or loses, and for how long. Shows nothing after an average
   /// start.
   void Startup(game::ZoneType zone, float boost, float seconds);
 

@@ -18,8 +18,8 @@ class CarDamageRenderer final : public engine::Component {
   std::array<engine::Color, 4> colors;  // colours for the damage stages from 1 to 4
   engine::Animation<"Repaired"> animator;
   engine::Ref<game::UIPositionLerp> panel;
-  float away = -440;              // x when hidden, relative to the visible place
-  float showTime = 3.5f;          // s that the display stays visible
+  float away = -440;              // how far to the side the display moves when it hides, units
+  float showTime = 3.5f;          // how long the display stays visible, s
   int alwaysShowDamageStage = 3;  // damage stage from which the display stays visible
 
   void Follow(CarDamage& damage);
@@ -31,7 +31,7 @@ class CarDamageRenderer final : public engine::Component {
   void Damage(BikePart part, int stage);
   void Repaired();
 
-  float _left = 0;  // s until the display hides again
+  float _left = 0;  // time until the display hides again, s
   int _highest = 0;
 };
 

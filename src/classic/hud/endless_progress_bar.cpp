@@ -22,7 +22,7 @@ void EndlessProgressBar::Constructor(game::Race& race, Run& run, const RunClock&
   _parameters = &parameters;
 }
 
-/// Reads the board when the run starts, and again when it has loaded.
+/// Shows the records from the saved leaderboard. Updates them when the leaderboard has loaded.
 void EndlessProgressBar::OnStart() {
   ReadBoard();
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessProgressBar::ReadBoard);
@@ -43,7 +43,8 @@ float EndlessProgressBar::PlaceOf(float metres, float ridden) const {
 }
 
 float EndlessProgressBar::EndForRecords() const {
-  constexpr float RoomForGate = 175;  // units kept free for the gate's mark
+  // Length at the end of the bar that is kept free for the gate's mark, units.
+  constexpr float RoomForGate = 175;
   return width - RoomForGate;
 }
 
@@ -51,7 +52,7 @@ float EndlessProgressBar::EndForRecords() const {
 /// later.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
-  constexpr float Speed = 1.5f;  // change of the mark's opacity per second
+  constexpr float Speed = 1.5f;  // how fast the mark appears or fades, 1/s
   const auto metres = static_cast<float>(record.metres);
   record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, EndForRecords());
   if (ridden > metres && !std::exchange(record.isBeaten, true)) record.bumper->Bump(0.5f, 0.8f);
@@ -60,8 +61,8 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
       engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
 }
 
-/// Moves the gate's mark. Uses the distance from the clock, because a gate may be farther away than
-/// planned.
+/// Moves the mark of the next gate. RunClock knows how far away the gate really is, which may be
+/// farther than planned.
 void EndlessProgressBar::FollowGate(float ridden) {
   if (!_hasGates) return;
   const int next = _clock->checkpoints_checked + 1;
@@ -70,7 +71,7 @@ void EndlessProgressBar::FollowGate(float ridden) {
     if (!gateAnimator.IsPlaying()) _gate = next;
     return;
   }
-  constexpr float Comes = 200;  // units from the right end at which the mark appears
+  constexpr float Comes = 200;  // the mark appears this far from the right end, units
   const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
   if (!_isGateShown && at < width - Comes) {
@@ -90,7 +91,7 @@ void EndlessProgressBar::OnUpdate() {
   Follow(best, ridden, 1);
   // Hides the leader's mark while the mark of the player's record is near the right end. The two
   // marks would overlap.
-  constexpr float Near = 0.8f;  // share of the bar's length
+  constexpr float Near = 0.8f;  // the right end begins at this share of the bar's length
   const bool isBestWaiting =
       best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();
   Follow(leader, ridden, isBestWaiting ? 0 : 1);

@@ -31,11 +31,11 @@ class EndlessProgressBar final : public engine::Component {
     engine::Ref<engine::Text> score;
     engine::Ref<game::ElementBumper> bumper;
 
-    int metres = 0;  // distance of the record; 0: no record
+    int metres = 0;  // distance of the record in m, or 0 if there is none
     bool isBeaten = false;
   };
 
-  // --- set by the template; `width` is the width of the bar
+  // --- set by the template; `width` is in units
   float width = 1160;
   engine::Ref<engine::Rectangle> user;
   Record best, leader;
@@ -44,8 +44,8 @@ class EndlessProgressBar final : public engine::Component {
   engine::Ref<engine::Rectangle> passed;  // the part of the bar up to the player's mark
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
-  float view = 5000;            // m of road that the whole bar shows
-  float seenAfterwards = 2250;  // m that a beaten record's mark stays visible
+  float view = 5000;            // length of road that the whole bar stands for, m
+  float seenAfterwards = 2250;  // after a record is beaten, its mark stays for this distance, m
 
   void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
                    game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
@@ -56,7 +56,8 @@ class EndlessProgressBar final : public engine::Component {
 
  private:
   void ReadBoard();
-  /// Returns the position on the bar for a distance, in units from the left end.
+  /// Returns where on the bar a place on the road is shown, in units from the left end. The place
+  /// is `metres` from the start, and the player has ridden `ridden` metres.
   float PlaceOf(float metres, float ridden) const;
   float EndForRecords() const;
   void Follow(Record& record, float ridden, float alpha) const;

@@ -13,7 +13,7 @@ namespace classic {
 using engine::Box, engine::Color, engine::Vector2, engine::Vector3;
 
 namespace {
-constexpr float MiddleOfRoad = -4;  // x of the road's middle, m
+constexpr float MiddleOfRoad = -4;  // x of the middle of the road, m
 }
 
 void RadarRoad::Paint(engine::Brush& brush) const {
@@ -85,8 +85,8 @@ void GamePlayRadar::OnUpdate() {
   UpdatePoliceStars();
 }
 
-/// Colours the shields and stars of the police. They are grey until the chase starts. For the van
-/// they are always coloured.
+/// Shows a shield and a star for each police bike: red if the bike chases the player, else grey.
+/// The police van always chases.
 void GamePlayRadar::UpdatePoliceStars() {
   int chasing = 0;
   const auto& bikes = _run->police;

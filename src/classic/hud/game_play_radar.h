@@ -29,9 +29,11 @@ class RadarRoad final : public engine::Rectangle {
 
 class GamePlayRadar final : public engine::Component {
  public:
-  static constexpr float Scale = 1.5f;      // units per metre along the road
-  static constexpr float Across = 5;        // factor that enlarges distances across the road
-  static constexpr float PlayerFoot = 130;  // units from the lower edge to the player
+  static constexpr float Scale = 1.5f;  // one metre of road is this long on the map, units
+  // Distances across the road are drawn this many times larger than along it.
+  static constexpr float Across = 5;
+  // Distance from the lower edge of the map to the player, units.
+  static constexpr float PlayerFoot = 130;
 
   struct Blip {
     engine::Ref<engine::Rectangle> place;
@@ -43,8 +45,9 @@ class GamePlayRadar final : public engine::Component {
   engine::Ref<RadarRoad> road;
   std::vector<Blip> rivals, police;
   std::vector<engine::Ref<engine::Image>> stars;
-  engine::Animation<"RadarEnemy_LoockAt"> animator;  // plays when another bike starts to chase
-  float hand = 1;                                    // -1 if the screen is mirrored, else 1
+  // Plays when another police bike starts to chase.
+  engine::Animation<"RadarEnemy_LoockAt"> animator;
+  float hand = 1;  // -1 if the screen is mirrored, else 1
 
   void Constructor(game::Race& race, Run& run, RunClock& clock, game::WorldLoop& loop);
 

@@ -9,9 +9,9 @@ using engine::Lerp, engine::Time;
 void UIGameTimer::SetTime(float time, bool alive) {
   struct Look {
     engine::Color color;
-    float scale, pulse;  // `pulse`: radians per second, or 0 for none
+    float scale, pulse;  // `pulse`: how fast the clock pulses, rad/s
   };
-  constexpr float Medium = 10, Low = 5;  // s left at which the clock changes its look
+  constexpr float Medium = 10, Low = 5;  // time left at which the clock changes its look, s
   const Look look = time < Low                    ? Look{low, 1.23f, 25}
                     : time < Medium && time > Low ? Look{medium, 1.1f, 10}
                                                   : Look{normal, 1, 0};

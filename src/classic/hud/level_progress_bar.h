@@ -29,7 +29,8 @@ class LevelProgressBar final : public engine::Component {
 
   /// Starts to follow the bikes. Call this after the bikes were created.
   void StartProgressBar();
-  /// Sets the start and the next gate, in metres along the road.
+  /// Sets the stretch of road that a full bar stands for: from the last gate to the next one, in
+  /// metres along the road.
   void SetGate(float from, float to);
   /// Sets the player's best distance on this level, in metres from `start`. 0 means none.
   void SetBest(float start, float metres);

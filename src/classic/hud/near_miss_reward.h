@@ -17,7 +17,7 @@ class Run;
 class NearMissReward_renderer final : public engine::Component {
  public:
   void (*drawLabel)(engine::SceneObject&) = nullptr;  // draws the label; set by the template
-  float aside = 0.8f;                                 // m between the bike and the label beside it
+  float aside = 0.8f;  // distance from the bike to the label beside it, m
 
   void Constructor(game::Race& race, Run& run, PlayedLevel& played) {
     _race = &race;

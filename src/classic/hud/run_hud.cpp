@@ -30,14 +30,14 @@ void RunHud::Begin() {
 /// Shows the HUD. After a start duel, it first waits until the dial has disappeared, because both
 /// use the same place.
 engine::Routine RunHud::Show() {
-  constexpr float DialLeaves = 1;  // s until the dial has disappeared
+  constexpr float DialLeaves = 1;  // time until the dial of the start duel has disappeared, s
   if (_played->IsRace()) co_await engine::Seconds(DialLeaves);
   if (_race->IsOver() || !_race->player) co_return;
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
   if (const auto shield = _race->player->Get<game::Shield>()) view->shieldViewer->Init(shield);
-  if (!_played->manager) view->swipeHint->Show();  // true only in the very first run
+  if (!_played->manager) view->swipeHint->Show();  // only the very first run has no manager
 }
 
 /// Updates the clock and the progress to the next gate.

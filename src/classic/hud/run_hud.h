@@ -24,7 +24,7 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<game::GameHUD> view;          // the parts shared with the main game
   engine::Ref<LevelProgressBar> progress;
   engine::Ref<UIGameTimer> timer;         // only visible in runs with a time limit
-  engine::Ref<engine::SceneObject> lamp;  // lamp of the bomb; hidden without a bomb
+  engine::Ref<engine::SceneObject> lamp;  // lamp of the bomb, hidden in runs without one
   engine::Ref<GameScoreMileage> mileage;
 
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);

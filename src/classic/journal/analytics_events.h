@@ -33,7 +33,7 @@ AnalyticsEvent TourneyClickEvent(std::string_view place, bool isLoggedIn);
 AnalyticsEvent BeginLevelEvent(std::string_view carName);
 AnalyticsEvent StartLevelTypeEvent(std::string_view typeName);
 AnalyticsEvent RaceStartEvent(std::string_view place);
-/// Makes the event that is sent before a run. `type` is "Nothing" if the player chose no booster.
+/// Makes the event that names the booster for a run. `type` is "Nothing" if the player chose none.
 AnalyticsEvent BoosterEvent(std::string_view type);
 AnalyticsEvent ReachEvent(GameType gameType, int amount);
 

@@ -10,7 +10,7 @@ namespace classic {
 
 std::string CrashlyticsAutoKeySetter::Keys() const {
   const std::string time = fmt::format("{:.0f} s", engine::Time::RealNow());
-  if (_frameCaptured == 0) return time;  // no frame was drawn, so there is no frame rate
+  if (_frameCaptured == 0) return time;  // the frame rate was not measured yet
   return fmt::format("{}, {:.0f} pictures a second", time, _averageFPS);
 }
 

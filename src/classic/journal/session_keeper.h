@@ -1,5 +1,5 @@
-// Measures how long the program has run and its frame rate, for the report of a lost run. Exists as
-// long as the program.
+// Measures the frame rate, and how long the program has run. After each lost run, both are written
+// into the log. Exists as long as the program.
 #pragma once
 #include <string>
 
@@ -14,7 +14,7 @@ namespace classic {
 
 class CrashlyticsAutoKeySetter final : public engine::Component {
  public:
-  static constexpr double Every = 5;  // s between two measurements
+  static constexpr double Every = 5;  // time between two measurements, s
 
   void Constructor(const game::QualityController& quality) { _quality = &quality; }
 

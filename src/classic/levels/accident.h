@@ -1,5 +1,5 @@
 // A level of the classic game: a copy of a level of the main game with some fields changed. The
-// name comes from the rescue rides of the campaign, which start at an accident.
+// class is named after the campaign's rescue rides, which start at an accident.
 #pragma once
 #include <optional>
 #include <vector>
@@ -16,12 +16,14 @@ struct Accident : game::ScriptableAccident {
   Accident() { PoliceCount = 0; }
   explicit Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
 
-  int number = 0;    // place in the list of its mode; `ID` only counts levels of the same type
+  // Position in the mode's list of levels, from 0. Use this, because levels can share an `ID`.
+  int number = 0;
   int gems = 0;      // number of gems on a bonus level
-  int gemPrice = 0;  // value of each gem; 0: the same as on other levels
+  int gemPrice = 0;  // value of each gem, or 0 for the usual value
   bool hasBoss = false;
-  std::optional<game::MotoTypeId> bike;  // the bike for this level; if empty, the player chooses
-  float density = 1;                     // factor on the number of cars
+  // The bike that the level lends; if empty, the player chooses.
+  std::optional<game::MotoTypeId> bike;
+  float density = 1;  // the number of cars is multiplied by this
   // Rewards for the first win, in addition to the gems of the run.
   std::vector<WinReward> firstWinRewards;
 

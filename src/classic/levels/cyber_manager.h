@@ -43,8 +43,9 @@ class CyberManager final : public LevelManager {
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
 
-  /// Returns the number of levels won. MapProgress returns the number of finished maps.
+  /// Returns the number of levels won.
   int Progress() const;
+  /// Returns the number of finished maps.
   int MapProgress() const;
   bool IsFullPassed() const { return MapProgress() >= static_cast<int>(_maps.size()); }
 
@@ -55,7 +56,7 @@ class CyberManager final : public LevelManager {
   const std::vector<Map>& Maps() const { return _maps; }
   /// Returns the current map. After the last map, the first one follows again.
   const Map& GetMap() const;
-  /// Returns the level's number within the current map.
+  /// Returns the index of the current level within its map.
   int GetCurrentLevelIndex() const;
 
  private:

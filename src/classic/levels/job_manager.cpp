@@ -70,7 +70,7 @@ void JobManager::ReadLevels() {
 int JobManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
-/// Also opens all levels up to `progress`, so that the map shows them.
+/// Sets the number of won levels. Opens all levels up to the next one, so that the map shows them.
 void JobManager::SetProgress(int progress) {
   const auto together = _archive.SaveTogether();
   _archive.SetInt(ProgressKey, std::max(progress, 0));

@@ -18,7 +18,8 @@ class JobManager final : public LevelManager {
   JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
              game::legacy::FirebaseParameters& parameters);
 
-  /// Reads the levels again once the publisher's order has loaded.
+  /// Reads the levels and puts them in the order that the publisher wants. Call this again when
+  /// that order has loaded.
   void ReadLevels();
 
   Accident GetLevel() override { return GetLevel(Next()); }
@@ -30,8 +31,8 @@ class JobManager final : public LevelManager {
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
   /// Returns the gems for a win without damage. They are paid once for each level.
   int PerfectReward(const Accident& level) const override;
-  /// Opens the next level of the campaign if this was the current one. The first win of a level
-  /// pays its rewards.
+  /// Pays the level's rewards at the first win. Opens the next level, unless the player has only
+  /// repeated an earlier one.
   void Won(const Accident& level, bool isPerfect) override;
   void Rescued(const Accident& level) override;
 
@@ -49,7 +50,8 @@ class JobManager final : public LevelManager {
   void SetProgress(int progress) override;
 
   const std::deque<Zone>& Zones() const { return _zones; }
-  /// Returns the highest reward for winning the level now, without gems and overtakes on the road.
+  /// Returns the most gems that the player can get for winning this level now. Does not count what
+  /// the player earns on the road, by collecting gems and by overtaking.
   int GetMaxPossibleReward(int number) const;
 
  private:

@@ -26,8 +26,8 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
   return like;
 }
 
-/// True if there is room for road works before the finish. They come from the main game's level,
-/// whose road may be longer.
+/// True if there is room for road works before the finish. Road works are copied from a level of
+/// the main game, which may be longer.
 bool HasRoomForWorks(int start, float length) {
   const auto flat = [](float) { return 0.f; };
   return game::PlaceForWorks(flat, static_cast<float>(start), length).has_value();

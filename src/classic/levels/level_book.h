@@ -1,6 +1,6 @@
 // Reads the levels of a mode from its file in assets/StaticData/Classic/. Each row names a level of
-// the main game to copy. It sets the road, the start, the traffic and the lanes. Other fields of
-// the row replace its values.
+// the main game, from which it takes road, start, traffic and lanes. The other fields of the row
+// replace the values of that level.
 #pragma once
 #include <string_view>
 #include <vector>
@@ -21,13 +21,15 @@ namespace classic {
 
 struct LevelRow {
   RECORD(LevelRow);
-  FIELD(int, ID) = 0;  // 0: index in the list; negative: bonus level of an old list
+  // With 0, the level's index in the list becomes its ID. Old lists have negative IDs for bonus
+  // levels.
+  FIELD(int, ID) = 0;
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // number of the main game's level to copy
   FIELD(float, LevelLength) = 0;     // length of the level, m
-  FIELD(int, TimeOnStart) = 0;       // time limit, s; 0: no clock
+  FIELD(int, TimeOnStart) = 0;       // time limit in s, or 0 for no clock
   FIELD(int, GatesCount) = 0;        // number of gates, without the finish
-  FIELD(float, GateTimeBonus) = 20;  // s that each gate adds
+  FIELD(float, GateTimeBonus) = 20;  // time that each gate adds, s
   FIELD(int, PoliceCount) = 0;
   FIELD(bool, HasBoss) = false;
   FIELD(int, Gems) = 0;  // number of gems on a bonus level
@@ -55,7 +57,7 @@ struct LevelRows {
   void FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards);
 
   // --- only for tools/levels.cpp
-  // Numbers the police levels -1000, -1001 and so on, to tell them from all others.
+  /// Numbers all levels of the list -1000, -1001 and so on.
   void SetPoliceLevelsID();
   void ConvertToExplicitType();
 };

@@ -30,8 +30,8 @@ class LevelManager {
   /// Returns the extra gems for winning this level now without damage.
   virtual int PerfectReward(const Accident& level) const { return 0; }
 
-  // --- the result of a run, saved together with its reward
-  // `isPerfect`: the bike took no damage.
+  // --- called after a run; the changes are saved together with the run's reward
+  /// `isPerfect` is true if the bike took no damage.
   virtual void Won(const Accident& level, bool isPerfect) {}
   /// Called when patients on board have reached the finish alive.
   virtual void Rescued(const Accident& level) {}

@@ -9,9 +9,9 @@
 namespace classic {
 
 namespace {
-// Limits on the density of traffic, so that a fast bike still finds a gap. Police levels may have
-// slightly denser traffic than others.
-constexpr float FullestRound = 1.25f, Fullest = 1.35f;
+// The number of cars is multiplied by at most these values, so that a fast bike still finds a gap.
+constexpr float Fullest = 1.35f;       // on police levels and in heists
+constexpr float FullestRound = 1.25f;  // on all other levels
 }  // namespace
 
 int SequenceOffset(const CampaignPlace& place, int frequency) {

@@ -31,14 +31,15 @@ struct LevelProgression {
 /// one.
 int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters& parameters);
 
-/// Returns the factor on a heist's traffic. It grows with each round through all heists.
+/// Returns by how much a heist's traffic is multiplied. The value grows with each round through all
+/// heists.
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters);
 
 /// Returns the value of a gem on a bonus level. Gems of later levels are worth more.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
-/// Returns a shift for the count of levels in later rounds. It keeps police levels equally far
-/// apart.
+/// Returns by how many levels the police levels of this round are shifted. The police comes every
+/// `frequency` levels. The shift keeps this distance when a new round begins.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 
 }  // namespace classic

@@ -17,7 +17,7 @@ class LevelSettingsLoader {
                       game::legacy::FirebaseParameters& parameters)
       : _book(book), _played(played), _parameters(parameters) {}
 
-  /// Selects the first run as the next level.
+  /// Sets the next level to the very first run of a new player.
   void Publish();
 
  private:

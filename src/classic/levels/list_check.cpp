@@ -122,7 +122,7 @@ class Checker {
       if (problems.size() == before) Lures(row, place);
     }
   }
-  /// Checks that in each round, police levels are the ones with the densest traffic.
+  /// Checks that the levels with the densest traffic have police, and that all others have none.
   void Police(const std::vector<LevelRow>& rows,
               const game::legacy::FirebaseParameters& parameters) {
     const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;

@@ -10,7 +10,7 @@ class LevelManager;
 
 class PlayedLevel {
  public:
-  LevelManager* manager = nullptr;  // manager of the mode; none in the very first run
+  LevelManager* manager = nullptr;  // manager of the mode, or none in the very first run
   Accident CurrentJob;
   GameType GameType = GameType::Unknown;  // mode of the level; `Unknown` in the very first run
   bool isRestart = false;                 // true after RESTART, which does not open the shop

@@ -40,7 +40,8 @@ class Zone {
   bool IsPerfect(int level) const;
   bool IsRescued(int level) const;
 
-  /// Adds a level to a list and saves the zone. Returns false if the level was already in the list.
+  /// Each of these adds a level to a list and saves the zone. Returns false if the level was
+  /// already in the list.
   bool OpenID(int level) { return Remember(_data._ids, level); }
   bool CompliteLevel(int level) { return Remember(_data._idsComplited, level); }
   bool SetAsPerfect(int level) { return Remember(_data._idsPerfect, level); }

@@ -7,8 +7,8 @@
 
 namespace classic {
 
-/// Sets the mode first, because one manager runs both races and knockouts and needs to know the
-/// mode.
+/// Starts the mode's next level. Sets `GameType` before it asks the manager: races and knockouts
+/// share one manager, which needs to know the mode.
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
@@ -19,7 +19,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
-  customProgress.reset();  // custom progress only applies to one start of the game
+  customProgress.reset();  // a number typed by a tester counts for one run only
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

@@ -19,7 +19,7 @@ class GameLoader {
  public:
   GameLoader(PlayedLevel& played, LevelLoader& loader) : _played(played), _loader(loader) {}
 
-  /// Number of won levels typed by a tester. The next mode starts from there.
+  /// Only for testers: how many levels count as won in the mode that is started next.
   std::optional<int> customProgress;
 
   void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }

@@ -29,11 +29,11 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<engine::Rectangle> all;
   engine::Ref<UILoadingScreen> simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
       endlessLoader;
-  engine::Ref<UILoadingScreen> plainLoader;  // plain screen, for loading without a mode
+  engine::Ref<UILoadingScreen> plainLoader;  // shown on the way back to the menu, for example
   engine::Ref<game::LoadingWarning> warning;
-  float shortest = 1;     // s that a loading screen is visible before loading starts
-  float fadeTime = 0.3f;  // s to fade the loading screen in or out
-  float rest = 0.35f;     // s between loading and fading, so that the new scene can settle
+  float shortest = 1;     // how long a loading screen is visible before loading starts, s
+  float fadeTime = 0.3f;  // how long a loading screen takes to fade in or out, s
+  float rest = 0.35f;     // pause after loading, in which the new scene can settle, s
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
                    game::legacy::UISound& sound);

@@ -104,7 +104,8 @@ void UILoadingScreen::ShowProgress(float progress) {
 }
 
 void UILoadingScreen::OnUpdate() {
-  constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // change of opacity and of progress per second
+  constexpr float PanelSpeed = 2;   // how fast the panel appears, 1/s
+  constexpr float BarSpeed = 1.8f;  // how fast the bar fills, 1/s
   if (infoPanel)
     infoPanel->alpha = std::min(1.f, infoPanel->alpha + PanelSpeed * engine::Time::Delta());
   if (bar) bar->fill = engine::MoveTowards(bar->fill, _progress, BarSpeed * engine::Time::Delta());

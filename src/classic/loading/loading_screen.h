@@ -34,7 +34,7 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // panel that fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
-  engine::Ref<engine::Text> time;       // time on the clock at the start
+  engine::Ref<engine::Text> time;       // time that the player has at the start of the run
   engine::Ref<engine::Image> kindSign;  // icon for the kind of level
   engine::Ref<LoadingScreenMissions> missions;
   engine::Ref<LoadingStartFinishSetter> startFinish;  // signs on the road map
@@ -66,7 +66,7 @@ class UILoadingScreen : public engine::Component {
   PlayedLevel* _played = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   CarStorage* _cars = nullptr;
-  float _progress = 0;  // the shown progress, which follows the real one
+  float _progress = 0;  // the real progress, from 0 to 1; the bar moves towards it
 };
 
 }  // namespace classic

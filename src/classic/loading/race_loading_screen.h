@@ -19,13 +19,13 @@ class UILoadingScreenRace final : public UILoadingScreen {
  public:
   struct Slot {
     engine::Ref<engine::Text> name;
-    engine::Ref<engine::Image> flag, skill;  // hidden for the player
+    engine::Ref<engine::Image> flag, skill;  // empty in the player's slot
   };
 
   // --- set by the template
   std::vector<Slot> slots;  // the player comes first
-  float step = 0.12f;       // s until the next dot appears after "Finding"
-  int mostRounds = 4;       // most times that the three dots appear for one rival
+  float step = 0.12f;       // time until the next dot appears after "Finding", s
+  int mostRounds = 4;       // a rival is found after at most this many rounds of three dots
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

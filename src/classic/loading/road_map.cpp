@@ -9,7 +9,8 @@ namespace classic {
 using engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
-constexpr float Margin = 130;  // units from the screen's edges to the start and the finish
+// Distance from the screen's edges to the start and the finish, units.
+constexpr float Margin = 130;
 }  // namespace
 
 /// Returns a point on the road. All levels share one long road: each level starts where the one
@@ -75,7 +76,7 @@ void LoadingStartFinishSetter::Set() {
   for (const auto& plate : plates) plate->object.SetActive(false);
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
-  float police = 0.5f;  // position of the police; 0: start, 1: finish
+  float police = 0.5f;  // position of the police, from 0 (start) to 1 (finish)
   if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);

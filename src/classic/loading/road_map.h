@@ -15,7 +15,7 @@ class PlayedLevel;
 
 class RoadMap final : public engine::Rectangle {
  public:
-  int levels = 0;  // number of levels before the visible part
+  int levels = 0;  // number of levels that lie before the visible part of the road
 
   /// Returns a point on the road, in units from the lower left corner. `share` is 0 at the start
   /// and 1 at the finish.
@@ -33,7 +33,9 @@ class LoadingStartFinishSetter final : public engine::Component {
   std::vector<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
   // Ticks on the plates. Each is shown when its stage is finished.
   std::vector<engine::Ref<engine::Image>> ticks;
-  engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: marks the plate without a number
+  // `you`: an arrow on the first plate, shown if that plate is empty. `gate`: the sign for the
+  // finish. `siren`: the sign for the police.
+  engine::Ref<engine::Rectangle> you, gate, siren;
   engine::Animation<"Open"> animator;
 
   void Constructor(PlayedLevel& played, HeistManager& heist, JobManager& jobs) {

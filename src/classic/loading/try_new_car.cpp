@@ -13,8 +13,9 @@
 namespace classic {
 
 namespace {
-constexpr const char* LevelsKey = "TryRandomCarLevelCounter";  // levels until the next offer
-}
+// Name of a saved number: how many levels are left until the next offer.
+constexpr const char* LevelsKey = "TryRandomCarLevelCounter";
+}  // namespace
 
 void TryNewCarRenderer::Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage,
                                     Archive& archive, game::GameFactory& factory,

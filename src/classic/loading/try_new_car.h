@@ -30,13 +30,13 @@ class TryNewCarRenderer final : public engine::Component {
   engine::Ref<engine::Button> tryButton, skipButton;
   engine::Ref<engine::Rectangle> timeLeft;
   engine::Animation<"TryNewCar_Show"> animator;
-  float patience = 6;  // s that the player has to answer the offer
+  float patience = 6;  // how long the player can answer the offer, s
 
   void Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage, Archive& archive,
                    game::GameFactory& factory, game::StaticDataService& staticData,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// Called when a loading screen opens. Shows the offer if it is time for it.
+  /// Called when a loading screen opens. Shows an offer every few levels.
   void Startup();
   bool IsOffering() const { return _offering.IsRunning(); }
 
@@ -44,8 +44,8 @@ class TryNewCarRenderer final : public engine::Component {
   void OnCreated() override;
 
  private:
-  /// Counts this level and returns a bike to offer. Returns none if it is too early or the player
-  /// owns all bikes.
+  /// Returns a bike to offer. Returns none if the player must first ride more levels, or owns all
+  /// bikes. Call this once for each level, because it counts the levels.
   const CarProps* ChooseBike();
   void StartTryNewCarRenderer(const CarProps& car);
   engine::Task<> ShowPicture(std::string address);

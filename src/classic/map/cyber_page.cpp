@@ -93,7 +93,7 @@ void CyberPage::ShowMaps() {
 }
 
 void CyberPage::OnUpdate() {
-  constexpr float Speed = 4;  // share of the remaining way that the road moves per second
+  constexpr float Speed = 4;  // how fast the road moves to the current level, 1/s
   road->position +=
       (static_cast<float>(_level) - road->position) * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < levels.size(); ++i)

@@ -136,7 +136,7 @@ void ZoneRenderer::Select(int level) {
 }
 
 void ZoneRenderer::OnUpdate() {
-  constexpr float Speed = 6;  // share of the remaining way that the road moves per second
+  constexpr float Speed = 6;  // how fast the road moves to the selected level, 1/s
   const float missing = static_cast<float>(_level) - road->position;
   if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < buttons.size(); ++i)
@@ -144,7 +144,7 @@ void ZoneRenderer::OnUpdate() {
 }
 
 void ZoneRenderer::OnDrag(const engine::Touch& touch) {
-  constexpr float LevelLength = 330;  // units to drag from one level to the next
+  constexpr float LevelLength = 330;  // the player drags this far to get to the next level, units
   _isDragged = true;
   const float farthest = static_cast<float>(std::max(0, OpenLevels() - 1));
   road->position = engine::Clamp(road->position - touch.drag.y / LevelLength, 0.f, farthest);

@@ -23,7 +23,8 @@ class UIShortRunsBlockButton final : public engine::Component {
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Text> name;
   engine::Ref<engine::Dashes> progress;
-  engine::Ref<engine::Rectangle> lock, edge;  // `edge` marks the open zone
+  engine::Ref<engine::Rectangle> lock;
+  engine::Ref<engine::Rectangle> edge;  // marks the zone that the map shows now
 
   void Setup(const Zone& zone, bool isShown);
 };

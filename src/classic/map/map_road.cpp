@@ -11,7 +11,9 @@ using engine::Box, engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
 
-constexpr float HalfWidth = 215;  // half the width of the road at depth 1, in units
+// Half the width of the road at depth 1, units. The depth is 1 near the player and grows towards
+// the horizon.
+constexpr float HalfWidth = 215;
 
 float HeightAt(float depth) {
   return MapRoad::Horizon - MapRoad::Ground / depth;
@@ -55,7 +57,8 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float size = ahead > 0
                          ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
                          : std::lerp(1.f, Others, away);
-  // Fades out levels that are far behind or far ahead. Levels behind would cover the text.
+  // Fades out signs of levels that are far from the selected one. Those of earlier levels would
+  // cover the text below the map.
   const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);
   // Moves the next level to the side, because the large plate of the selected level would hide it.
   const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);

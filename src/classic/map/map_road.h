@@ -21,9 +21,8 @@ class MapRoad final : public engine::Rectangle {
   /// Returns the place and size of the sign for the level `ahead` levels after the selected one.
   static Spot SpotOf(float ahead);
 
-  /// `Horizon`: height of the horizon, in units. `Ground`: distance from the horizon down to the
-  /// near end of the road, in units.
-  static constexpr float Horizon = 1790, Ground = 1010;
+  static constexpr float Horizon = 1790;  // height of the horizon on the screen, units
+  static constexpr float Ground = 1010;   // height from the road's near end to the horizon, units
 
  protected:
   void Paint(engine::Brush& brush) const override;

@@ -85,7 +85,7 @@ class AllLists {
       return game::FindOddValues(*record, file + ": ");
     });
   }
-  /// Checks that the main game has all bikes.
+  /// Checks that the main game has all bikes that the lists name.
   void Bikes() {
     const auto& staticData = _services.Get<game::StaticDataService>();
     const auto need = [&](game::MotoTypeId type, const std::string& place) {

@@ -1,5 +1,5 @@
-// Checks all lists of the classic game with the services that read them. The tests run it, and so
-// does the program with --assets. Authors find mistakes this way before they play.
+// Finds mistakes in the data files of the classic game, such as its bikes, missions and gifts. The
+// tests check the game's own files. The program checks other files when it starts with --assets.
 #pragma once
 #include <string>
 #include <vector>

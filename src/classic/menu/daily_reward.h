@@ -15,7 +15,8 @@ class DailyGifts;
 class JobManager;
 class UIGemsGenerator;
 
-/// Shows the current day, the week, and the player's progress in the campaign.
+/// Shows for how many days and weeks the player has come every day, and the progress in the
+/// campaign.
 class FakeDailyProgressCard final : public engine::Component {
  public:
   struct FakeCardValues {

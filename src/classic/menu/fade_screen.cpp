@@ -4,7 +4,8 @@ namespace classic {
 
 using engine::Time;
 
-/// Fades the plate out, slowly at first and then faster. Hides it as soon as it is barely visible.
+/// Fades the dark layer out, slowly at first and then faster. Hides it as soon as it is barely
+/// visible.
 engine::Routine UIFadeScreen::Lighten(float startSpeed) {
   constexpr float Acceleration = 6, Shimmer = 0.05f;
   plate->object.SetActive(true);

@@ -11,7 +11,7 @@ class UIFadeScreen final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;
-  float speed = 1.2f;  // change of opacity per second at the start
+  float speed = 1.2f;  // how fast the layer fades at first, 1/s
 
   bool IsActive() const { return _fade.IsRunning(); }
   void FadeOut(float startSpeed) { _fade = Lighten(startSpeed); }
@@ -30,7 +30,7 @@ class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;  // plate that takes all touches
-  float time = 0.25f;                    // s for which the screen blocks touches
+  float time = 0.25f;                    // how long touches are blocked, s
 
   void Lock(MenuPage) { _locking = LockShortly(); }
 

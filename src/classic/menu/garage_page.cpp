@@ -46,7 +46,8 @@ void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
     engine::log::Error("{}", problem);
 }
 
-/// Adds the page's own handler first, so that PLAY selects the bike before it starts the run.
+/// Listens to the PLAY button before everybody else, so that the bike is selected before the run
+/// starts.
 void GaragePage::OnCreated() {
   play->Clicked.Add(this, &GaragePage::Choose);
   bike->Tapped.Add(this, &GaragePage::Choose);
@@ -62,7 +63,7 @@ void GaragePage::OnStart() {
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
     paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
-  Refresh();  // draws the page again, because the offer was chosen after the first time
+  Refresh();  // shows the free upgrade, which was chosen after the page was first drawn
 }
 
 void GaragePage::OnEnabled() {

@@ -38,7 +38,7 @@ class GaragePage final : public engine::Component {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
     engine::Ref<SpectsBar> steps;
-    // `well` contains `priceLine`, `forVideo` and `top`.
+    // The box `well` shows one of the other three: the price, the offer of a video, or MAX.
     engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;
   };
   struct PaintView {

@@ -35,7 +35,7 @@ void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::Set
 /// Loads the next scene. Skips the first ride if the program was started for a certain mode.
 void MainMenuLoader::OnStart() {
   ShowProgress(0);
-  _graphics->MakeReady(shortest);  // meanwhile the game's name covers the screen
+  _graphics->MakeReady(shortest);  // prepares the graphics while the game's name covers the screen
   const bool isFirstLaunch = IsFirstLaunch();
   _isFirstRide = isFirstLaunch && _asked->type == GameType::Unknown;
   _loading = Load();
@@ -83,7 +83,7 @@ void MainMenuLoader::ShowProgress(float progress) {
 
 void MainMenuLoader::OnUpdate() {
   constexpr int FramesToBegin = 3;
-  constexpr float Speed = 1.1f;  // largest change of the bar per second; 1 is the whole bar
+  constexpr float Speed = 1.1f;  // how fast the bar fills at most, bars per second
   for (const auto& bar : progresses)
     bar->fill = engine::MoveTowards(bar->fill, _progress, Speed * Time::Delta());
   if (++_frames <= FramesToBegin || _scene.IsValid() || _isOpen) return;

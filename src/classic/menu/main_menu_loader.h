@@ -27,7 +27,7 @@ class LevelSettingsLoader;
 
 class MainMenuLoader final : public engine::Component {
  public:
-  static constexpr float LongestWait = 5;  // s to wait for services that are still starting
+  static constexpr float LongestWait = 5;  // longest wait for services that are still starting, s
 
   // --- set by the template
   std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress

@@ -27,7 +27,8 @@ void UIBackground::Activate(MenuPage page) {
 }
 
 void UIBackground::Refresh(float realSeconds) {
-  constexpr float Glide = 0.18f * 60, Fade = 1.7f;  // speed of the frame, fading of its glow, 1/s
+  constexpr float Glide = 0.18f * 60;  // how fast the frame moves to the new place, 1/s
+  constexpr float Fade = 1.7f;         // how fast the frame fades, 1/s
   _shine = std::max(0.f, _shine - Fade * realSeconds);
   const float way = engine::Clamp01(Glide * realSeconds);
   const auto glide = [way](float& from, float to) { from = engine::Lerp(from, to, way); };

@@ -1,5 +1,5 @@
-// A neon frame around the buttons of the menu. When another page opens, the frame moves to its
-// buttons and fades out.
+// A neon frame around the buttons of the menu. Each time another page opens, the frame lights up,
+// moves to the buttons of this page, and fades out.
 #pragma once
 #include "classic/menu/menu_pages.h"
 
@@ -17,13 +17,13 @@ class UIBackground final : public engine::Rectangle {
 
  private:
   engine::Box _shown{0, 0, 0, 0}, _target{0, 0, 0, 0};
-  float _shine = 0;  // 1 when the page changes, then fades to 0
+  float _shine = 0;  // brightness of the frame: 1 when a page opens, then falling to 0
 };
 
 /// Moves the frame to the buttons of the open page.
 class BackgroundGuide final : public engine::Component {
  public:
-  engine::Ref<UIBackground> background;  // the frame; set by the template
+  engine::Ref<UIBackground> background;  // the neon frame around the buttons; set by the template
 
  protected:
   void OnStart() override {

@@ -33,7 +33,8 @@ constexpr Vector3 FromAfar{3.5f, 1.5f, 3.4f};
 
 }  // namespace
 
-/// Starts the camera far away each time the page opens. It then comes closer.
+/// Shows the bike when the page opens. If `glidesIn` is true, the camera starts far away and comes
+/// closer.
 void MenuBike::OnEnabled() {
   _eye = glidesIn ? FromAfar : Eye;
   Show().Forget();
@@ -41,8 +42,9 @@ void MenuBike::OnEnabled() {
 
 void MenuBike::OnUpdate() {
   if (!_stage) return;
-  // Speed of approach, m to each side, speed of the sway.
-  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;
+  constexpr float Glide = 5;     // how fast the camera comes closer, 1/s
+  constexpr float Sway = 0.15f;  // how far the camera sways to each side, m
+  constexpr float Pace = 0.5f;   // how fast the camera sways, rad/s
   _eye = engine::Lerp(_eye, Eye, std::min(1.f, Glide * engine::Time::RealDelta()));
   const Vector3 right = engine::Normalized(glm::cross(engine::Up, Target - Eye));
   const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * Pace);

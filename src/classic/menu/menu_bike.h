@@ -48,7 +48,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
 
   game::GameFactory* _factory = nullptr;
   CarStorage* _storage = nullptr;
-  const CarProps* _viewed = nullptr;  // the shown bike; none: the selected bike
+  const CarProps* _viewed = nullptr;  // the shown bike; if empty, the selected bike is shown
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
   engine::Vector3 _eye{0, 0, 0};

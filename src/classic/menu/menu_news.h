@@ -1,6 +1,6 @@
 // News that open by themselves in the menu, such as a gift or yesterday's result. To add news, put
-// a component with this interface on the menu's scene. News appear one by one, in the order of the
-// template.
+// a component with this interface on the menu's scene. News appear one by one, in the order in
+// which they were added.
 //
 //   class DailyRewardCheker : public engine::Component, public IMenuNews { … };
 #pragma once

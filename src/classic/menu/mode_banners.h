@@ -32,8 +32,7 @@ struct BannersStartupInfo {
 
   bool& ShownOf(GameType type);
 
-  /// Loads the record. For players who started before this feature, modes that are already open
-  /// count as announced.
+  /// Loads the saved record. If there is none yet, modes that are already open count as announced.
   static BannersStartupInfo Load(engine::SettingsStore& store, int campaignProgress,
                                  int raceProgress,
                                  const game::legacy::FirebaseParameters& parameters);

@@ -54,8 +54,8 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
-/// Starts the mode. The campaign also sets the map as the page after the run, to show the newly
-/// opened level. The Cyber mode opens its own map page.
+/// Starts the mode. For Cyber, only opens its map page. When the player comes back from the
+/// campaign, the menu opens with the map, which shows the new level.
 void ModeButton::Play() {
   if (type == GameType::Cyber) {
     _sound->ClickElektronik();

@@ -25,7 +25,7 @@ class ModeButton final : public engine::Component {
   // --- set by the template
   GameType type = GameType::Normal;
   engine::Ref<engine::Button> open;
-  // Shown while the mode is closed; none if the mode is always open.
+  // Shown while the mode is closed. Empty if the mode is always open.
   engine::Ref<engine::Button> closed;
   engine::Ref<engine::Text> wins;  // number of wins, such as "7/15"
   engine::Ref<engine::Dashes> progress;

@@ -1,5 +1,5 @@
-// Shows the player's gems or tickets at the top of a page. A change is shown by counting to the new
-// number.
+// Shows the player's gems or tickets at the top of a page. After a change, the number counts up or
+// down to its new value.
 #pragma once
 #include "classic/purse/player_stats.h"
 #include "classic/widgets/currency_renderer.h"

@@ -1,5 +1,5 @@
-// The shop page: a week of gifts, tickets for gems, a gift for watching videos, and a switch for
-// boosters before a run.
+// The shop page. It has a gift for each day of the week, tickets that cost gems, and gems for
+// watching videos. A switch decides whether the game offers boosters before each run.
 #pragma once
 #include <array>
 
@@ -25,7 +25,8 @@ class ShopPage final : public engine::Component {
 
   struct Day {
     engine::Ref<engine::Button> button;
-    engine::Ref<engine::Rectangle> edge, tick, film;  // marks of today's, taken and missed gifts
+    // `edge` marks today's gift, `tick` a taken gift, and `film` a missed gift.
+    engine::Ref<engine::Rectangle> edge, tick, film;
     engine::Ref<engine::Rectangle> gifts;
   };
   // --- set by the template

@@ -8,7 +8,7 @@ namespace classic {
 
 class SpectsBar final : public engine::Component {
  public:
-  // --- set by the template; they overlap
+  // --- set by the template; the two bars lie on top of each other
   engine::Ref<engine::Dashes> mainBar, preview;
 
   /// Shows the level. `value` is the filled share of the bar, `progress` the share that the next

@@ -1,5 +1,5 @@
-// Opens the tourney's page when a finished day was paid. Checks this regularly while the menu is
-// open.
+// Opens the tourney's page after the reward for a finished day was paid. Checks for this regularly
+// while the menu is open.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "engine/async/routine.h"
@@ -12,7 +12,7 @@ class Tourney;
 
 class TourneyInitor final : public engine::Component, public IMenuNews {
  public:
-  static constexpr float Pause = 5;  // s between two checks
+  static constexpr float Pause = 5;  // time between two checks for a finished day, s
 
   void Constructor(Tourney& tourney, Rivals& rivals, PlayerStats& stats);
   engine::Task<> Tell() override;

@@ -7,10 +7,10 @@ namespace classic {
 
 class StartIsDone;
 
-/// The state of the main game's start. Exists as long as the program.
+/// Says whether the services of the main game have started. Is kept when the scene changes.
 struct ZelqState {
   bool IsInitialized = false;
-  bool IsError = false;  // true if the parameters could not be created
+  bool IsError = false;  // true if the service FirebaseParameters could not be created
 };
 
 class ZelqInitializer final : public engine::Component {

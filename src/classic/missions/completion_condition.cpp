@@ -26,7 +26,7 @@ enum class Failing {
   Ignored,    // failing has no effect
   ForRun,     // the condition fails for this run
   TakesBack,  // failing resets the count, unless the target is reached
-  Time        // reached if the run's time is within the target
+  Time        // fails if the run took longer than the target; otherwise the condition is reached
 };
 
 struct Rule {

@@ -58,25 +58,25 @@ struct ComplitionCondition {
   FIELD(int, Target) = 0;  // with 0, the condition is reached from the start
   FIELD(int, Current) = 0;
 
-  int Progress = 0;     // progress since the player last looked
+  int Progress = 0;     // growth of `Current` since the player last saw the missions
   bool Failed = false;  // true if the condition cannot be reached any more in this run
 
   bool IsReached() const { return Current >= Target; }
   bool IsTracked() const;
   bool IsBinary() const;
-  /// Returns the text with its numbers.
+  /// Returns the description for the player, with the count and the target filled in.
   std::string Desription() const;
-  /// Returns the text without its numbers: {0} stands for the count, {1} for the target.
+  /// Returns the description with {0} in place of the count and {1} in place of the target.
   /// Translations use this text as their key.
   const char* Words() const;
   ConditionProgressResult GetConditionProgress() const;
 
-  // --- the functions below take the value of an event of this kind
+  // --- events of this condition's kind; `value` is the number that comes with the event
   void Handle(float value);
-  /// Handles an event that breaks the condition. Throws for kinds that cannot fail, and so does
-  /// CanReach.
+  /// Handles an event that breaks the condition. Throws if conditions of this kind cannot fail.
   void Fail(float value);
-  /// Makes a failed condition possible again in a new run.
+  /// Gives a failed condition another chance in a new run. Throws if conditions of this kind cannot
+  /// fail.
   void CanReach(float value);
 
   void Reset();

@@ -34,9 +34,10 @@ class ConditionsProgress {
   /// Resets missions whose money must be earned within a single run.
   void ResetResetable();
 
-  /// Sent when missions that lists show have changed.
+  /// Sent when an open mission has progressed. Not sent for missions that no list shows.
   engine::Event<const Results&> TrackedMissionChanged;
-  /// Sent after an event if any open mission is reached, even if it was reached before.
+  /// Sent after every event as long as a finished mission is still open. So listeners can hear of
+  /// the same mission many times.
   engine::Event<> TrackedMissionComplete;
 
  private:

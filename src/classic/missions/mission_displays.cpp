@@ -61,7 +61,7 @@ void LoadingScreenMissions::Startup() {
   for (; line != lines.end(); ++line) line->line->object.SetActive(false);
 }
 
-// --- on the road
+// --- during a run
 
 void UIConditionProgressShower::Constructor(MissionManager& missions,
                                             ConditionsProgress& conditions, game::Race& race) {

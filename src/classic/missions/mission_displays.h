@@ -51,13 +51,13 @@ class LoadingScreenMissions : public engine::Component {
   engine::Resources* _resources = nullptr;
 };
 
-// --- on the road
+// --- during a run
 
 /// A line that appears for a while when a mission has progressed. The newest mission comes first.
 class UIConditionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  float maxShowTime = 2;  // s that the display stays visible
+  float maxShowTime = 2;  // how long the line stays visible, s
   engine::Ref<engine::Text> description, progress;
   engine::Ref<engine::Dashes> bar;
   engine::Ref<engine::Image> tick;
@@ -82,7 +82,7 @@ class UIConditionProgressShower : public engine::Component {
   std::map<const Mission*, int> _known;  // progress of each mission when it was last shown
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
-  float _showTime = 0;  // s until the line disappears
+  float _showTime = 0;  // time until the line disappears, s
 };
 
 // --- after a run
@@ -101,7 +101,7 @@ class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template
   std::vector<ConditionRenderer> lines;
-  float delay = 0.3f;  // s between two lines
+  float delay = 0.3f;  // time until the next line appears, s
 
   void Constructor(Run& run, PlayedLevel& played, WinConditions& conditions);
   void Show() { ShowOneByOne(); }
@@ -118,7 +118,8 @@ class ConditionListRenderer : public engine::Component {
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<game::TimedMover> infoObject;  // starts hidden at its final place
+  // The panel that slides in. The template puts it where it must stop, and hides it.
+  engine::Ref<game::TimedMover> infoObject;
   engine::Ref<engine::Text> name, progress;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }

@@ -167,7 +167,8 @@ void MissionEvents::JudgePress(bool isAlone) {
   for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
 }
 
-/// Saves in the next frame, when the game has stopped moving.
+/// Saves the missions when the player pauses. Waits until the present frame is over, so that its
+/// events are saved, too.
 engine::Routine MissionEvents::Paused() {
   co_await engine::NextFrame();
   if (_isPressed) JudgePress(true);

@@ -27,9 +27,9 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;     // s of nitro that count as one event
-  float doubleTapTime = 0.3f;  // s of real time in which a second tap must follow
-  float lowHealth = 0.3f;      // share of full health below which health is low
+  float nitroStep = 0.05f;  // while nitro burns, an event is reported each time this has passed, s
+  float doubleTapTime = 0.3f;  // a second tap within this real time makes a double tap, s
+  float lowHealth = 0.3f;      // health counts as low below this share of full health
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
                    Run& run, PlayedLevel& played, WinConditions& level, game::ITimerService& timer);
@@ -70,16 +70,15 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;
-  // `_isPressed`: the press may still become a double tap. Overtakes are not reported until that is
-  // clear.
-  bool _isThrottleHeld = false, _isPressed = false;
-  double _pressedAt = 0;  // real time of the last press, s
-  int _overtakesSince = 0;
-  float _way = 0;  // m on the opposite lane that are not reported yet
-  // True while nitro burns.
-  bool _isBurning = false;
-  float _burnTime = 0, _burnWay = 0;  // s and m with nitro that are not reported yet
-  float _sinceStep = 0;               // s of nitro since the last event
+  bool _isThrottleHeld = false;
+  bool _isPressed = false;  // true after a press, while a second tap can still make it a double tap
+  double _pressedAt = 0;    // real time of the last press, s
+  int _overtakesSince = 0;  // overtakes since this press that are not reported yet
+  float _way = 0;           // distance on the opposite lane that is not reported yet, m
+  bool _isBurning = false;  // true while nitro burns
+  float _burnTime = 0;      // time with nitro that is not reported yet, s
+  float _burnWay = 0;       // distance with nitro that is not reported yet, m
+  float _sinceStep = 0;     // time with nitro since the last event, s
 };
 
 }  // namespace classic

@@ -33,8 +33,9 @@ bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAcce
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 
-/// Bonus levels accept all missions for bonus levels. Police levels accept only missions for police
-/// levels.
+/// True if the mission can be done on the current level. `local` describes the level, `offered` the
+/// levels that suit the mission. Bonus levels need a mission for bonus levels, and police levels a
+/// mission for police levels. For all other levels, returns `result`.
 bool MissionFilter::IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
                                             bool result) {
   if (!local.isNormalMode) return result;

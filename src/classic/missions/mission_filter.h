@@ -8,8 +8,8 @@
 
 namespace classic {
 
-/// Says in which modes and on which levels a kind of mission may be offered. Also describes the
-/// current run.
+/// Modes and kinds of levels: either those in which a kind of mission may be offered, or those of
+/// the current run.
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;

@@ -51,7 +51,7 @@ struct MissionListData {
   static constexpr auto SavedAs = "MissionListData";
   RECORD(MissionListData);
   FIELD(std::vector<std::string>, ReadedMission);
-  // Names of the closed missions, in the order of closing.
+  // Names of the missions whose reward the player has collected, oldest first.
   FIELD(std::vector<std::string>, ClosetMission);
   FIELD(std::vector<MissionProgressPair>, progress);
   FIELD(std::vector<MissionSlotPair>, Slots);
@@ -70,7 +70,7 @@ class MissionList {
 
   std::span<Mission> Missions() { return _missions; }
   std::vector<Mission*> ActiveMissions();
-  /// Returns the open missions that lists show.
+  /// Returns the open missions that are shown on loading screens and during a run.
   std::vector<Mission*> TrackingMissions();
 
   bool IsActive(const Mission& mission);

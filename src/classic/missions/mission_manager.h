@@ -26,9 +26,9 @@ class MissionManager {
   MissionManager(engine::Resources& resources, Archive& archive, PlayerStats& stats);
 
   MissionList& List() { return _list; }
-  /// ComplitedCount returns the number of open missions that are done. UnreadCount returns the
-  /// number that the player has not seen yet.
+  /// Returns the number of open missions that are done.
   int ComplitedCount();
+  /// Returns the number of open missions that the player has not seen yet.
   int UnreadCount();
 
   /// Remembers the progress of the missions at the start of a run.

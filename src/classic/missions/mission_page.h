@@ -42,8 +42,9 @@ class StageBarProgressRenderer : public engine::Component {
  public:
   static constexpr int MostFragments = 20;
 
-  // Set by the template. The two bars lie on top of each other.
-  engine::Ref<engine::Dashes> reached, before;
+  // --- set by the template
+  engine::Ref<engine::Dashes> reached;  // all blocks
+  engine::Ref<engine::Dashes> before;   // lies on `reached` and covers the blocks that are not new
 
   void Show(int current, int target, int progress);
 };

@@ -31,10 +31,11 @@ class CrashPropsObjectEventObserver : public engine::Component, public engine::T
 /// Places rows of cones. Also counts hits on other objects that can be smashed.
 class RoadCones : public engine::Component, public IRunPart {
  public:
-  float first = 500, every = 700;  // m from the start to the first row, m between two rows
+  float first = 500;  // distance from the start to the first row of cones, m
+  float every = 700;  // distance from one row to the next, m
   int inRow = 6;
-  float step = 9;   // m between two cones
-  float x = 3.55f;  // x of the cones, which only a player at the road's edge hits
+  float step = 9;   // distance between two cones of a row, m
+  float x = 3.55f;  // x of the cones, m; only a player at the road's edge hits them
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);
@@ -42,7 +43,8 @@ class RoadCones : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> Put();
-  /// Also counts hits on crates, barrels and swing gates. Call this at the start, when they exist.
+  /// Makes hits on crates, barrels and swing gates count like hits on cones. Call this at the
+  /// start, when these things exist.
   void CountTheOthers();
 
   game::Race* _race = nullptr;

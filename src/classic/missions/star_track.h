@@ -1,5 +1,5 @@
-// Pays gems for stars. Each closed mission brings a star. After the last reward in the list, the
-// same reward repeats.
+// Pays gems for stars. The player gets a star for each completed mission. When all rewards in the
+// list are paid, the last one repeats.
 #pragma once
 #include <vector>
 

@@ -13,7 +13,8 @@ class WinConditions {
   WinConditions();
 
   std::vector<ComplitionCondition>& Conditions() { return _conditions; }
-  /// True unless it is a bonus level, where nothing can hit the bike.
+  /// True if the result window lists these conditions. Bonus levels leave them out: nothing can hit
+  /// the bike there, so the player always finishes with full health.
   static bool IsOffered(LevelType type) { return type != LevelType::Bonus; }
   void ResetConditions();
 

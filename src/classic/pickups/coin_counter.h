@@ -6,10 +6,10 @@ namespace classic {
 
 class CoinCounter {
  public:
-  int TotalCount = 0;
-  int TotalReward = 0;
-  int LastReward = 0;  // value of the gems before the last change
-  int Tickets = 0;     // tickets found on the road
+  int TotalCount = 0;   // number of gems
+  int TotalReward = 0;  // value of all these gems
+  int LastReward = 0;   // value of TotalReward before it last changed
+  int Tickets = 0;      // tickets found on the road
 
   /// Resets the counter for a new run.
   void Begin(int gemPrice);

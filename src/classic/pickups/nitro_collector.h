@@ -1,5 +1,5 @@
-// Fills the nitro tank at once after a trick. In the main game, popups over the race fill the tank.
-// The classic game has no such popups.
+// Adds nitro to the tank after each overtake, near miss and jump. In the main game, popups over the
+// race do this, but the classic game does not have them.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

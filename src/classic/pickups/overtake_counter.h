@@ -1,5 +1,5 @@
-// Counts the player's overtakes and their pay. In a row of quick overtakes, the reward grows from
-// one to ten times. The next overtake pays once and starts a new row.
+// Counts the player's overtakes and what they pay. Overtakes in quick succession form a row: the
+// second pays twice the reward, the third three times, up to ten times. Then a new row begins.
 #pragma once
 #include "engine/async/event.h"
 
@@ -7,19 +7,20 @@ namespace classic {
 
 class OvertakeCounter {
  public:
-  static constexpr double TimeForNext = 3;  // s of game time to continue a row of overtakes
+  // An overtake continues the row if it follows within this time, s.
+  static constexpr double TimeForNext = 3;
   static constexpr int LongestRow = 10;
 
   int TotalReward = 0;
 
   /// Resets the counter for a new run.
   void Begin(int overtakeReward);
-  /// Counts an overtake. `factor` comes from a booster.
+  /// Counts an overtake. A booster can multiply its pay by `factor`.
   void Add(float factor = 1);
   /// Ends the row of overtakes, for example after a fall.
   void EndRow() { _inRow = 0; }
 
-  /// Returns the factor on the reward for the last overtake.
+  /// Returns by how much the reward for the last overtake was multiplied, from 1 to 10.
   int Times() const { return _times; }
 
   engine::Event<int> CountChanged;  // sends the pay for this overtake

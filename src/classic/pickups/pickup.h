@@ -13,7 +13,7 @@ namespace classic {
 
 NAMED_ENUM(PickupGrade, None, Normal, Rare);
 
-/// Decides how often items on the road are rare. A component of the player's bike.
+/// Decides which items on the road are rare. A component of the player's bike.
 class GamePickups final : public engine::Component {
  public:
   bool pickups_allowed = false;
@@ -21,7 +21,7 @@ class GamePickups final : public engine::Component {
   engine::Color pickup_normal_color = engine::Color::Hex(0x6FE0FF);
   engine::Color pickup_rare_color = engine::Color::Hex(0xFFC247);
 
-  /// Returns a random grade.
+  /// Decides at random how rare an item is. The chances are multiplied by `multiplier`.
   PickupGrade BonusProbability(float multiplier) const;
 };
 

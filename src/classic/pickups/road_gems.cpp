@@ -37,8 +37,8 @@ void RoadGems::Begin() {
   });
 }
 
-/// Reports to the missions how many gems of the rows the player has collected. Other gems on the
-/// road count as well, because nobody can collect all gems of the rows.
+/// Tells the missions what share of a bonus level's gems the player has collected. The gems lie in
+/// rows, and nobody can get them all. So other gems on the road make up for missed ones.
 void RoadGems::End(GameResult) {
   const int all = _played->CurrentJob.gems;
   if (all > 0)

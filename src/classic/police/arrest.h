@@ -35,7 +35,7 @@ class Arrest : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   Run* _run = nullptr;
-  float _arrestTime = 0;  // s that count towards the arrest
+  float _arrestTime = 0;  // time that counts towards the arrest, s
   bool _isArrested = false;
 };
 

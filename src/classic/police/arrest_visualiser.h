@@ -12,7 +12,7 @@ class ArrestVisualiser : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Dashes> amountFiller;
-  // Bar whose colour becomes stronger as the arrest comes closer.
+  // A red glow that becomes stronger as the arrest comes closer.
   engine::Ref<engine::Rectangle> field;
   engine::Animation<"Shown"> animator;
 

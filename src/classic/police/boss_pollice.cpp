@@ -25,7 +25,9 @@ void Boss_Pollice::OnStart() {
 /// Chooses the side of the player with more road. To change sides, the van first falls back and
 /// crosses behind the player.
 void Boss_Pollice::ChooseSide() {
-  constexpr float Clearly = 1.2f, Behind = 10;  // m from the road's middle, m behind the player
+  // The van changes sides if the player is this many metres off the middle, on the van's side.
+  constexpr float Clearly = 1.2f;
+  constexpr float Behind = 10;  // the van crosses over when it is this far behind the player, m
   const Vector3 player = _race->player->transform.Position();
   if (player.x * _side > Clearly) _fallsBack = true;
   if (!_fallsBack || player.z - body->Position().z < Behind) return;
@@ -34,7 +36,7 @@ void Boss_Pollice::ChooseSide() {
 }
 
 Vector3 Boss_Pollice::ChasePoint() const {
-  constexpr float Back = 14;  // m behind the player while changing sides
+  constexpr float Back = 14;  // the van stays this far behind the player to change sides, m
   return _race->player->transform.Position() +
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
@@ -42,7 +44,7 @@ Vector3 Boss_Pollice::ChasePoint() const {
 /// Makes cars ahead of the van pull over. Pushes cars that are too slow off the road, away from the
 /// player.
 void Boss_Pollice::ClearItsWay() {
-  constexpr float Reach = 130;  // m ahead in which cars make way
+  constexpr float Reach = 130;  // cars up to this distance ahead of the van make way, m
   // Half the length and half the width of the van, m.
   constexpr float HalfLength = 2.6f, HalfWidth = 1;
   constexpr Vector3 Blow{20'000, 6000, 20'000};  // impulse on a car that the van hits, N s
@@ -58,7 +60,8 @@ void Boss_Pollice::ClearItsWay() {
   }
 }
 
-/// Brakes the van to a stop. While it is behind the player, it is never faster than the player.
+/// Brakes the van to a stop after the run. While it is behind the player, it is never faster than
+/// the player.
 void Boss_Pollice::RollOut() {
   const Vector3 own = body->Position();
   _speed = std::max(0.f, _speed - brakes * Time::PhysicsStep);
@@ -67,7 +70,7 @@ void Boss_Pollice::RollOut() {
   if (_speed > 0) MoveTo(own.x, own.z + _speed * Time::PhysicsStep);
 }
 
-/// Moves the van towards its place beside the player, but not beyond it.
+/// Moves the van towards its place near the player (see `chasePoint`), but not beyond it.
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player) return;
   if (!_game->ControllAllowed) return RollOut();

@@ -1,5 +1,5 @@
-// A police van that drives by itself. It comes from behind and stays beside the player. The player
-// can only escape with nitro.
+// A police van that drives by itself. It comes from behind, overtakes, and stays ahead of the
+// player, in another lane. The player can only escape with nitro.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -17,11 +17,12 @@ class Boss_Pollice : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
-  // Place of the van, in m from the player: x to the side with more road, z ahead.
+  // Where the van drives, seen from the player: x metres to the side that has more road, and z
+  // metres ahead.
   engine::Vector3 chasePoint{3.6f, 0, 24};
-  float startsBehind = 80;  // m behind the player at the start
+  float startsBehind = 80;  // the van appears this far behind the player, m
   float mostSpeed = 106;    // highest speed, m/s
-  float closing = 0.2f;     // share of the way to the chase point covered per second
+  float closing = 0.2f;     // how fast the van gets to `chasePoint`, 1/s
   float brakes = 12;        // braking after the end of the run, m/s²
 
   void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);
@@ -37,7 +38,7 @@ class Boss_Pollice : public engine::Component {
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
 
-  float _side = -1;         // side of the player where the van drives; -1 is left
+  float _side = -1;         // side of the player on which the van drives: -1 is left, 1 is right
   bool _fallsBack = false;  // true while the van drops back to change sides
   float _speed = 0;         // speed of the van, m/s
 

@@ -20,17 +20,18 @@ float Police::AheadOfPlayer() const {
 }
 
 void Police::TakeOff() {
-  // Cars up to `Reach` m away make way. Farther cars react later.
+  // Cars up to `Reach` metres away make way, the farther ones a little later.
   constexpr float Reach = 50, DelayPerMetre = 0.025f;
   _startupTime = Time::Now();
   Scare(-Reach, Reach, DelayPerMetre);
 }
 
-/// True during the first seconds of the chase, while the bike leaves the roadside. The other rules
-/// do not apply yet.
+/// True during the first seconds of the chase, while the police bike leaves the roadside. During
+/// this time, it does not slow down for the player.
 bool Police::StartsOff() const {
-  constexpr double Lasts = 5;  // s that the start of the chase lasts
-  // `Beside`: m from the road's middle. `AcrossFrom`: degrees from straight ahead.
+  constexpr double Lasts = 5;  // the start of the chase lasts at most this long, s
+  // The bike is still leaving the roadside if it is more than `Beside` metres from the road's
+  // middle, or turned by more than `AcrossFrom` degrees.
   constexpr float Beside = 5, AcrossFrom = 7;
   return Time::Now() - _startupTime < Lasts &&
          (std::abs(transform.Position().x) > Beside ||
@@ -59,7 +60,8 @@ void Police::ForceBraking(float seconds) {
 // --- the siren
 
 void Police::ScareSignal() {
-  constexpr float Reach = 20, DelayPerMetre = 0.02f;  // m to the farthest car, s of delay per metre
+  // Cars up to `Reach` metres ahead make way, the farther ones a little later.
+  constexpr float Reach = 20, DelayPerMetre = 0.02f;
   Scare(0, Reach, DelayPerMetre);
 }
 
@@ -77,7 +79,7 @@ engine::Routine Police::MakeWay(engine::Ref<game::CarEnemy> car, float delay) {
   if (car) car->driver.ReactOnObstacle(transform.Position(), 0);
 }
 
-// --- touches
+// --- collisions with the player
 
 bool Police::IsPlayer(const engine::Collision& collision) const {
   return engine::Ref(collision.object) == _race->player;
@@ -91,7 +93,7 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
 
 /// Brakes for a moment if the bike has pushed the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
-  constexpr float Longest = 0.5f;  // s that the bike may push the player
+  constexpr float Longest = 0.5f;  // the bike may push the player for this long, s
   if (!IsPlayer(collision)) return;
   _collisionTime += Time::PhysicsStep;
   if (_collisionTime <= Longest || Brakes() || AheadOfPlayer() >= 0) return;
@@ -117,7 +119,8 @@ void Police::DropBack() {
 }
 
 void Police::OnUpdate() {
-  constexpr float Length = 2.5f;  // m ahead of the player from which the bike blocks the way
+  // The bike blocks the way if it is more than this ahead of the player, m.
+  constexpr float Length = 2.5f;
   _blockTime = _phase == Phase::Rides && AheadOfPlayer() > Length ? _blockTime + Time::Delta() : 0;
   if (_blockTime > blocksFor && !StartsOff()) DropBack();
   if (_phase == Phase::HoldsBack) {
@@ -132,8 +135,9 @@ void Police::OnUpdate() {
     _boost =
         engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
-    constexpr float Faster = 15;     // speed above that of the traffic, m/s
-    constexpr float AtHisWheel = 8;  // m behind the player at which the rider is back
+    // The rider stops hurrying if the player is this much faster than the traffic, m/s.
+    constexpr float Faster = 15;
+    constexpr float AtHisWheel = 8;  // the rider is back when less than this behind the player, m
     if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
         AheadOfPlayer() < -AtHisWheel)
       return;

@@ -23,9 +23,9 @@ class Police : public engine::Component, public engine::TouchListener {
   int aiIndex = 0;  // number among the police bikes, from 0
   bool isAdvanced = false;
 
-  // --- distances ahead of the player, m
-  float cutsFrom = 5, brakesFrom = 10;
-  float blocksFor = 3;  // s that the rider stays in front of the player before dropping back
+  float cutsFrom = 5;     // the rider lets go of the throttle when this far ahead of the player, m
+  float brakesFrom = 10;  // the rider brakes when this far ahead of the player, m
+  float blocksFor = 3;    // the rider drops back after this time in front of the player, s
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::Race& race);
@@ -40,7 +40,7 @@ class Police : public engine::Component, public engine::TouchListener {
   bool ForcedBrakes();
   bool Brakes() const;
   bool HoldsBack() const { return _phase == Phase::HoldsBack; }
-  /// Returns how fast this rider may be, as a factor on the player's speed.
+  /// Returns how fast this rider may be. 1 is as fast as the player.
   float PoliceBoost() const { return _boost; }
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -69,8 +69,8 @@ class Police : public engine::Component, public engine::TouchListener {
   double _phaseEnds = -1;
   Phase _phase = Phase::Rides;
   float _boost = 1;
-  float _collisionTime = 0;  // s in contact with the player
-  float _blockTime = 0;      // s spent in front of the player
+  float _collisionTime = 0;  // time for which the rider has touched the player, s
+  float _blockTime = 0;      // time that the rider has spent in front of the player, s
   int _blows = 0;
 };
 

@@ -87,7 +87,8 @@ void PoliceChase::ClearWrecks() {
 
 /// Stops the player's bike. The police bikes stop a little ahead of it.
 void PoliceChase::StopAll() {
-  constexpr float Stands = 10;  // s that the police bikes brake, until the result covers the road
+  // The police bikes brake for this time, until the result covers the road, s.
+  constexpr float Stands = 10;
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
     if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(Stands);

@@ -19,7 +19,8 @@ namespace classic {
 
 namespace {
 
-constexpr float ElsewhereAirResistance = 0.7f;  // factor on the bike's own, except in heists
+// Outside heists, police bikes only have this share of their air resistance.
+constexpr float ElsewhereAirResistance = 0.7f;
 
 game::ClotheSet Uniform() {
   using enum game::ClothTypeID;

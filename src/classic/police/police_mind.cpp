@@ -19,7 +19,7 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float TurnedToRoad = 20;  // direction of the waiting bike, degrees
+constexpr float TurnedToRoad = 20;  // angle between the waiting bike and the road, degrees
 
 /// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
@@ -42,8 +42,9 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
 /// Puts the bike beside the road. The first rider looks ahead. The other riders look back at the
 /// player, except on a highway.
 void PoliceMind::WaitAhead(float metres) {
-  constexpr float Right = 5, Left = -13;  // x of the places between the lanes and the rails, m
-  constexpr float LooksBack = 140;        // direction of a bike that faces the player, degrees
+  // The x of bikes that wait on the right or left, between lanes and rails, m.
+  constexpr float Right = 5, Left = -13;
+  constexpr float LooksBack = 140;  // direction of a bike that faces the player, degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
   const bool looksAhead =
@@ -58,7 +59,7 @@ void PoliceMind::WaitAhead(float metres) {
 /// Puts the police behind a player who rides on after a fall.
 void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
-    constexpr float Behind = 14;  // m between the player and the first rider
+    constexpr float Behind = 14;  // distance between the player and the first rider, m
     if (bike != _race->player || !Chases() || control->IsDead()) return;
     PutBehind(Behind + fartherEach * static_cast<float>(police->aiIndex));
   });
@@ -77,7 +78,7 @@ bool PoliceMind::IsOnLeft() const {
 }
 
 void PoliceMind::LeavePlayer() {
-  constexpr float Brakes = 10;  // s that the bike brakes
+  constexpr float Brakes = 10;  // how long the bike brakes, s
   _state = State::Leaves;
   police->ForceBraking(Brakes);
   police->ScareSignal();
@@ -85,7 +86,7 @@ void PoliceMind::LeavePlayer() {
 }
 
 engine::Routine PoliceMind::GoAway() {
-  constexpr double Seen = 5;  // s until the bike disappears
+  constexpr double Seen = 5;  // time until the bike disappears, s
   co_await engine::Seconds(Seen);
   control->object.Destroy();
 }
@@ -99,7 +100,8 @@ void PoliceMind::BeforeDrive() {
   if (control->IsDead()) return;
   Govern(behind);
   if (Chases()) KeepNear(behind);
-  constexpr float OutOfTheWay = 10;  // m behind the player from which cars no longer hit the bike
+  // Cars no longer hit a bike that is this far behind the player, m.
+  constexpr float OutOfTheWay = 10;
   control->SetLayer(IsBesideRoad()         ? game::Layer::PassedObstacles
                     : behind > OutOfTheWay ? game::Layer::DamageToPlayer
                                            : game::Layer::Vehicle);
@@ -116,7 +118,8 @@ bool PoliceMind::IsBesideRoad() const {
 /// Waits until the player is near, then starts the chase. The second and later riders start a
 /// little earlier. Riders on the left also start earlier, because their way is longer.
 void PoliceMind::Wait() {
-  constexpr float FromLeft = 50;  // m that riders on the left start earlier
+  // Riders on the left start when the player is this much farther away, m.
+  constexpr float FromLeft = 50;
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
   const float sooner =
@@ -124,7 +127,8 @@ void PoliceMind::Wait() {
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
-  constexpr float TurnsFrom = 90;  // m before the start at which the rider begins to turn
+  // The rider turns to the road when the player has this many metres left until the chase starts.
+  constexpr float TurnsFrom = 90;
   if (left < TurnsFrom) TurnAbout();
   if (left > 0) return;
   if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
@@ -141,7 +145,7 @@ void PoliceMind::TurnAbout() {
 }
 
 bool PoliceMind::IsRoadFree() const {
-  constexpr float Room = 20;  // m that must be free ahead and behind
+  constexpr float Room = 20;  // length that must be free ahead and behind, m
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->CarsOnRoad(), [&](const game::CarOnRoad& car) {
     return std::abs(car.position.z - own.z) < Room &&
@@ -167,13 +171,13 @@ void PoliceMind::Govern(float behindPlayer) {
             police->ForcedBrakes() || police->Brakes());
 }
 
-/// Keeps the rider close behind the player, even if the bike is too slow. From the third rider on,
-/// a rider who falls behind moves far ahead instead and waits there. This needs enough road before
-/// the next gate.
+/// Keeps a police rider close behind the player, even if the rider's bike is too slow. Only the
+/// first two riders always stay behind. If one of the others is too slow, that rider is moved far
+/// ahead of the player and waits there, unless the next gate is too near.
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
-  constexpr float BeforeGate = 150;  // m before the next gate that stay free of police
-  constexpr int FirstToReturn = 2;   // index of the third rider
+  constexpr float BeforeGate = 150;  // no police wait on this stretch before the next gate, m
+  constexpr int FirstToReturn = 2;   // riders from this index on may move ahead, counted from 0
   if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
@@ -181,7 +185,8 @@ void PoliceMind::KeepNear(float behindPlayer) {
   if (behindPlayer <= most) return;
   constexpr float Step = 5;  // longest distance to pull the bike forward at once, m
   if (behindPlayer > most + Step) return PutBehind(most);
-  constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
+  // Speed that covers `Step` within one physics step, m/s.
+  constexpr float AtOnce = Step / Time::PhysicsStep;
   control->PullForward(control->body->Position().z + (behindPlayer - most), AtOnce);
   control->SetPace(std::max(control->Pace(), police->player->speed));
 }
@@ -202,8 +207,8 @@ float PoliceMind::Power() {
          (_played->IsHeist() ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
-/// Returns the factor on the distance that the rider keeps from cars. Close behind the player, the
-/// rider does not brake for cars.
+/// Returns how much distance the rider keeps from cars ahead. 1 is the usual distance. Close behind
+/// the player, the rider does not brake for cars at all.
 float PoliceMind::SafeDistanceFactor() {
   return Chases() && BehindPlayer() < 20 ? 0 : 0.75f;
 }
@@ -213,8 +218,10 @@ float PoliceMind::SafeDistanceFactor() {
 /// Returns the x that the rider aims for. A rider behind the player takes the side with more road,
 /// to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
-  constexpr float AtHisSide = 4, Ahead = 5;  // m along the road, seen from the player
-  constexpr float Apart = 2, Push = 1;       // m to the player's side, m that a push moves closer
+  constexpr float AtHisSide = 4;  // the rider can push when at most this far behind or ahead, m
+  constexpr float Ahead = 5;      // the rider blocks the way when more than this far ahead, m
+  constexpr float Apart = 2;      // distance that the rider keeps to the side of the player, m
+  constexpr float Push = 1;       // during a push, the rider comes closer by up to this, m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
   if (behind < -Ahead && !police->HoldsBack()) return x;
@@ -228,7 +235,7 @@ float PoliceMind::Place() {
 /// Moves the rider from the roadside onto the lanes. A rider from the left must cross oncoming
 /// traffic, and may ride there until there is a gap.
 void PoliceMind::Join(float wanted) {
-  constexpr float There = 1.5f;  // m to the wanted lane at which the rider has joined
+  constexpr float There = 1.5f;  // the rider has joined when this close to the wanted lane, m
   _joins = std::abs(transform.Position().x - wanted) > There;
   const auto lanes = static_cast<int>(_played->CurrentJob.LineCount);
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);

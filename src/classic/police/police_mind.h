@@ -25,8 +25,8 @@ class PoliceMind final : public game::Mind {
   // --- set by the police factory
   engine::Ref<Police> police;
 
-  float farthest = 60;     // largest distance behind the player, m
-  float fartherEach = 15;  // m added for each further rider
+  float farthest = 60;     // the first rider can fall this far behind the player, m
+  float fartherEach = 15;  // each further rider can fall this much farther behind, m
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
@@ -78,8 +78,8 @@ class PoliceMind final : public game::Mind {
   State _state = State::Waits;
   bool _pulls = false;
   bool _joins = false;    // true while the bike rides from the roadside to the lanes
-  float _pace = 0;        // m/s, the player's speed without nitro
-  float _wayThrough = 0;  // x of the free path
+  float _pace = 0;        // the player's speed without nitro, m/s
+  float _wayThrough = 0;  // x of the free path between the cars, m
   engine::Routine _end;
 };
 

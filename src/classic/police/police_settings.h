@@ -9,13 +9,13 @@ namespace classic {
 
 using game::legacy::PoliceMode;
 
-/// Settings that apply from one police level up to the next row.
+/// Settings for the police levels from `StartLevel` up to the `StartLevel` of the next row.
 struct PoliceSettings {
   RECORD(PoliceSettings);
   FIELD(int, StartLevel) = 0;
   FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::PoliceChoper;
   FIELD(float, Mass) = 1250;  // mass of the bike, kg
-  FIELD(float, Power) = 1;    // factor on the bike's own power
+  FIELD(float, Power) = 1;    // the bike's own power is multiplied by this
   /// The highest damage of a single hit to the player during a chase.
   FIELD(float, DamageMax) = 10;
   /// Difficulty of the riders. At 2 they weave beside the player and return sooner after a hit.
@@ -26,11 +26,11 @@ struct PoliceSettingsList {
   RECORD(PoliceSettingsList);
   FIELD(std::vector<PoliceSettings>, Levels);
 
-  /// Returns the settings for this police level. If it has no row, uses the next lower one.
+  /// Returns the row of `Levels` that counts for this police level.
   const PoliceSettings& ForLevel(int policeLevel) const;
 };
 
-/// Returns the police level of a mode. Each mode has its own rows.
+/// Returns the police level for a difficulty. Each difficulty has its own row in Police.json.
 int PoliceLevelOf(PoliceMode mode);
 
 }  // namespace classic

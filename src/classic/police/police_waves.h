@@ -41,7 +41,7 @@ class PoliceWaves : public engine::Component {
   engine::Ref<game::Odometr> _odometr;
   std::vector<Wave> _waves;
   size_t _currentWave = 0;
-  float _waveStartedDistance = 0;  // m ridden when the wave started
+  float _waveStartedDistance = 0;  // distance that the player had ridden when the wave started, m
   bool _isReleased = false;
 };
 

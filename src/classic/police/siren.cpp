@@ -9,7 +9,8 @@ namespace classic {
 using engine::Time;
 
 void Siren::OnUpdate() {
-  constexpr float Dazzles = 0.012f;  // m of lamp size for each metre of distance to the camera
+  // Size that a lamp needs for each metre to the camera, so that it stays visible from afar, m.
+  constexpr float Dazzles = 0.012f;
   const bool isRed = std::fmod(Time::Now(), 2. * change) < change;
   red->SetEnabled(isRed);
   blue->SetEnabled(!isRed);
@@ -24,8 +25,8 @@ void SirenLight::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// Returns how close the nearest police bike is behind the player: 1 at the rear wheel, 0 if there
-/// is none.
+/// Returns how close the police are behind the player. Returns 1 if they are right behind, and 0 if
+/// they are farther away than `reach`.
 float SirenLight::Nearest() const {
   float nearest = 0;
   for (const auto& bike : _run->police) {
@@ -38,7 +39,8 @@ float SirenLight::Nearest() const {
 }
 
 void SirenLight::OnUpdate() {
-  constexpr float Change = 2.5f, Turn = 9;  // change of brightness in 1/s, flashing in rad/s
+  constexpr float Change = 2.5f;  // how fast the light grows stronger or weaker, 1/s
+  constexpr float Turn = 9;       // how fast red and blue take turns, rad/s
   if (!_race->player) return;
   _strength = engine::MoveTowards(_strength, Nearest(), Change * Time::Delta());
   const float wave = std::sin(static_cast<float>(Time::Now()) * Turn);

@@ -18,8 +18,8 @@ class Siren : public engine::Component {
   // --- set by the template
   engine::Ref<engine::GroundGlow> red, blue;
   engine::Ref<engine::AudioSource> howl;
-  float change = 0.16f;  // s between red and blue
-  float size = 0.22f;    // smallest size of a lamp, m
+  float change = 0.16f;  // how long each colour shines before the other one does, s
+  float size = 0.22f;    // size of a lamp, m; far away, lamps are drawn larger
 
   void SetHowls(bool howls) { howls ? howl->Play() : howl->Stop(); }
 
@@ -33,7 +33,7 @@ class SirenLight : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> red, blue;
-  float reach = 60;  // m behind the player within which the siren is visible
+  float reach = 60;  // the light is visible if the police are at most this far behind the player, m
 
   void Constructor(game::Race& race, Run& run);
 

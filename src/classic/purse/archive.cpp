@@ -76,7 +76,8 @@ void Archive::Put(SavedPlace place) {
 void Archive::WriteOut() {
   auto& places = _unfinished.Places;
   if (_waiting > 0 || places.empty()) return;
-  // A single change needs no list of unfinished saves, because it is always written as a whole.
+  // Several changes are first saved together in a list. If the program ends before all are written,
+  // the next start completes them. A single change needs no such list.
   const bool isAlone = places.size() == 1;
   const bool isSaved = (isAlone || _files.SaveWithoutBackup(_unfinished)) &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&

@@ -76,7 +76,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   auto& days = gifts.RewardDays;
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
-  // The save of an older version only contains the last day.
+  // Older versions of the game only saved the day of the last reward.
   if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
@@ -94,7 +94,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   return gems;
 }
 
-// --- the week
+// --- the gifts of the week
 
 const DailyRewardList& DailyGifts::Presents() const {
   using enum game::legacy::DailyBonusVariantType;
@@ -107,17 +107,17 @@ const std::vector<Gift>& DailyGifts::GiftsOn(int day) const {
   return Presents().Days.at(static_cast<size_t>(day - 1)).Items;
 }
 
-/// Moves the week of gifts on to today.
+/// On a new day, chooses today's gift and notes which gifts the player has missed.
 void DailyGifts::UpdateWeek() {
   auto& gifts = _stats.Gifts();
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
-  // The save of an older version only contains the last day.
+  // Older versions of the game only saved the day of the last visit.
   if (days.empty() && last > 0) days = {last};
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);
-  int before = 0;  // day of the last visit before today; 0: none
+  int before = 0;  // day of the last visit before today, or 0 without one
   for (const int day : days)
     if (day < today) before = std::max(before, day);
   if (isNew) Remember(days, today);

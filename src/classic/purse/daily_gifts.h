@@ -4,9 +4,9 @@
 // - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
 //   costs a video. A new week begins after the seventh day, or after a long absence.
 //
-// The device's clock may be wrong for a while. So the last ten days with a visit are remembered.
-// None of them pays twice, and the streak continues from them. Days before them pay nothing. After
-// the clock is corrected, the player need not wait for the wrong date to pass.
+// The device's clock may show a wrong date for a while. So the last ten days with a visit are
+// remembered, and none of them pays twice. If the clock goes back, that day pays nothing, but the
+// next day pays as usual and the streak continues.
 #pragma once
 #include <optional>
 
@@ -30,8 +30,8 @@ struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
 };
-/// The gifts in assets/StaticData/Classic/DailyBonus.json. There is one week for each way to treat
-/// missed days.
+/// The gifts in assets/StaticData/Classic/DailyBonus.json: three lists for a week. The parameter
+/// DailyBonusVariant chooses one of them, and what happens after a missed day.
 struct DailyRewardLists {
   RECORD(DailyRewardLists);
   FIELD(DailyRewardList, Reset);
@@ -56,7 +56,7 @@ class DailyGifts {
   /// Returns the number of the day. It grows by one at 3 a.m.
   int Today() const;
 
-  // --- the week; days count from 1
+  // --- the gifts of the week; its days count from 1
 
   const std::vector<Gift>& GiftsOn(int day) const;
   Slot SlotOf(int day);

@@ -13,10 +13,10 @@ class GameMoney {
   explicit GameMoney(Archive& archive) : _archive(archive) { shown = Current(); }
 
   int Current() const { return _archive.GetCount(Key); }
-  /// Adds gems to the sum. The caller saves the sum together with the gems of the run.
+  /// Adds the gems of a won run. The caller saves this sum together with the player's gems.
   void Deposit(int amount) { _archive.SetInt(Key, Current() + amount); }
 
-  int shown = 0;  // the sum that the map showed last
+  int shown = 0;  // the sum of gems that the player last saw on the map
 
  private:
   static constexpr const char* Key = "money_current";

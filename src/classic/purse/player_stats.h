@@ -44,17 +44,19 @@ struct PlayerStatsData {
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
-  FIELD(int, RewardSeries) = 0;  // number of daily rewards in a row, after the first
+  FIELD(int, RewardSeries) = 0;  // number of days in a row with a reward before `LastRewardDay`
   FIELD(int, LastRewardDay) = 0;
   FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in order
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-" means no wait
   FIELD(int, TotalScore) = 0;           // points in today's tourney
-  FIELD(int, DailySequence) = 1;        // day in the week of the daily bonus, from 1
+  FIELD(int, DailySequence) = 1;        // today's day in the week of the daily bonus, 1 to 7
   FIELD(int, DailyBonusDay) = 0;
-  FIELD(std::vector<int>, BonusDays);  // days with a visit, as in RewardDays
+  FIELD(std::vector<int>, BonusDays);  // days of the last visits, counted from 1970
+  // Days of the week of the daily bonus, 1 to 7, whose gift was missed. A video still gives it.
   FIELD(std::vector<int>, DayMisseds);
-  FIELD(std::vector<int>, DayAvaliables);  // today's gift, until the player takes it
+  // Today's day in that week, 1 to 7. Empty once the player has taken today's gift.
+  FIELD(std::vector<int>, DayAvaliables);
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m
   FIELD(int, EndlessRecordCar) = 0;
@@ -120,7 +122,7 @@ class PlayerStats {
  private:
   int& BalanceOf(Currency currency);
   void BringIntoRange();
-  /// Passes the name to the main game, which shows it on the road. The main game does not save it.
+  /// Passes the player's name to the main game, which shows it during a run but does not save it.
   void TellLiveGame();
   bool IsShortOfTickets() const;
   void WatchTickets();

@@ -11,8 +11,8 @@ namespace classic {
 
 namespace {
 
-/// Returns the gems for a distance. Only counts whole hundreds of metres. Each kilometre pays a
-/// little more than the one before.
+/// Returns the gems for a distance, rounded to hundreds. Each kilometre pays a little more than the
+/// one before.
 int RewardFor(int metres, float firstKilometre) {
   constexpr float Growth = 1.2f;
   const float gems =

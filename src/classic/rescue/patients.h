@@ -31,9 +31,9 @@ class PatientRenderer final : public engine::Component {
 /// Shows the patients one by one after the run, and which of them were rescued.
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
-  // --- set by the template; hidden at first
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;
-  float delay = 0.2f;  // s until the next patient appears
+  // --- set by the template
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
+  float delay = 0.2f;  // time until the next patient appears, s
 
   bool WinMode = false;  // true if patients who are alive count as rescued
   std::vector<Patient> patients;
@@ -54,8 +54,8 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
  public:
   // --- set by the template
   std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
-  float knocksHurt = 4;  // factor on the damage that hits do to patients
-  void (*drawBench)(engine::SceneObject&) = nullptr;  // the bench below the patients
+  float knocksHurt = 4;  // a hit hurts patients this many times as much as the bike
+  void (*drawBench)(engine::SceneObject&) = nullptr;  // draws the bench below the patients
 
   void Constructor(game::Race& race, Run& run);
 

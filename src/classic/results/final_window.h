@@ -23,15 +23,14 @@ class FinalWindow : public game::WindowBase {
   engine::Ref<game::LabelButton> nextButton;  // the large button
   /// The small button. Empty if the player can only continue.
   engine::Ref<game::LabelButton> againButton;
-  engine::Ref<game::LabelButton> othersButton;  // button to race other rivals; none in other modes
+  engine::Ref<game::LabelButton> othersButton;  // offers to race other rivals; empty in other modes
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
   /// Offers to restart the run. If `isMain` is true, the large button does this. Call it before the
   /// window opens.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
-  /// Renames the button to continue to MENU, because it abandons the run. Call it after
-  /// `OfferAgain`.
+  /// Writes MENU instead of NEXT on the button that does not restart. Call it after `OfferAgain`.
   void OfferMenu();
   /// Offers the same race against other rivals.
   void OfferOthers(std::string_view words);

@@ -29,7 +29,8 @@ class ReachedEventChecker : public engine::Component {
  public:
   void Constructor(Archive& archive) { _archive = &archive; }
 
-  /// Returns the next number of won runs to report. Later numbers are 10, 20 and 50 runs apart.
+  /// Returns the number of won runs to report: `progress` rounded down to tens, but at least 10.
+  /// Above 100 it is rounded down to twenties, and above 200 to fifties.
   static int CycleTarget(int progress);
   static void Check(Archive& archive);
 

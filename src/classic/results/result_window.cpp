@@ -31,7 +31,8 @@ void ResultWindow::Initialize(const RunReport& report) {
   _isFinish = report.isFinish;
   status->Say(report.status, report.number);
   const bool isFinish = report.isFinish;
-  const bool isGood = isFinish || report.allMetres == 0;  // an endless ride has no finish
+  // An endless ride always counts as a success, because it has no finish.
+  const bool isGood = isFinish || report.allMetres == 0;
   const int seconds =
       report.allSeconds > 0 ? std::min(report.seconds, report.allSeconds) : report.seconds;
   time->text = ColorText(isGood ? GetFormatedTime(seconds) : "-:--", isGood);

@@ -20,8 +20,8 @@ struct RunReport {
   int number = 0;      // number that replaces {0} in `status`
   bool isFinish = false;
   engine::Sprite sign = game::Icon::Flag;  // icon for a lost run; a won run shows a cup
-  int seconds = 0, allSeconds = 0;         // `allSeconds`: time limit; 0: none
-  int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0: no finish
+  int seconds = 0, allSeconds = 0;         // `allSeconds`: the time limit, or 0 without one
+  int metres = 0, allMetres = 0;           // `allMetres`: distance to the finish, or 0 without one
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
   int gems = 0;                            // gems earned in this run
   std::vector<Patient> patients;           // patients on board
@@ -40,7 +40,7 @@ class ResultWindow final : public FinalWindow {
   engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<WinShareButton> shareButton;
   engine::Ref<engine::Text> hint;  // hint for the next try, only shown after a defeat
-  float patience = 0.5f;           // s until the player can restart after a defeat
+  float patience = 0.5f;           // time until the player can restart after a defeat, s
 
   void Initialize(const RunReport& report);
 

@@ -51,7 +51,8 @@ void RewardWindow::Initialize() {
   more->text = fmt::format("+{}", _sum);
 }
 
-/// Shows the factor for rescued patients over the first line, then the raised reward.
+/// Shows a sign such as "X2" for the rescued patients over the first line. Then shows the raised
+/// reward.
 engine::Task<> RewardWindow::ShowRescued() {
   alive->text = fmt::format("X{}", _rescued);
   aliveSign->object.SetActive(true);

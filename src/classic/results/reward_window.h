@@ -54,12 +54,12 @@ class RewardWindow final : public FinalWindow {
   engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
   engine::Ref<engine::Text> more;              // number of gems that the video adds
   engine::Ref<RewardWindowCell> tickets, rep;  // only shown if the player got any
-  /// The factor for rescued patients, such as "X2". Shown over the first line for a moment.
+  /// Text such as "X2" for the rescued patients. Shown over the first line for a moment.
   engine::Ref<engine::Text> alive;
   engine::Ref<engine::Rectangle> aliveSign;           // sign around `alive`, hidden at first
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // line with the points for the tourney
   engine::Ref<game::LabelButton> doubleButton;
-  float delay = 0.18f;  // s between two lines
+  float delay = 0.18f;  // time until the next line appears, s
   int gemsOfALine = 5;  // number of flying gems for each line
 
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,

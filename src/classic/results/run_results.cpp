@@ -108,7 +108,7 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  constexpr float AfterPause = 0.3f;  // s to wait if the player left from the pause window
+  constexpr float AfterPause = 0.3f;  // time to wait if the player left from the pause window, s
   co_await engine::Seconds(result == GameResult::Nothing ? AfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);
@@ -136,15 +136,15 @@ std::string_view RunResults::OtherRivals() const {
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
-  // Set last, when a heist knows whether another stage follows.
+  // Sets the status only now. In a heist, it was not known earlier whether another stage follows.
   _report.status = StatusOf(result, *_played);
   _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {
     window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
                                      : defeat_hints::NobodyRode());
-    // In a heist, another try continues with the gems left in the safe. If the player chose the
-    // menu, the large button leads there.
+    // The large button offers another try. In a heist, this continues with the gems left in the
+    // safe. If the player has left the run for the menu, the large button leads there.
     window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
                        result != GameResult::Nothing);
     if (_played->IsHeist()) window->OfferMenu();
@@ -167,8 +167,8 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
   co_return way;
 }
 
-/// Shows the reward. Offers new rivals after a won race. After a lost run, the previous window has
-/// already offered a restart.
+/// Shows the reward. After a won race, also offers a race against new rivals. After a lost race,
+/// the window before this one has already offered that.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");

@@ -32,7 +32,7 @@ struct WinReward;
 class RunResults final : public engine::Component, public IRunPart {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
-  float wait = 2.2f;  // s that the bike has to roll out before the first window
+  float wait = 2.2f;  // the bike rolls out for this time before the first window opens, s
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::GameFactory& factory,
@@ -42,7 +42,7 @@ class RunResults final : public engine::Component, public IRunPart {
 
   /// Sent when the player wants another race against other rivals.
   engine::Event<> Rematch;
-  /// Sent when the next stage starts at once.
+  /// Sent when the next stage of a heist starts at once, without a visit to the menu.
   engine::Event<const Accident&> LeadOn;
 
   void End(GameResult result) override;

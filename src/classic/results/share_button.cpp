@@ -19,7 +19,7 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   std::error_code noMatter;
-  // Deletes the old picture, so that Tell finds only the new one.
+  // Deletes the old picture. If there is no picture afterwards, the new one could not be saved.
   std::filesystem::remove(Picture(), noMatter);
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();

@@ -40,20 +40,35 @@ struct Script {
   std::span<const Country> countries;
 };
 constexpr Script Scripts[]{
-    {0x374, 0x3F3, OnlyGreece},     {0x1F00, 0x1FFE, OnlyGreece},
-    {0x400, 0x4F9, Cyrillic},       {0x531, 0x58A, Cyrillic},  // Cyrillic; Armenian
-    {0x591, 0x5F4, Hebrew},         {0x60C, 0x74A, Arabic},    // Hebrew; Arabic and Syriac
-    {0x901, 0xDF4, OnlyIndia},      {0xE01, 0xE5B, OnlyThailand},
-    {0xE81, 0xEDD, Asian},          {0xF00, 0x1059, Asian},     // Lao; Tibetan and Myanmar
-    {0x10A0, 0x10FB, Cyrillic},     {0x1100, 0x11F9, Asian},    // Georgian; Hangul
-    {0x1200, 0x137C, Arabic},       {0x13A0, 0x13F4, OnlyUSA},  // Ethiopic; Cherokee
-    {0x1401, 0x1676, OnlyCanada},   {0x1780, 0x17E9, Asian},    // Canadian; Khmer
-    {0x1800, 0x18A9, OnlyMongolia}, {0x1E00, 0x1EF9, Spanish},
-    {0x3041, 0x30FE, OnlyJapan},    {0x3105, 0x312F, Chinese},
-    {0x3131, 0x319F, Asian},        {0x3200, 0x32FE, Chinese},  // Hangul; Chinese
-    {0x3300, 0x33FE, OnlyJapan},    {0x4E00, 0x9FFF, Chinese},
-    {0xAC00, 0xD7A3, Asian},        {0xF900, 0xFA2D, Chinese},  // Hangul; Chinese
-    {0xFB50, 0xFDFB, Arabic},       {0xFE70, 0xFEFC, Arabic}};
+    {0x374, 0x3F3, OnlyGreece},      // Greek letters
+    {0x1F00, 0x1FFE, OnlyGreece},    // Greek letters with accents
+    {0x400, 0x4F9, Cyrillic},        // Cyrillic letters
+    {0x531, 0x58A, Cyrillic},        // Armenian letters
+    {0x591, 0x5F4, Hebrew},          // Hebrew letters
+    {0x60C, 0x74A, Arabic},          // Arabic and Syriac letters
+    {0x901, 0xDF4, OnlyIndia},       // the scripts of India
+    {0xE01, 0xE5B, OnlyThailand},    // Thai letters
+    {0xE81, 0xEDD, Asian},           // Lao letters
+    {0xF00, 0x1059, Asian},          // Tibetan and Burmese letters
+    {0x10A0, 0x10FB, Cyrillic},      // Georgian letters
+    {0x1100, 0x11F9, Asian},         // parts of Korean syllables
+    {0x1200, 0x137C, Arabic},        // Ethiopian letters
+    {0x13A0, 0x13F4, OnlyUSA},       // Cherokee letters
+    {0x1401, 0x1676, OnlyCanada},    // letters of Canada's first peoples
+    {0x1780, 0x17E9, Asian},         // Khmer letters
+    {0x1800, 0x18A9, OnlyMongolia},  // Mongolian letters
+    {0x1E00, 0x1EF9, Spanish},       // Latin letters with rare accents
+    {0x3041, 0x30FE, OnlyJapan},     // Japanese syllables
+    {0x3105, 0x312F, Chinese},       // Chinese phonetic letters
+    {0x3131, 0x319F, Asian},         // Korean letters
+    {0x3200, 0x32FE, Chinese},       // letters and numbers in circles
+    {0x3300, 0x33FE, OnlyJapan},     // Japanese units of measure
+    {0x4E00, 0x9FFF, Chinese},       // Chinese characters
+    {0xAC00, 0xD7A3, Asian},         // Korean syllables
+    {0xF900, 0xFA2D, Chinese},       // Chinese characters, older codes
+    {0xFB50, 0xFDFB, Arabic},        // joined Arabic letters
+    {0xFE70, 0xFEFC, Arabic},        // more joined Arabic letters
+};
 
 }  // namespace
 

@@ -23,10 +23,10 @@ struct RaceModeEnemy {
   RECORD(RaceModeEnemy);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
-  FIELD_AS(float, Skill, "_skill") = 1;  // a new player has skill 1
+  FIELD_AS(float, Skill, "_skill") = 1;  // how well the rival rides; new players have 1
 
-  /// Chooses whether the next rival is better or weaker. `balance` is
-  /// RivalDifficult::CyclesBalance.
+  /// Says whether this rival is better or weaker than the player. `balance` stands for the player's
+  /// skill: it grows after many wins and falls after many losses (see RivalDifficult).
   RivalSkillForPlayer GetRivalSkillForPlayer(int balance) const;
 };
 

@@ -21,8 +21,8 @@ class TournamentRivalsCollector {
 
   /// Adds new names. Skips names that are already in the list or belong to no rival.
   void TryAddNewRivals(const std::vector<std::string>& names);
-  /// Picks rivals in the same way as Rivals::Pick. In every other race, the rival is one of the
-  /// remembered riders.
+  /// Picks rivals in the same way as Rivals::Pick. In half of the races, one of them is a rider
+  /// whom the player knows from the tourney's board.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except) const;
 
  private:

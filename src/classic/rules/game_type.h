@@ -11,7 +11,7 @@ NAMED_ENUM(GameType, ShortRuns, Endurance, Cyber, Race, Normal, Unknown, Tournam
 inline constexpr GameType Modes[]{GameType::Normal, GameType::Race,  GameType::RaceKnockout,
                                   GameType::Cyber,  GameType::Heist, GameType::Endless};
 
-/// How a run ended. `CarTrashed`: the player has no falls or no health left.
+/// How a run ended. `CarTrashed` means that the player has no lives or no health left.
 NAMED_ENUM(GameResult, CarTrashed, Win, Timeout, KnockFourthPlace, RivalWin, Nothing,
            KnockThirdPlace, KnockSecondPlace, Arrested);
 

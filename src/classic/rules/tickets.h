@@ -7,7 +7,7 @@ namespace classic {
 struct Tickets_FB {
   RECORD(Tickets_FB);
   FIELD(int, StartTickets) = 10;  // tickets of a new player; free tickets refill up to this number
-  FIELD(float, HoursToStartCount) = 0.05f;  // h until the missing tickets are added
+  FIELD(float, HoursToStartCount) = 0.05f;  // hours until the missing tickets are added
   FIELD(int, GemsCost) = 400;               // price of ten tickets
 };
 

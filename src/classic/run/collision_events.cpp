@@ -12,7 +12,7 @@ namespace classic {
 
 namespace {
 
-constexpr float ForImpulse = 0.02f;  // dollars for each N s of the hit
+constexpr float ForImpulse = 0.02f;  // damage done by a hit, in dollars per N s of its impulse
 
 int WorthOf(ValueType type) {
   constexpr int Dollars[]{0, 5, 40, 800, 1500};

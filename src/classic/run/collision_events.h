@@ -24,8 +24,8 @@ class CollisionEvents final : public engine::Component {
 
   /// Sets the object's value, which depends on its type.
   void Begin(ValueType type);
-  /// Counts a hit with this impulse, in N s. Hits within three frames belong to the same crash.
-  /// Only the hardest of them counts.
+  /// Counts the damage of a hit. `impulse` is in N s. Hits within three frames belong to the same
+  /// crash, of which only the hardest hit counts.
   engine::Routine Damage(float impulse);
   /// Returns the remaining value, in dollars.
   int Health() const { return _health; }

@@ -1,4 +1,5 @@
-// Handles falls of the player. A run allows as many falls as a race. After one more fall, it ends.
+// Handles the player's falls. After the first falls, the player gets up and rides on. After one
+// fall too many, the run ends. As many falls are allowed as in a race of the main game.
 #pragma once
 #include "crash/death.h"
 

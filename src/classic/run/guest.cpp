@@ -42,7 +42,7 @@ void Guest::Publish() {
   game::PlayerData& player = _progress.Player();
   // Removes rivals that were chosen for another level.
   player.Moto.Rivals.clear();
-  // Removes upgrades from the main game, which do not count in the classic game.
+  // Removes the main game's upgrades, because they do not count in the classic game.
   for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)

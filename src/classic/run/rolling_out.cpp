@@ -11,8 +11,8 @@ void RollingOut::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// Does nothing while the player lies on the road. After a fall, the number of falls decides
-/// whether the run goes on.
+/// Ends the run when the bike has stopped. Does nothing while the player lies on the road: after a
+/// fall, the number of falls decides whether the run goes on.
 void RollingOut::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

@@ -15,7 +15,7 @@ class Run;
 
 class RollingOut final : public engine::Component, public IRunPart {
  public:
-  float longest = 7;  // s after which the run ends in any case
+  float longest = 7;  // after this time the run ends in any case, s
 
   void Constructor(game::Race& race, Run& run);
 
@@ -25,7 +25,7 @@ class RollingOut final : public engine::Component, public IRunPart {
  private:
   game::Race* _race = nullptr;
   Run* _run = nullptr;
-  float _rolls = 0;  // s since the bike lost its power
+  float _rolls = 0;  // time since the bike lost its power, s
 };
 
 }  // namespace classic

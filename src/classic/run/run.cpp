@@ -62,8 +62,8 @@ float Run::MetresFromStart() const {
   return _race.player->transform.Position().z + _loop.StartOffsetValue - start;
 }
 
-/// Counts falls and damage separately. During nitro, a car can throw the player off without damage
-/// to the bike.
+/// Counts a fall as damage, even if the bike itself is undamaged. That can happen when the player
+/// hits a car during nitro.
 void Run::CountFall(Object bike) {
   if (bike != _race.player) return;
   ++damageTaken;

@@ -1,8 +1,8 @@
-// The state of the current run. `Race` has the rest of it and sends the events on the road. There
-// is one `Run` service, and each run resets it.
+// The current run: how far the player has ridden, what happened, and how it ended. The bikes and
+// the events on the road are in `Race`. There is one `Run` service, and each run resets it.
 //
 //   _run.End(GameResult::Win);         // ends the run; later calls do nothing
-//   _run.Ended.Add(this, &…);          // paid and saved, windows may open
+//   _run.Ended.Add(this, &…);          // called when the run is paid and saved
 #pragma once
 #include <optional>
 #include <vector>
@@ -38,8 +38,8 @@ struct RunState {
   bool isRidden = false;             // true once the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends
   std::vector<GameResult> pending;   // results that end the run when the bike stands still
-  float start = 0;                   // z of the start
-  std::optional<float> stoppedAt;    // m ridden up to a fall or the loss of power
+  float start = 0;                   // z at which the run starts, m
+  std::optional<float> stoppedAt;    // distance ridden up to a fall or the loss of power, m
 };
 
 class Run : public RunState {
@@ -66,10 +66,11 @@ class Run : public RunState {
   /// Ends the run because the player left it. It pays as much as a lost run. Returns false if no
   /// run was going on, or if the player never touched the screen.
   bool Leave();
-  /// Switches the bike's power off and brakes it. The run ends with this result when the bike
-  /// stands still (see RollingOut). PreGameOverCancel can cancel this until then. The brakes are
-  /// released when no such result is left.
+  /// Brakes the bike and switches its power off. When the bike stands still, the run ends with this
+  /// result (see RollingOut).
   void PreGameOver(GameResult how);
+  /// Takes such a result back while the bike still rolls. If no other result is waiting, the player
+  /// can ride on.
   void PreGameOverCancel(GameResult how);
   bool IsPreGameOver() const { return !pending.empty(); }
   /// True if gates count this bike. A bike without its rider does not count, nor does the player's

@@ -11,7 +11,8 @@ void RunConductor::Load(int) {
   _machine.Enter<LoadRun>(game::GuestLevel);
 }
 void RunConductor::Reload(int) {
-  _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);  // leads to RestartRun
+  // The classic game replaces this state by RestartRun.
+  _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);
 }
 
 }  // namespace classic

@@ -63,7 +63,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;
-  int _visit = 0;  // number of this start, to notice that an abandoned start is outdated
+  int _visit = 0;  // counts the starts, so that an abandoned start notices that a newer one exists
 };
 
 }  // namespace classic

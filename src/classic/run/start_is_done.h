@@ -1,5 +1,5 @@
-// The last state of the program's start. Counts the session, as the main game does. The classic
-// splash screen then chooses the next scene.
+// The last state of the program's start. Counts this start for the analytics, as the main game
+// does. The classic splash screen then chooses the next scene.
 #pragma once
 #include "classic/levels/job_manager.h"
 #include "content/i_loading_curtain.h"

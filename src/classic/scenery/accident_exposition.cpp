@@ -27,7 +27,7 @@ void AccidentSite::Begin() {
   const auto things = world.Find<game::RoadThings>();
   if (!things) return;
   const game::RoadLayout& road = *things->road;
-  constexpr float NextTry = 3;  // m to move on after a place that is not free
+  constexpr float NextTry = 3;  // distance between two places that are checked, m
   const float start = _race->player->transform.Position().z + ahead;
   for (float at = start; at < start + reach; at += NextTry)
     if (IsFreeBeside(road, side, at))

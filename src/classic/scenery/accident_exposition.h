@@ -20,9 +20,9 @@ class AccidentExposition final : public engine::Component {
  public:
   // --- set by the template
   std::vector<std::shared_ptr<engine::Material>> cars;
-  std::vector<engine::Color> colors;  // random colours for the cars
+  std::vector<engine::Color> colors;  // each car gets a random one of these colours
   std::vector<engine::Ref<engine::GroundGlow>> lights;
-  float behind = 100;  // m behind the player at which the accident disappears
+  float behind = 100;  // the accident disappears when it is this far behind the player, m
 
   void Constructor(game::Race& race) { _race = &race; }
 
@@ -38,8 +38,9 @@ class AccidentExposition final : public engine::Component {
 class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
-  float ahead = 45, reach = 150;  // m from the start, m of road to search for a free place
-  float side = 11;                // m from the middle of the road to the accident
+  float ahead = 45;   // shortest distance from the start to the accident, m
+  float reach = 150;  // the accident can be up to this much farther away, m
+  float side = 11;    // distance from the middle of the road to the accident, m
 
   void Constructor(game::Race& race, game::GameFactory& factory) {
     _race = &race;

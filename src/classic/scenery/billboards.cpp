@@ -57,12 +57,14 @@ void SayolloBannerActivator::OnStateChanged() {
 // --- finding free places
 
 namespace {
-constexpr float Room = 7, NextTry = 3;  // m that must be free, m to the next place to try
+constexpr float Room = 7;     // length of free road that a board needs, m
+constexpr float NextTry = 3;  // distance to the next place to try, m
 }  // namespace
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
-  constexpr float HalfWidth = 4.2f;  // m to the sides that must be free
-  constexpr float Lowest = -2.5f;    // lowest ground for a board, m from the road's height
+  constexpr float HalfWidth = 4.2f;  // free space that a board needs on each side, m
+  // Lowest ground on which a board may stand, compared with the height of the road, m.
+  constexpr float Lowest = -2.5f;
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;

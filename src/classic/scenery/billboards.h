@@ -83,8 +83,9 @@ class SayolloBannerActivator : public engine::Component {
 /// Places billboards along the road where nothing else stands.
 class Billboards : public engine::Component, public IRunPart {
  public:
-  float first = 350, every = 700;      // m from the start to the first board, m between two boards
-  float right = 10.2f, left = -18.2f;  // x of billboards, behind the rails
+  float first = 350;                   // distance from the start to the first billboard, m
+  float every = 700;                   // distance from one billboard to the next, m
+  float right = 10.2f, left = -18.2f;  // x of billboards on the right and left, m
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);

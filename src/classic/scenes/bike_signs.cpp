@@ -101,7 +101,7 @@ void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start) {
   constexpr Box Place{72, 540, 440, 170};
   auto& object = run.Child("StartBonus");
   auto& screen = engine::Screen(object);
-  // Keeps the same distance below the duel's result text on every screen.
+  // Uses the place of the duel's result text, so that the bonus is right below it on every screen.
   auto& verdict = screen.Group("Verdict", {228, 800, 984, 192}, Hold::Share);
   auto& all = verdict.Group("Bonus", Place);
   auto& view = object.Add<BoosterBonusVisual>();

@@ -13,7 +13,7 @@ class RaceStartupMinigame;
 CarDamage& DrawCarDamage(engine::SceneObject& run);
 void DrawDamagePanel(game::Rectangle& hud, CarDamage& damage);
 void DrawBoosterSign(game::Rectangle& hud);
-/// Draws the reward for near misses beside the rider.
+/// Draws the reward for a near miss. It appears beside the bike.
 void DrawNearMisses(engine::SceneObject& run, Earnings& earnings);
 /// Draws the result of the start duel.
 void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start);

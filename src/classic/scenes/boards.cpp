@@ -22,12 +22,13 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Box ListPlace{52, 656, 1336, 742};  // on both sides, the player's row is 20 units wider
+// Place of the list; the player's row is 20 units wider on both sides.
+constexpr Box ListPlace{52, 656, 1336, 742};
 constexpr Box Everything = game::WholeScreen;
 
 // --- the list of riders
 
-/// Draws a row for the player or for other riders. They look different.
+/// Draws a row. The player's row is wider and brighter than the rows of other riders.
 void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
   const float out = isPlayer ? 20 : 0;
   auto& look =
@@ -263,7 +264,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   DrawStars(result, view);
   auto& plate = game::AddPlate(result, "", {575, 1245, 290, 330});
   view.place = plate.figure;
-  view.place->letters.size = 190;  // has room for three digits
+  view.place->letters.size = 190;  // small enough for three digits
 
   auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
   zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
@@ -379,7 +380,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.loading = DrawLoading(page);
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your best ride counts once you're online.");
-  DrawWayOut(page).invites = true;  // highlighted, because the page has few other buttons
+  DrawWayOut(page).invites = true;  // makes this button pulse, so that players notice it
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";
   share.object.Add<game::PlaySoundButton>();

@@ -24,8 +24,8 @@ void DrawGemHeap(engine::SceneObject& heap) {
   all.gems = 5;
   auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
   for (int i = 1; i < all.gems; ++i) {
-    // `Away`: m to the gem in the middle. `Size`: scale of the outer gems.
-    constexpr float Away = 0.34f, Size = 0.7f;
+    constexpr float Away = 0.34f;  // distance from an outer gem to the one in the middle, m
+    constexpr float Size = 0.7f;   // scale of the outer gems
     const float turn = engine::Pi / 2 * static_cast<float>(i);
     auto& gem = all.gem->object.Child("Gem");
     gem.transform.SetLocalPosition({Away * std::cos(turn), 0.1f, Away * std::sin(turn)});

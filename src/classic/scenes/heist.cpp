@@ -56,8 +56,8 @@ void DrawSafe(engine::SceneObject& object) {
     auto& gem = Put(object, "pickables/crystal_2");
     gem.name = "Gem";
     const int row = Rows - 1 - i / InRow, at = i % InRow;
-    // `GemSize`: scale of a gem. `Middle`: height of the gem's middle at scale 1, m.
-    constexpr float GemSize = 0.16f, Middle = 0.85f;
+    constexpr float GemSize = 0.16f;  // scale of a gem
+    constexpr float Middle = 0.85f;   // height of the gem's middle at scale 1, m
     gem.transform.SetLocalScale(engine::One * GemSize);
     gem.transform.SetLocalPosition(
         {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),
@@ -83,7 +83,7 @@ void DrawHeist(engine::SceneObject& run) {
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {96, 1932, 84, 84}, Gems);
-  // The texts below are placed above the ring of the booster.
+  // The texts of this display stand above the ring that shows the booster.
   part.stage =
       all.Write("", {72, 2240, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
   part.left = all.Write("", {190, 1926, 260, 96}, {.size = 104, .outline = 4});

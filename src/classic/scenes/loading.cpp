@@ -22,7 +22,7 @@ constexpr int AboveAll = 200;
 
 /// Draws the picture behind a loading screen. tools/pictures.cpp makes these pictures in the game.
 /// The picture is larger than the screen, so that it also covers long screens, and slowly grows.
-/// `words` is the height of the text. Below it, the picture is darker.
+/// The picture is nearly black up to the height `words`, and gets clearer above it.
 void DrawPicture(Rectangle& screen, const char* name, float words) {
   constexpr float Width = 1755, Height = 3120;
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
@@ -53,7 +53,7 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 
 /// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // distance from the lower edge until RoadMap places the signs, units
+  constexpr float Foot = 100;  // height of the signs until they are placed on the road, units
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();
@@ -189,7 +189,8 @@ UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* pict
   return view;
 }
 
-/// Draws the plain loading screen, which is used without a mode.
+/// Draws the plain loading screen. It is shown when no level is loaded, for example on the way back
+/// to the menu.
 UILoadingScreen& DrawPlain(Rectangle& curtain) {
   auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
   DrawNight(screen, 1180);

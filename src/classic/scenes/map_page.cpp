@@ -22,7 +22,7 @@ struct ZoneParts {
   engine::Dashes& progress;
   Rectangle& lock;
 };
-/// Draws the button of a zone. The open zone has a light edge.
+/// Draws the button of a zone. The zone that the map shows now has a light edge.
 ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
   panel.cut = 30;
@@ -149,7 +149,7 @@ void DrawMapPage(Rectangle& page) {
   road.touch = true;
   view.road = road;
   for (int i = 0; i < levels; ++i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
-  // Drawn after the road, so that the buttons get touches first.
+  // Adds the zones' buttons after the road. Otherwise the road would get their touches.
   for (int i = 0; i < LevelRows::MostZones; ++i)
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);

@@ -85,7 +85,7 @@ void DrawMenu(engine::SceneObject& scene) {
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
   auto& missions = DrawMissionProgress(over);
-  DrawNotice(over);  // drawn first, because news must cover the notice
+  DrawNotice(over);  // covers the missions' progress, which appears at the same place
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
   auto& blocking = scene.Add<MainMenuBlocker>();

@@ -60,8 +60,8 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 
 void DrawMissionToast(engine::SceneObject& object) {
   const auto& played = object.world.Services()->Get<PlayedLevel>();
-  // Places the line as high as possible, so that the rider's head stays visible. In a knockout or a
-  // chase, it must leave room for the rivals or the arrest bar.
+  // Shows the mission as high as possible, so that it does not cover the rider's head. In a
+  // knockout the list of rivals is above it, and in a chase the arrest bar.
   const bool isKnockout = played.GameType == GameType::RaceKnockout;
   const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless();
   const float y = isKnockout || canBeArrested ? 1500 : 1650;
@@ -83,7 +83,8 @@ void DrawMissionToast(engine::SceneObject& object) {
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  const Box box{72, 1910, 1296, 150};  // no larger than a notice, which can cover it completely
+  // Same place and size as the menu's notices, so that a notice covers the whole progress.
+  const Box box{72, 1910, 1296, 150};
   auto& all = screen.Group("MissionProgress", box, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);

@@ -22,12 +22,12 @@ HalfDisc DiscAround(Vector2 middle, float radius) {
   return corners;
 }
 
-/// A dark spot on the moon: a polygon with coordinates in moon radii.
+/// A dark spot on the moon: a polygon, measured in radii of the moon.
 struct Sea {
   Vector2 at;
   float size;
   int corners;
-  float turn;  // angle, degrees
+  float turn;  // how far the polygon is turned, degrees
 };
 constexpr Sea Seas[]{{{-0.36f, 0.5f}, 0.17f, 7, 10},
                      {{0.3f, 0.62f}, 0.12f, 6, 25},
@@ -116,7 +116,8 @@ void NightSky::Paint(Brush& brush) const {
   constexpr Color High = Color::Hex(0x0A1024), Middle = Color::Hex(0x151D4A),
                   Low = Color::Hex(0x060A16);
   constexpr int Stars = 95;
-  constexpr float Beside = 260;  // units added on both sides, for the widest screen
+  // The sky reaches this far beyond each side of the page, to fill the widest screen, units.
+  constexpr float Beside = 260;
   const Box page = LocalBox();
   const Box box{page.x - Beside, page.y, page.width + 2 * Beside, page.height};
   const float line = box.y + horizon;

@@ -23,7 +23,7 @@ inline constexpr Sprite ShareSign{"share"};
 
 class Moon : public Rectangle {
  public:
-  float dim = 0;  // darkness of the moon from 0 to 1, for a lost run
+  float dim = 0;  // how dark the moon is, from 0 to 1; after a lost run it is darker
   float halo = 1;
 
  protected:
@@ -59,7 +59,7 @@ game::LabelButton& AddClickSound(game::LabelButton& button);
 /// behind it reacts.
 class NightSky : public Rectangle {
  public:
-  float horizon = 1440;  // units from the lower edge of the screen
+  float horizon = 1440;  // height above the lower edge of the screen, units
 
  protected:
   void Paint(engine::Brush& brush) const override;

@@ -27,8 +27,8 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
 
 /// Draws a siren for the mast of a police bike. Other vehicles move the siren to another place.
 void DrawSiren(engine::SceneObject& object) {
-  // `HalfApart`: m from the middle to each lamp. `Reach`: m at which the siren can be heard.
-  constexpr float HalfApart = 0.14f, Reach = 70;
+  constexpr float HalfApart = 0.14f;  // distance from the siren's middle to each lamp, m
+  constexpr float Reach = 70;         // distance at which the siren can still be heard, m
   object.transform.SetLocalPosition({0, 1.35f, -0.85f});
   auto& siren = object.Add<Siren>();
   siren.red = DrawLamp(object, 0xFF1C14, -HalfApart);
@@ -66,8 +66,9 @@ void DrawBoss(engine::SceneObject& van) {
 
 /// Draws the red and blue light in the lower corners of the screen.
 void DrawSirenLight(Rectangle& hud) {
-  // Size of each light and height of its middle, units.
-  constexpr float Wide = 620, High = 1500, Middle = 300;
+  constexpr float Wide = 620;    // how far each light reaches into the screen, units
+  constexpr float High = 1500;   // height of each light, units
+  constexpr float Middle = 300;  // from the bottom of the screen to the middle of each light, units
   auto& view = hud.object.Add<SirenLight>();
   const auto corner = [&](float x, uint32_t color) -> Rectangle& {
     auto& light = hud.Put<Glow>("Light", {x - Wide, Middle - High / 2, 2 * Wide, High});

@@ -42,7 +42,7 @@ engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const cha
       game::Second;
   return line;
 }
-/// Adds the value to a row.
+/// Adds an empty text to a row, for the value.
 engine::Text& WriteValue(engine::Slab& line) {
   auto& value = line.Write("", {660, 1300, 668, 164}, {.size = 108, .align = engine::Align::Right});
   value.object.name = "Value";

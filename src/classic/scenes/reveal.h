@@ -20,7 +20,7 @@ class Reveal {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// Adds the moon, with the icon of the result in it.
+  /// Adds the moon and returns it, so that an icon can be drawn into it.
   Moon& MoonAt(Rectangle& page, Vector2 middle) {
     constexpr float Radius = 390;
     const MoonParts sky = Moonrise(page, middle, Radius);
@@ -44,7 +44,7 @@ class Reveal {
   FinalWindow& _view;
   engine::Animator& _motion;
   float _delay;
-  float _next = 0.4f;  // s until the next row appears
+  float _next = 0.4f;  // time at which the next row appears, s after the window opens
 };
 
 }  // namespace classic

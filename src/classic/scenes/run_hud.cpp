@@ -168,7 +168,8 @@ void DrawLives(Rectangle& hud, LivesView& view) {
 /// Draws the names of the rivals below the gems.
 void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   constexpr float Left = 900, Right = 1388, Height = 64;
-  constexpr Vector2 LeftOfNitro{780, 1900};  // left of the nitro bar on tablets
+  // On tablets, the names get smaller and move toward this point, which is left of the nitro bar.
+  constexpr Vector2 LeftOfNitro{780, 1900};
   for (int i = 0; i < count; ++i) {
     const float y = 1806 - (Height + 10) * static_cast<float>(i);
     auto& row = hud.Group("Rival", {Left, y, Right - Left, Height}, Hold::Top);
@@ -257,7 +258,7 @@ void DrawRadar(Rectangle& hud) {
   gate.cut = 3;
   gate.color = Neon;
   view.gate = gate;
-  // Drawn first, so that bikes close to the player cover it.
+  // Draws the player's mark before the other marks, so that marks of nearby bikes cover it.
   view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last police vehicle is the van
   for (int i = 0; i < Rivals; ++i) {

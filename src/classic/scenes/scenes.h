@@ -10,9 +10,9 @@ class SceneObject;
 namespace classic {
 
 void DrawRun(engine::SceneObject& run);
-/// Draws the finish, a gate that adds time, and a gate of a knockout.
+/// Draws the finish of a run.
 void DrawGate(engine::SceneObject& gate);
-/// Draws the shop before the start.
+/// Draws the shop in which players choose a booster before a run.
 void DrawBoosterShop(engine::SceneObject& object);
 void DrawGem(engine::SceneObject& gem);
 void DrawGemHeap(engine::SceneObject& heap);
@@ -25,7 +25,7 @@ void DrawKnockoutGate(engine::SceneObject& gate);
 void DrawCountdown(engine::SceneObject& run);
 void DrawSiren(engine::SceneObject& object);
 void DrawBoss(engine::SceneObject& van);
-/// Draws the police as a child of the run.
+/// Adds the police to a run, with their lights and the bar for an arrest.
 void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);

@@ -50,7 +50,7 @@ void DrawGift(Rectangle& gifts, const Gift& gift, const Box& box) {
   }
 }
 
-/// Draws the contents of a day's gift, in a column or in a row.
+/// Draws the contents of a day's gift side by side.
 Rectangle& DrawGifts(Rectangle& card, const std::vector<Gift>& gifts, const Box& box) {
   auto& all = card.Group("Gifts", box);
   const float width = box.width / static_cast<float>(gifts.size());

@@ -33,7 +33,7 @@ void DrawSplash(engine::SceneObject& scene) {
   scene.world.KeepAcrossScenes(scene.world.Create("Session", DrawSession));
   scene.Add<ZelqInitializer>();
   auto& loader = scene.Add<MainMenuLoader>();
-  // Draws a road with three lanes.
+  // Draws three progress bars, which look like the lanes of a road.
   constexpr int Lanes = 3;
   for (int i = 0; i < Lanes; ++i) {
     const float inset = 60 * static_cast<float>(i);

@@ -21,13 +21,13 @@ namespace classic {
 NAMED_ENUM(LeagueType, Gold, Silver, Bronze);
 /// Returns the colour of the league's cup.
 engine::Color ColorOf(LeagueType league);
-/// What happens to a player with this place at the end of the day.
+/// What happens to a player's league at the end of the day: better, the same, or lower.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 
-/// A colour for a bike that players can only win.
+/// A colour for a bike. Players cannot buy this colour, they can only win it.
 struct SkinReward {
   RECORD(SkinReward);
-  FIELD(int, CarID) = -1;  // bike of this colour; -1: no colour
+  FIELD(int, CarID) = -1;  // the bike that gets the colour, or -1 for no reward
   FIELD(int, SkinID) = 0;
 
   bool IsSet() const { return CarID >= 0; }
@@ -56,7 +56,8 @@ struct League {
 
   RECORD(League);
   FIELD(LeagueType, Type) = LeagueType::Bronze;
-  FIELD(std::vector<RewardList>, Rewards);  // one list for each day, repeated from the start
+  // One list of rewards for each day. After the last list, the first one is used again.
+  FIELD(std::vector<RewardList>, Rewards);
 
   const RewardList& RewardsOf(int day) const;
 };

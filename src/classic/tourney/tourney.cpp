@@ -112,12 +112,12 @@ engine::Task<bool> Tourney::Settle() {
   _platform.ReportScore(finished, _stats.TotalScore());
   const auto records = co_await _records.Load(finished);
   if (!records) co_return false;
-  // Another call may have paid the day while the board was loading.
+  // Another call may have paid the reward while the board was loading.
   if (!IsFinished() || _progress.Board != finished) co_return true;
 
   const auto together = _archive.SaveTogether();
-  // Pays nothing to a player without a place. Such a player has more points than are possible in a
-  // day.
+  // Pays nothing if the player is not on the board. The board leaves out players who have more
+  // points than are possible in a day.
   if (const auto* player = records->Player()) Pay(player->Rank, finished.Day);
   _stats.ResetScore();
   _stats.AddScore(std::exchange(_progress.WaitingScore, 0));

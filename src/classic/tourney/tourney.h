@@ -21,7 +21,7 @@ class UnlockedPatterns;
 
 struct TourneyResult {
   RECORD(TourneyResult);
-  FIELD(int, Rank) = 0;  // player's place; 0: no result
+  FIELD(int, Rank) = 0;  // the player's place, or 0 without a result
   FIELD(LeagueType, League) = LeagueType::Bronze;
   FIELD(LeagueType, NewLeague) = LeagueType::Bronze;
   FIELD(int, Gems) = 0;
@@ -32,7 +32,7 @@ struct TourneyResult {
 struct TourneyProgress {
   static constexpr auto SavedAs = "TourneyProgress";
   RECORD(TourneyProgress);
-  FIELD_AS(BoardId, Board, "_tourneyID");  // the current board, or the last visited one
+  FIELD_AS(BoardId, Board, "_tourneyID");  // today's board, or an older one that is not paid yet
   FIELD(int, WaitingScore) = 0;            // points won after that board's day had ended
   FIELD(int, SeenScore) = 0;               // points when the player last saw the board
   FIELD(TourneyResult, Result);            // result that is paid but not seen yet
@@ -83,7 +83,7 @@ class Tourney {
 
  private:
   int Today() const;
-  /// Starts today's board if the old board needs no payment, or if the clock was wrong.
+  /// Starts today's board, unless the player still has to get the reward for an older one.
   void BeginTodayIfDue();
   void Pay(int rank, int day);
   void Begin();

@@ -35,8 +35,8 @@ std::string Short(int amount) {
   return amount >= 1000 ? fmt::format("{}K", amount / 1000) : std::to_string(amount);
 }
 
-/// Returns an invented league number for the player, always the same. It suggests that a league has
-/// many boards.
+/// Returns the number that the title shows after the league's name. The number is chosen at random
+/// once, and then saved. It only makes players believe that each league has many groups.
 int FakeLeagueNumber(engine::SettingsStore& settings, LeagueType league) {
   const std::string key = fmt::format("FakeLeagueNumber.{}", engine::NameOf(league));
   const int i = static_cast<int>(league);

@@ -125,7 +125,7 @@ class TourneyPage : public engine::Component {
                    TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// Shows the page in the same state as when it opens.
+  /// Starts the page again, as if the player had just opened it.
   void Begin();
   /// Shows `part` and hides the other parts of the board.
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);

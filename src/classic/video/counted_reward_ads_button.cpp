@@ -28,7 +28,7 @@ void CountedRewadAdsButton::Increment() {
     CounterEnded();
     _sound->Purchased();
   } else if (_ads->IsRewardedVideoReady(Key())) {
-    _sound->Click();  // also vibrates; the sound itself is silenced by the video
+    _sound->Click();  // only for the vibration, because the video silences the sound
     _ads->ShowRewardedVideo(Key(), this, &CountedRewadAdsButton::OnAdsShowed);
   } else {
     _sound->Wrong();

@@ -12,7 +12,7 @@ using engine::Vector2;
 namespace random = engine::random;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
-  constexpr float Pause = 0.005f;  // s between the starts of two gems
+  constexpr float Pause = 0.005f;  // time between the starts of two gems, s
   constexpr float Side = 75;       // size of a gem, units
   _amount = amount;
   _step = engine::RoundToInt(static_cast<float>(amount) / static_cast<float>(count));
@@ -57,12 +57,13 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float Reach = 50, Brake = 40;  // units/s at `spring` 1, loss of `spring` per second
+    constexpr float Reach = 50;  // speed of the first jump when `spring` is 1, units/s
+    constexpr float Brake = 40;  // how fast `spring` falls to 0, 1/s
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
     gem.position += gem.direction * (gem.spring * Reach * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
   }
-  constexpr float Pull = 4000;  // units/s²
+  constexpr float Pull = 4000;  // how hard a gem is pulled to its target, units/s²
   gem.pullSpeed += gem.pull * Pull * seconds;
   gem.turn -= gem.turn * engine::Clamp01(seconds);
   const float distance = std::hypot(gem.position.x, gem.position.y);
@@ -78,7 +79,7 @@ void GemParticle::Refresh(float realSeconds) {
     if (!gem.hasLeft) Leave(gem);
     Move(gem, realSeconds);
   }
-  constexpr float Arrived = 30;  // units to the target at which a gem has arrived
+  constexpr float Arrived = 30;  // a gem has arrived when it is this close to the target, units
   const auto arrived = std::erase_if(_gems, [](const Gem& gem) {
     return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < Arrived;
   });
@@ -89,7 +90,7 @@ void GemParticle::Refresh(float realSeconds) {
 
 /// Draws the gems. They shrink near the target.
 void GemParticle::Paint(engine::Brush& brush) const {
-  constexpr float Near = 300;  // units to the target at which gems start to shrink
+  constexpr float Near = 300;  // gems start to shrink at this distance from the target, units
   for (const Gem& gem : _gems) {
     if (!gem.hasLeft) continue;
     const float size = std::min(std::hypot(gem.position.x, gem.position.y) / Near, 1.f);

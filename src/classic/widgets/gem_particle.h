@@ -33,15 +33,18 @@ class GemParticle final : public engine::Rectangle {
   struct Gem {
     engine::Vector2 position{0, 0};  // units, relative to this component
     engine::Vector2 direction{0, 0};
-    // `spring`: strength of the first jump. `pull`: strength of the pull towards the target.
-    float spring = 0, pull = 1, pullSpeed = 0;
-    float turn = 0, side = 0, alpha = 0;  // `turn`: degrees. `side`: size in units
-    float wait = 0;                       // s until the gem starts
+    float spring = 0;     // strength of the first jump, away from the start
+    float pull = 1;       // strength of the pull towards the target
+    float pullSpeed = 0;  // speed towards the target, units/s
+    float turn = 0;       // how far the gem is turned, degrees
+    float side = 0;       // width of the gem, units
+    float alpha = 0;
+    float wait = 0;  // time until the gem starts, s
     bool hasLeft = false;
   };
   void Leave(Gem& gem);
   void Move(Gem& gem, float seconds) const;
-  /// Shows the part of the amount that has not started to fly yet.
+  /// Shows how many gems have not started to fly yet.
   void ShowCounter();
 
   game::legacy::UISound* _sound = nullptr;

@@ -14,10 +14,10 @@ namespace random = engine::random;
 namespace {
 
 constexpr float Ground = -900;  // height below which a falling gem fades, units from the generator
-constexpr float FlashTime = 0.35f;  // s that a flash lasts
+constexpr float FlashTime = 0.35f;  // how long a flash lasts, s
 
-/// Returns one of seven coin sounds. `single` is the chance of the sound of a single coin. The
-/// other sounds are of many coins.
+/// Returns the index of a random coin sound. `single` is the chance that it is the sound of a
+/// single coin.
 int CoinSound(float single) {
   return random::Value() < single ? random::Range(0, 3) : random::Range(4, 6);
 }
@@ -86,7 +86,8 @@ void UIGemsGenerator::Send(int count) {
 void UIGemsGenerator::Move(Gem& gem, float seconds) const {
   gem.turn += gem.spin * (type == GeneratorType::Explose ? gem.haste : 1) * seconds;
   if (type == GeneratorType::Explose) {
-    constexpr float Gravity = 3500, Largest = 3;  // units/s², factor on the first size
+    constexpr float Gravity = 3500;  // units/s²
+    constexpr float Largest = 3;     // a gem grows up to this many times its first size
     gem.fall += Gravity * seconds;
     gem.haste = engine::Lerp(gem.haste, 1, engine::Clamp01(5 * seconds));
     gem.side =

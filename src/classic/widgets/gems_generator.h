@@ -22,7 +22,7 @@ class UIGemsGenerator final : public engine::Rectangle {
   // --- set by the template
   GeneratorType type = GeneratorType::Explose;
   int size = 50;          // number of gems in one burst
-  float rainTime = 2.5f;  // s that the rain of gems lasts
+  float rainTime = 2.5f;  // how long the rain of gems lasts, s
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
   void StartGenerator();
@@ -34,15 +34,20 @@ class UIGemsGenerator final : public engine::Rectangle {
 
  private:
   struct Gem {
-    engine::Vector2 position{0, 0};   // units, from the pivot
-    engine::Vector2 speed{0, 0};      // units/s
-    float turn = 0, spin = 0;         // degrees, degrees/s
-    float side = 80, firstSide = 80;  // size now and at the start, units
-    float growth = 0;                 // share of the way to the largest size, per second
-    float haste = 1;                  // factor on the speed; ends at 1 in a burst, at 10 in a rain
-    float fall = 0;                   // falling speed, units/s
-    float life = 0, lifeTime = 1;     // s in a burst; in a rain, units over which the gem fades
-    bool hasFlash = false;            // ends with a flash
+    engine::Vector2 position{0, 0};  // units, from the pivot
+    engine::Vector2 speed{0, 0};     // units/s
+    float turn = 0;                  // angle, degrees
+    float spin = 0;                  // turning speed, degrees/s
+    float side = 80;                 // present width, units
+    float firstSide = 80;            // width at the start, units
+    float growth = 0;                // how fast the gem grows to its largest size, 1/s
+    // The gem's speed is multiplied by this. It goes to 1 in a burst, and to 10 in a rain.
+    float haste = 1;
+    float fall = 0;  // falling speed, units/s
+    float life = 0;  // time since the gem of a burst started, s
+    // In a burst, how long the gem is visible, s. In a rain, the height over which it fades, units.
+    float lifeTime = 1;
+    bool hasFlash = false;  // true if the gem ends with a flash
     float alpha = 1;
   };
   struct Flash {
@@ -61,8 +66,8 @@ class UIGemsGenerator final : public engine::Rectangle {
   std::vector<Flash> _flashes;
   int _left = 0;         // gems of the burst that have not started yet
   int _most = 0;         // highest number of gems in the next wave of rain
-  float _rains = 0;      // s until the rain ends
-  float _untilNext = 0;  // s until the next gems
+  float _rains = 0;      // time until the rain ends, s
+  float _untilNext = 0;  // time until the next gems start, s
 };
 
 }  // namespace classic

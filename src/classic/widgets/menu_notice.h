@@ -15,7 +15,7 @@ class MenuNotice final : public engine::Component {
   engine::Ref<engine::Rectangle> line;  // hidden at first
   engine::Ref<engine::Text> words;
   engine::Animation<"Show", "Hide"> motion;
-  float time = 3.2f;  // s that the notice is visible
+  float time = 3.2f;  // how long the notice is visible, s
 
   void Appear();
   /// Hides the notice before its time is up.

@@ -11,7 +11,7 @@ class ProcessingPanel final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> panel;
   engine::Ref<engine::Text> label;
-  float fadeTime = 0.4f;  // s to fade the panel in or out
+  float fadeTime = 0.4f;  // how long the panel takes to fade in or out, s
 
  protected:
   void OnEnabled() override;

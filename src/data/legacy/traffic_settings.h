@@ -1,6 +1,5 @@
-// A stretch of road in a level that has its own traffic, coins or road works. This record changes
-// how dense the level's traffic pattern is. The pattern itself is the record with the same name in
-// data/traffic_settings.h.
+// Settings for one stretch of a level's road: it has more or fewer cars than usual, or coins, or a
+// closed lane. The usual traffic is in the record with the same name in data/traffic_settings.h.
 #pragma once
 #include "engine/content/record.h"
 
@@ -11,17 +10,19 @@ struct TrafficSettings {
   FIELD_AS(bool, IsCoin, "_isCoin") = false;  // true if the stretch has coins instead of cars
   FIELD_AS(bool, IsObstacle, "_isObstacle") = false;  // true if an obstacle closes a lane
   FIELD(std::string, Obstacle) = "RoadWorks";  // RoadWorks, or Breakdown for a broken-down lorry
-  // For obstacles: a random value between these two numbers picks the closed side. A negative value
-  // is the left side. For cars: {0, 1} allows only the right side, {-1, 0} only the left side.
+  // Where cars appear: {-1, 0} is the left side of the road, {0, 1} the right side, {-1, 1} both
+  // sides. An obstacle closes the left or the right side; with {-1, 1}, the side is random. With
+  // {0, 0}, cars appear on both sides, and an obstacle closes the right side.
   FIELD(engine::Vector2, probability) = {0, 0};
-  FIELD_AS(int, Start, "_start") = 0;  // m
+  FIELD_AS(int, Start, "_start") = 0;  // m from the start of the race
   FIELD_AS(int, Count, "_count") = 0;  // number of cars or coins
   FIELD_AS(float, SpawnRateCoefficient, "_spawnRateCoefficient") = 1;
   // Factors of the level's traffic speed: for oncoming cars, and for cars in the player's
   // direction.
   FIELD_AS(float, LeftSpeedCoefficient, "_leftSpeedCoefficient") = 1;
   FIELD_AS(float, RightSpeedCoefficient, "_rightSpeedCoefficient") = 1;
-  FIELD_AS(float, MinDistanceFromLastSpawnPos, "_minDistanceFromLastSpawned") = 0;  // m
+  // Least distance from one car to the next, m.
+  FIELD_AS(float, MinDistanceFromLastSpawnPos, "_minDistanceFromLastSpawned") = 0;
 };
 
 }  // namespace game::legacy

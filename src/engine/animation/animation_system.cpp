@@ -15,7 +15,7 @@ PoseSolver::~PoseSolver() {
 
 void AnimationSystem::Animate() {
   PutHome(false);
-  for (size_t i = 0; i < _animators.size(); ++i) {  // a call may create more animators
+  for (size_t i = 0; i < _animators.size(); ++i) {  // not a range-for: Advance may add animators
     Animator& animator = *_animators[i];
     if (!animator.IsActive()) continue;
     animator.Advance(animator.realTime ? Time::RealDelta() : Time::Delta());

@@ -45,7 +45,7 @@ class AnimationSystem final : public FrameSystem {
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
   std::vector<Moved> _moved;  // changes of this frame, oldest first
-  bool _isStale = false;      // true if an animator has changed since Animate
+  bool _isStale = false;      // true if an animator has changed since the last call of Animate
 };
 
 }  // namespace engine

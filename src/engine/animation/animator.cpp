@@ -193,8 +193,8 @@ void Animator::SendHome(Channel& channel) {
   channel.homeSeconds = clip._clock.empty() ? std::min(seconds, LongestWayHome) : LongestWayHome;
 }
 
-/// Undoes the switches of the last state. Leaves out objects that the next state switches in the
-/// same way.
+/// Switches the objects back that the last state has switched on or off. Leaves out objects that
+/// the next state switches in the same way.
 void Animator::SwitchBack(const Clip* next) {
   const auto staysSo = [&](const Ref<SceneObject>& object) {
     if (!next) return false;
@@ -213,7 +213,7 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Runs the calls and switches of the state up to this time.
+/// Calls the functions and switches the objects that the state has planned up to this time.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;
@@ -230,8 +230,8 @@ void Animator::Reach(float time) {
   while (_nextSwitch < clip._switches.size() && clip._switches[_nextSwitch].time <= time + Slack) {
     const Clip::TimedSwitch& one = clip._switches[_nextSwitch++];
     if (!one.object) continue;
-    // True if the animator would switch off its own object. It could not switch the object on
-    // again.
+    // True for the animator's own object and its parents. While one of them is off, the animator
+    // cannot switch it on again.
     bool isOurs = false;
     for (const SceneObject* above = &object; above; above = above->Parent())
       isOurs |= above == one.object.Get();

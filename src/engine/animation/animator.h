@@ -8,12 +8,12 @@
 //   view.animator = motion;                               // see animation.h
 //
 // How it behaves:
-// - "Home" is the position (size, colour …) set by template and code. An animator adds its motion
-//   to it for one frame and never changes it, so code may move the same object.
+// - "Home" is the position, size and colour that template and code have set. An animator never
+//   changes home. It only shows the object at a distance from it. So code may move the same object.
 // - `Play` starts a state from its beginning, even if it is already playing. Calls at time 0 run
 //   inside `Play`. Calls that the previous state had not reached yet are dropped.
-// - What the new state does not move returns home, in the time it took to leave, 0.25 s at most. If
-//   it was already on its way home, it continues.
+// - Objects that the new state does not move return home. This takes as long as the way there, but
+//   at most 0.25 s. Objects that are already on their way home continue.
 // - A state with `When` starts when its value changes to the wanted one. Values are checked once a
 //   frame. If no state fits, everything returns home.
 // - When the object is created or switched on again, the state that fits the values is shown at its
@@ -46,10 +46,11 @@ class Animator final : public Component {
 
   // Components call these functions through an Animation<…>, which checks the names.
   void Play(std::string_view state);
-  /// Stops the current state. Everything returns home, and the remaining calls are dropped.
+  /// Stops the current state. All objects return to the positions that template and code have set.
+  /// Calls that the state has not reached yet are dropped.
   void Stop();
   void Set(std::string_view value, float number);
-  /// Sets the value for one frame. This starts the state whose condition is this value.
+  /// Sets the value to 1 for one frame. This starts the state that waits for this value.
   void SetTrigger(std::string_view value);
   float Value(std::string_view value) const;
   /// True until the given state has reached its end. Without a name, any state counts. A looping
@@ -59,7 +60,8 @@ class Animator final : public Component {
   float Length(std::string_view state) const;
   bool Has(std::string_view name) const;
 
-  /// Checks that these names exist when the object is created. Logs an error for each missing name.
+  /// Sets the names of states and values that must exist. If one is missing when the object is
+  /// created, logs an error.
   void Expect(std::span<const std::string_view> names);
 
   void Constructor();
@@ -116,8 +118,10 @@ class Animator final : public Component {
   const Clip* _state = nullptr;
   float _time = 0;
   size_t _nextCall = 0, _nextSwitch = 0;
-  std::vector<std::pair<Ref<SceneObject>, bool>> _switched;  // objects and whether they were on
-  // Counts started states, to notice that a call has started another state.
+  // Objects that the state has switched, and whether they were on before.
+  std::vector<std::pair<Ref<SceneObject>, bool>> _switched;
+  // Number of states started so far. If it grows while a state calls a function, that function has
+  // started another state.
   uint32_t _beginnings = 0;
   bool _isPrepared = false, _isAwake = false;
 };

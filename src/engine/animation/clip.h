@@ -26,12 +26,13 @@ class Clip {
     return *this;
   }
 
-  /// Moves the object from the given distance to its home position.
+  /// Animates the object from `away` to its normal look. `away` says what is different at the
+  /// start, such as position, size or colour.
   template <class T>
   Clip& From(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, true);
   }
-  /// Moves the object from home to the given distance. The object stays there until the next state.
+  /// Animates the object from its normal look to `away`. It keeps that look until the next state.
   template <class T>
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, false);
@@ -66,8 +67,8 @@ class Clip {
     _conditions.push_back({std::string(value), wanted});
     return *this;
   }
-  /// Uses this value as the state's time in seconds, instead of the clock. Without `When`, the
-  /// state is always active, together with any other state.
+  /// Moves the state by this value instead of by the clock: the value 2 shows the state as it is
+  /// after 2 s. Without `When`, the state is always active, even while another state plays.
   Clip& By(std::string_view value) {
     _clock = value;
     return *this;
@@ -95,7 +96,7 @@ class Clip {
     float start, seconds;
     Ease ease;
     bool isFrom;
-    int channel = -1;  // index of the channel in the animator
+    int channel = -1;  // index in the animator's `_channels`
   };
   struct TimedCall {
     float time;
@@ -141,7 +142,8 @@ class Clip {
   float Length() const;
   bool IsAlways() const { return !_clock.empty() && _conditions.empty(); }
   bool Moves(int channel) const;
-  /// Returns the distance from home at this time. `start` is the distance when the state began.
+  /// Returns how far a property is from its normal value after `time` seconds. `start` is how far
+  /// it was when the state began.
   detail::Distance Where(int channel, float time, const detail::Distance& start) const;
 
   std::string _name;

@@ -17,7 +17,7 @@ class Ease {
 
   using Function = float (*)(float);
   explicit constexpr Ease(Function function) : _function(function) {}
-  /// Creates a speed curve from any other curve.
+  /// Creates an ease that follows `curve`.
   Ease(const Curve& curve);
 
   float operator()(float share) const;

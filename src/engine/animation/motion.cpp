@@ -11,8 +11,7 @@ namespace {
 
 enum Property { Position, Turn, Scale };
 
-/// Restores the home value. If other code has changed the value meanwhile, the new value becomes
-/// the home value.
+/// Restores the value from before the animation, unless other code has changed it meanwhile.
 void PutBack(const float* seen, const float* home, float* place, int count) {
   if (std::equal(seen, seen + count, place)) std::copy(home, home + count, place);
 }

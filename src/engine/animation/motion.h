@@ -1,4 +1,5 @@
-// Describes what an animator can move, and how far from home. Examples from templates:
+// Describes the changes that an animator can make to an object. Each change is a distance from
+// "home", the object's normal position, size or colour. Examples from templates:
 //
 //   .From(trick, {.x = 500, .alpha = 0}, 0.2)           // a rectangle: see ui/rectangle.h
 //   .To(stand, {.turn = {0, 360, 0}}, 8, Ease::Linear)  // any object or component in the scene
@@ -26,8 +27,8 @@ inline bool IsSaid(float value) {
 
 namespace detail {
 
-/// A distance from home. All zeros mean home. Colours and some other values are not moved but
-/// replaced. The fifth number is then the weight of the new value, 0 to 1.
+/// How far a value is from home. At home, all numbers are 0. Some values, such as colours, are not
+/// moved but fade to a new value. The fifth number is then the share of the new value, 0 to 1.
 struct Distance {
   float numbers[5] = {};
 
@@ -45,7 +46,7 @@ struct Distance {
   static Distance Value(float x, float y = 0, float z = 0, float w = 0) {
     return {{x, y, z, w, 1}};
   }
-  /// Returns the value, blended from `home` toward the replacement.
+  /// Returns the value at this distance from `home`. `number`: 0 for x, 1 for y, and so on.
   float From(float home, int number = 0) const { return home * (1 - numbers[4]) + numbers[number]; }
 };
 
@@ -56,11 +57,11 @@ struct Part {
 
 /// Functions that animate one kind of object.
 struct Mover {
-  /// Applies a distance to the object. `kept` has room for the home value.
+  /// Moves a property of the object by `distance` from its home value. Stores the home value in
+  /// `kept`, so that `goHome` can restore it.
   void (*move)(void* thing, int property, const Distance& distance, float* kept);
   void (*goHome)(void* thing, int property, const float* kept);
-  /// True if the home value is restored before the updates of the next frame. If false, the
-  /// animated value stays until the next animation.
+  /// True if components see the home value in their updates, not the animated value.
   bool isHomeInUpdates;
 };
 
@@ -92,12 +93,11 @@ Part FieldPart(const Value& value) {
 
 }  // namespace detail
 
-/// The distance of an object in the scene from its home pose, relative to its parent. In metres and
-/// degrees.
+/// How far an object in the scene is moved, turned and scaled away from its home pose.
 struct Shift {
-  Vector3 position{Unsaid, 0, 0};
-  Vector3 turn{Unsaid, 0, 0};
-  // Added to the object's own scale, as a factor: 0.5 makes the object half as large again.
+  Vector3 position{Unsaid, 0, 0};  // m, along the axes of the object's parent
+  Vector3 turn{Unsaid, 0, 0};      // degrees, about the object's own axes
+  // Factor on the object's own scale. 0.5 makes the object half as large.
   float scale = Unsaid;
 
   int Parts(detail::Part* parts) const;
@@ -118,7 +118,8 @@ inline constexpr int MostParts = 12;
 
 }  // namespace detail
 
-/// The distance type that `From` and `To` take for this kind of object.
+/// The type in which `From` and `To` expect the distance from home. This is `T::Away` if the class
+/// T has such a type, and otherwise `Shift`.
 template <class T>
 using AwayOf = typename detail::AwayFor<T>::Type;
 

@@ -89,7 +89,7 @@ enum class Status : uint8_t { Pending, Done, Failed, Gone };
 struct Outcome {
   int holders = 0;
   Status status = Status::Pending;
-  // True if other code has read the error. The error is not logged then.
+  // True if other code has received the error. It is not logged in that case.
   bool wasSeen = false;
   Coroutine* coroutine = nullptr;  // null once the coroutine has ended
   std::exception_ptr error;
@@ -190,14 +190,14 @@ struct Coroutine {
   ~Coroutine();
 
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
-  /// Puts the coroutine to sleep in `queue`. If the coroutine was ended while it ran, it ends now.
-  /// After this call, its frame and `waiter` no longer exist in this case.
+  /// Puts the coroutine to sleep in `queue`. If End was called while it ran, it ends now instead.
+  /// Its frame and `waiter` then no longer exist.
   void Sleep(Waiter& waiter, List& queue);
   void Resume();
   /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
   void End();
   void Fail() noexcept;    // call it inside a catch block
-  void Finish() noexcept;  // frees the frame and wakes the waiters
+  void Finish() noexcept;  // frees the memory and wakes all coroutines that wait for this one
 };
 
 struct InitialWait {
@@ -257,8 +257,10 @@ constexpr bool IsKept() {  // True if the parameter is still valid after the fir
 template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
+/// True if the first parameter is still valid after the first wait. Only this parameter may be a
+/// reference to the coroutine's owner, because the coroutine ends together with its owner.
 template <class First>
-constexpr bool IsKeptFirst() {  // True if the first parameter, which may be the owner, is kept.
+constexpr bool IsKeptFirst() {
   using Plain = std::remove_cvref_t<First>;
   return !IsView<Plain> && !std::is_rvalue_reference_v<First> &&
          !(std::is_reference_v<First> &&
@@ -274,7 +276,7 @@ template <class Closure, class... Rest>
 constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 
 /// Refuses lambdas with captures, because the captures may be destroyed before the coroutine ends.
-/// The check is inside a member, because the lambda's type is complete only after its body.
+/// The check is inside a function, because the compiler does not know the captures any earlier.
 template <class Base, class Closure>
 struct LambdaPromise : Base {
   using Base::Base;

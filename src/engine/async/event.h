@@ -127,7 +127,7 @@ class Event {
   std::vector<Slot>& Change() {
     if (!_slots)
       _slots = std::make_shared<std::vector<Slot>>();
-    else if (_slots.use_count() > 1)  // an event is using the list right now, so it needs a copy
+    else if (_slots.use_count() > 1)  // a call is using the list, so the change goes into a copy
       _slots = std::make_shared<std::vector<Slot>>(*_slots);
     return *_slots;
   }

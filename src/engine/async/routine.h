@@ -6,7 +6,7 @@
 //     co_await Seconds(3);
 //     animator.SetBool("Show", false);
 //   }
-//   _hide.Stop();          // nothing happens when none runs
+//   _hide.Stop();          // does nothing if the routine has ended
 //   _hide = HideLater();
 #pragma once
 #include "engine/async/coroutine.h"

@@ -20,7 +20,7 @@ Scheduler* current = nullptr;
 // --- coroutines
 
 void CoroutineOwner::EndCoroutines(Which which) {
-  // Starts the search again after each end, because cleaning up a coroutine may end or start
+  // Searches again from the start after ending a coroutine, because its cleanup may end or start
   // others.
   for (bool found = true; found;) {
     found = false;

@@ -56,13 +56,13 @@ class Scheduler {
 
  private:
   friend struct detail::Coroutine;
-  /// Passes the waiters to the loop that resumes coroutines now. If there is no such loop, resumes
-  /// the waiters at once.
+  /// If Wake is running, it resumes these waiters, too. Otherwise resumes them at once.
   void HandOn(detail::List& waiters);
   void WakeAll(detail::List& queue);
 
   Scheduler* _outer;
-  detail::List* _ready = nullptr;  // list of the loop that resumes coroutines now
+  // While Wake runs, the coroutines that it still has to resume. Otherwise null.
+  detail::List* _ready = nullptr;
   detail::List _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
   std::vector<detail::Held<detail::Outcome>> _failed;
 };

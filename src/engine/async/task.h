@@ -1,6 +1,6 @@
-// A task gives a value or an error later. Awaiting a finished task continues in the same call.
-// Finishing a task resumes its waiters in the same call, too. Several coroutines may await one
-// task, also after its end.
+// A task gives a value or an error later. Coroutines wait for it with co_await. When the task ends,
+// they continue at once, not in the next frame. Several coroutines may wait for the same task. If
+// the task has already ended, co_await does not wait.
 //
 //   Task<Ref<Moto>> CreateMoto(MotoTypeId type);
 //   auto moto = co_await factory.CreateMoto(type);

@@ -2,7 +2,7 @@
 // card, so that a race is the same on every computer.
 //
 //   audio::Open(audio::Output::SoundCard);     // call this once; without it, the game is silent
-//   audio::Update();                           // each frame, after the world's
+//   audio::Update();                           // call this each frame, after World::Frame
 //
 // Sounds are started with a Speaker, or with an AudioSource in the scene.
 #pragma once
@@ -14,12 +14,12 @@
 
 namespace engine {
 
-/// A group of sounds that share a volume and a filter. Code can also set both by name, for example
-/// "ResVolume" and "ResLowpass".
+/// A group of sounds that share a volume and a filter. Code can also set both by name:
+/// group["ResVolume"] and group["ResLowpass"].
 struct MixerGroup {
   static constexpr float Open = 22000;
 
-  float volume = 0;      // dB
+  float volume = 0;      // dB; 0 leaves the sound unchanged
   float lowPass = Open;  // Hz; tones above this frequency get quieter
 
   float& operator[](std::string_view parameter);
@@ -35,7 +35,7 @@ enum class Output {
   Memory,     // records all sound, see TakeRecording
 };
 
-/// Opens an output. Returns false if there is none.
+/// Opens an output. Returns false if there is none, for example without a sound card.
 bool Open(Output output);
 void Close();
 void Update();

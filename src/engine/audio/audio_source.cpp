@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// True if a sound may start. Does not rely on OnEnabled, because another component may play a
-/// sound before that call.
+/// True if a sound may start. Does not wait for OnEnabled, because other components may play a
+/// sound before it runs.
 bool AudioSource::MayPlay() const {
   return IsEnabled() && !IsDying() && object.IsActive();
 }

@@ -11,14 +11,15 @@ class AudioStream {
   explicit AudioStream(int channels = 1) : channels(channels) {}
   virtual ~AudioStream() = default;
 
-  /// Computes the next `frames` frames, each with one value per channel (-1 to 1). Returns the
-  /// number of frames written. The sound ends if that is less than `frames`. Runs on the sound
-  /// thread, so it must not use the scene.
+  /// Computes the next `frames` frames. A frame has one value for each channel, from -1 to 1.
+  /// Returns the number of frames written. If that is less than `frames`, the sound ends. Runs on
+  /// the sound thread, so it must not use the scene.
   virtual int Fill(float* samples, int frames) = 0;
 
   virtual int Rate() const { return SampleRate; }
-  /// Returns how many frames are computed at a time. Up to four blocks wait in the queue. With
-  /// short blocks the sound reacts faster. With long blocks gaps are less likely.
+  /// Returns the length of a block, which is the number of frames computed at a time. Up to four
+  /// blocks wait in the queue. With short blocks the sound reacts faster. With long blocks gaps are
+  /// less likely.
   virtual int BlockLength() const { return 480; }
 
   const int channels;

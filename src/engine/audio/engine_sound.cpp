@@ -83,8 +83,9 @@ void EngineSound::OnLateUpdate() {
   _stream->Tell(wishes);
 }
 
-/// Returns how far the throttle sounds open, 0 to 1. For the player, this follows the mixer's
-/// filter. For a rival, the throttle counts as closed while the revs fall quickly.
+/// Returns how far open the throttle sounds, 0 to 1. For the player, the `lowPass` of the mixer
+/// group tells this, because the game raises it with the throttle. A rival's throttle counts as
+/// closed while the revs fall quickly, and otherwise as open.
 float EngineSound::HeardLoad() {
   const float change = (currentRpm - _lastRpm) / Time::FrameLength;
   _lastRpm = currentRpm;

@@ -1,8 +1,9 @@
 // The engine sound of a bike. The bike sets speed and revs every frame, and the engine, wind and
 // tyre sounds follow.
 //
-// The player's engine takes its throttle from the "ResLowpass" value of the mixer. A rival's engine
-// does not use the mixer and is heard from the position of the rival.
+// The player's engine uses the mixer group "MasterMixer". When the player opens the throttle, the
+// game raises the group's `lowPass`, and the engine sounds brighter. A rival's engine does not use
+// the group. It is heard from the position of the rival.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/audio/engine_synthesizer.h"
@@ -11,27 +12,26 @@ namespace engine {
 
 class EngineSound : public Component {
  public:
-  /// Values of "ResLowpass" for a closed and a fully open throttle.
-  static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;  // Hz
+  /// `lowPass` of the mixer group with closed throttle, and with fully open throttle, Hz.
+  static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;
 
   // The template sets these values.
   EngineFamily family = EngineFamily::Four;
-  float pitch = 1;  // factor on the highest revs, compared with other engines of the family
+  float pitch = 1;  // factor on the highest revs; better engines of a family turn faster
 
   // The bike updates these values every frame.
   float currentRpm = 1000;
   float maxRpm = 10000;
   float currentSpeed = 0;  // m/s
-  float strain = 0.5f;     // 0 at the start of the ride, 1 after a long ride at full strain
+  float strain = 0.5f;     // 0 at the start of a ride, 1 at full revs in the highest gear
   float maxSpeed = 160;    // m/s; the wind gets no louder above this speed
   bool isShifting = false;
   float masterVolume = 1;
 
-  /// True if the sound is switched off.
   bool IsOff() const { return !IsActive(); }
   MixerGroup& Mixer() const;
-  /// Set this to false for rivals. Their engines do not use the player's mixer and are heard from
-  /// the rival's position.
+  /// Set this to false for rivals. Their engines do not use the mixer group and are heard from the
+  /// rival's position.
   void SetInMixer(bool isInMixer) { _isInMixer = isInMixer; }
   void ReadSpectrum(std::span<float> steps) const { _exhaust.ReadSpectrum(steps); }
 

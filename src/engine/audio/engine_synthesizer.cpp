@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// Volume of the engines in a race, compared with the volume at which they were tuned.
+// Volume of all engines in the game. The `gain` of each engine family was tuned with a volume of 1.
 constexpr float AsInRace = 0.63f;
 constexpr int WhinePeriod = 10;  // turns of the crank after which the whine repeats
 
@@ -160,8 +160,8 @@ void EngineSynthesizer::Control() {
 }
 
 void EngineSynthesizer::FollowRpm() {
-  // After a nitro the game lowers the revs in jumps. A real engine slows down gradually, except
-  // when it changes gear.
+  // Lowers the revs gradually, as in a real engine, except during a gear change. The game itself
+  // lowers them in jumps after nitro.
   const float slowestFall = (5000 + 7000 * (1 - _load)) * ControlLength;
   const float wanted = Clamp(controls.rpm, IdleRpm, TopRpm * 1.1f);
   _rpm = controls.isShifting ? wanted : std::max(wanted, _rpm - slowestFall);
@@ -169,22 +169,24 @@ void EngineSynthesizer::FollowRpm() {
   if (controls.isShifting && !_wasShifting) _sinceShift = 0;
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
-  constexpr float GasCut = 0.08f;  // s; the throttle is closed during this time
+  constexpr float GasCut = 0.08f;  // s after a gear change during which the throttle is closed
   const bool isCut = _sinceShift < GasCut;
   // The next gear starts with a bang, because fuel burns in the exhaust.
   if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
     _crackle = 3 * Clamp01(_crank / _character.red);
   _wasCut = isCut;
   const float wantedLoad = isCut ? 0 : Clamp01(controls.load);
-  // How fast the throttle moves, per second.
+  // How fast the throttle opens or closes, 1/s.
   const float rate = isCut ? 60.f : wantedLoad > _load ? 40.f : 18.f;
   _load += (wantedLoad - _load) * rate * ControlLength;
   _sinceRelease = controls.load > 0.5f ? 0 : _sinceRelease + ControlLength;
 }
 
 void EngineSynthesizer::OpenUp() {
-  // `Time` is in seconds. The other values are factors.
-  constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;
+  // Pitch factor of the resonances without any strain, and at full strain.
+  constexpr float Least = 0.62f, Most = 1.32f;
+  constexpr float Time = 0.5f;     // s in which the pitch follows the strain
+  constexpr float Heard = 0.003f;  // smaller changes of the factor are not audible
   const float wanted = Lerp(Least, Most, controls.strain);
   const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;
   if (std::abs(opening - _tuned) > Heard) {
@@ -203,13 +205,13 @@ void EngineSynthesizer::TurnCrank() {
   const float haste = Clamp((controls.speed - 90) / 30, -1, 1);
   float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * haste);
 
-  constexpr float WanderTime = 0.3f;  // s in which the speed of an idling engine changes at random
+  constexpr float WanderTime = 0.3f;  // s in which the revs of an idling engine drift at random
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
   target *= 1 + 0.5f * _idling * _wander;  // the revs vary by about 1%
 
-  // After a gear change or a landing, the revs overshoot a little and settle, like a chain under
-  // load.
+  // After a gear change or a landing, the revs overshoot a little and then settle, because the
+  // chain is elastic.
   constexpr float Spring = 2 * Pi * 4.5f;
   _crankChange +=
       (Spring * Spring * (target - _crank) - 1.2f * Spring * _crankChange) * ControlLength;

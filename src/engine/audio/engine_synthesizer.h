@@ -1,6 +1,6 @@
 // Computes the sound of a running engine. Each firing of a cylinder gives an exhaust pulse, which
 // goes through a pipe and two resonances. The resonances do not follow the revs, or the engine
-// would sound like an organ. Only the strain of a long ride raises their pitch.
+// would sound like an organ. Their pitch only rises with the strain of the engine.
 //
 // The game uses 1000 to 10,000 revs for every bike. Each engine family converts them to the speed
 // of its own crankshaft.
@@ -17,7 +17,7 @@ enum class EngineFamily { Single, Twin, VTwin, Four, FlatFour, Electric };
 /// The sound of one engine family.
 struct EngineCharacter {
   struct Firing {
-    float angle = 0;     // degrees, 0 to 720: two turns of the crank
+    float angle = 0;     // when the cylinder fires, in degrees of two crank turns: 0 to 720
     float strength = 0;  // 0 if this cylinder does not fire
   };
   struct Resonance {
@@ -26,20 +26,23 @@ struct EngineCharacter {
 
   float idle, red;                // lowest and highest speed of the crankshaft, revs a minute
   std::array<Firing, 4> firings;  // ignitions of the cylinders, sorted by angle
-  float idleScatter, scatter;     // how uneven the pulses are, 0 to 1
-  // Length and attack of a pulse at 1000 revs, in milliseconds.
-  float decay, rise;
-  // `noise`: noise within the pulses. `air`: treble of the whole sound.
-  float noise, air;
-  float pipe;  // ms in which the sound travels through the pipe and back
-  // How much the pipe's end reflects; how much treble the reflection has.
-  float reflection, brightness;
+  float idleScatter;              // how uneven the pulses are at idle, 0 to 1
+  float scatter;                  // how uneven the pulses are at higher revs, 0 to 1
+  float decay;                    // length of a pulse at 1000 revs, ms
+  float rise;                     // time in which a pulse reaches its full strength, ms
+  float noise;                    // how much noise is in the pulses
+  float air;                      // how much treble the whole sound has
+  float pipe;                     // ms in which the sound travels through the exhaust pipe and back
+  float reflection;               // share of the sound that the end of the pipe reflects
+  float brightness;               // how much treble the reflected sound has, 0 to 1
   std::array<Resonance, 2> resonances;  // resonances of exhaust and frame
   Resonance intake;                     // resonance of the air intake, only heard under load
-  // Whine of gears and chain: its volume, and its waves per turn of the crankshaft.
-  float whine, whineTurns;
-  float wobbleTurns, wobble;  // how often and how much the whine gets rough
-  float drive, gain;          // volume before and after the soft limiter
+  float whine;                          // volume of the whine of gears and chain
+  float whineTurns;                     // waves of the whine per turn of the crankshaft
+  float wobbleTurns;                    // how often the whine wobbles per turn of the crankshaft
+  float wobble;                         // how much the whine wobbles
+  float drive;                          // volume before the soft limiter
+  float gain;                           // volume after the soft limiter
 };
 
 const EngineCharacter& CharacterOf(EngineFamily family);
@@ -50,11 +53,11 @@ class EngineSynthesizer {
 
   struct Controls {
     float rpm = IdleRpm;
-    float pitch = 1;  // factor on the revs, for better engines of the family
+    float pitch = 1;  // multiplies the highest revs; better bikes have a higher value
     float load = 1;   // throttle: 0 closed, 1 fully open
     float speed = 0;  // m/s; raises the revs in the top gear
     bool isShifting = false;
-    float strain = 0.5f;  // 0 at the start of the ride, 1 after a long ride at full strain
+    float strain = 0.5f;  // 0 at the start of a ride, 1 at full revs in the highest gear
   };
   Controls controls;
 
@@ -87,7 +90,7 @@ class EngineSynthesizer {
   float _idling = 1;  // 1 at idle, 0 at higher revs
   float _cycle = 0;   // position in the 720 degrees of two crank turns, 0 to 1
   float _cycleStep = 0;
-  float _whineTurn = 0;  // position of the whine, 0 to 10 turns of the crank
+  float _whineTurn = 0;  // crank turns since the whine last repeated, 0 to 10
   unsigned _nextFiring = 0;
 
   // --- throttle
@@ -108,8 +111,8 @@ class EngineSynthesizer {
   filters::LowPass _body{570}, _steady{35}, _muffle1, _muffle2;
   std::array<filters::Band, 2> _resonances;
   filters::Band _intake;
-  // Pitch factor of the three resonances: the current one, and the one last applied.
-  float _opening = 0, _tuned = 0;
+  float _opening = 0;  // wanted pitch factor of the three resonances
+  float _tuned = 0;    // pitch factor that the resonances have now
 
   float _power = 0;  // mean square of the samples of the last 0.3 s
   float _level = 0, _levelStep = 0;

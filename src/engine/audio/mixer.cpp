@@ -85,7 +85,7 @@ void Mixer::PassTime() {
 
 void Mixer::Update() {
   PassTime();
-  // This includes time that PassTime has already counted since the last update.
+  // Seconds since the last update. PassTime may have run several times since then.
   const double passed = _now - _updated;
   _updated = _now;
   LookAfterCard();
@@ -115,8 +115,9 @@ void Mixer::Update() {
 /// Applies the Doppler effect: sounds that come closer get a higher pitch, and sounds that move
 /// away get a lower pitch.
 void Mixer::HearMotion(Voice& voice, float seconds) {
-  constexpr float Fastest = 250;    // m/s; a faster change means that the camera jumped
-  constexpr float FollowRate = 20;  // how fast the pitch follows, per second
+  // If a sound seems to move faster than this, the camera has jumped, m/s.
+  constexpr float Fastest = 250;
+  constexpr float FollowRate = 20;  // how fast the pitch follows a change of speed, 1/s
   const float distance = Distance(voice.speaker->Place(), ears.position);
   const float before = voice.distance.value_or(distance);
   const float speed = (distance - before) / seconds;

@@ -44,11 +44,11 @@ class Mixer {
     AudioClip clip;
     std::shared_ptr<AudioStream> stream;  // set for computed sounds and long clips
     double elapsed = 0;                   // current position in the clip, s
-    double start = 0;                     // s, position in the clip at which the output starts
+    double start = 0;                     // position at which the output started the clip, s
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
-    bool isHanded = false;  // true if the output has the sound
+    bool isHanded = false;  // true once the sound was passed to the output
     unsigned source = 0;    // number of the sound in the output; 0 if the sound is not audible
     std::optional<float> distance;  // m from the listener in the last frame
     std::optional<float> leaving;   // m/s; positive if the sound moves away from the listener
@@ -69,7 +69,7 @@ class Mixer {
   bool _hasCard = false;    // true if the output is a sound card, which may be unplugged
   double _cardChecked = 0;  // value of _now at the last search for the card
   double _now = 0, _updated = 0;
-  double _unrecorded = 0;  // number of samples still to be recorded
+  double _unrecorded = 0;  // time that is not recorded yet, less than one sample
 };
 
 }  // namespace engine

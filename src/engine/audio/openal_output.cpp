@@ -30,8 +30,8 @@ struct OpenAlOutput::Feed {
 
 namespace {
 
-// Corrects the volume of sounds in the middle. The library makes them 4.5 dB quieter on each side,
-// but only 3 dB would keep their loudness.
+// The library plays sounds with one channel too quietly, by this factor. To correct this, the
+// listener amplifies all sounds, and sounds with two channels are made quieter.
 constexpr float MiddleLoss = 0.842f;
 
 void IgnoreMessage(const char*, int, const char*, int, const char*, ...) {}
@@ -196,8 +196,8 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
   alSourcef(source, AL_REFERENCE_DISTANCE, isInSpace ? tuning.reach : 1);
   if (tuning.lowPass > 0) {
-    // Sets the library's filter, which reduces all tones above 5000 Hz equally. The value is what a
-    // real two-pole filter would do at 5000 Hz.
+    // The library's filter makes all tones above 5000 Hz quieter by one factor. This is the factor
+    // that a real low-pass filter has at 5000 Hz.
     const float ratio = 5000 / tuning.lowPass;
     alFilterf(_filter, AL_LOWPASS_GAINHF, 1 / std::sqrt(1 + std::pow(ratio, 4.f)));
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(_filter));
@@ -210,7 +210,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else  // the feeder thread starts the stream
+  else  // the thread that fills the stream must not start it during a pause
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
@@ -220,7 +220,8 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
 }
 
 void OpenAlOutput::Stop(unsigned source) {
-  constexpr int FadeFrames = 3;  // a few frames, because the sound card may be late
+  // A sound is muted this many frames before it is deleted. Otherwise players could hear a click.
+  constexpr int FadeFrames = 3;
   alSourcef(source, AL_GAIN, 0);
   _ending.push_back({source, FadeFrames});
 }
@@ -246,7 +247,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  if (_isMemory) return;  // with output to memory, nothing is rendered during a pause
+  if (_isMemory) return;  // without a sound card, only Render plays sounds
   if (isPaused)
     alcDevicePauseSOFT(_device);
   else

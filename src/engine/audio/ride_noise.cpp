@@ -13,7 +13,7 @@ void RideNoise::Add(std::span<float> samples) {
     const auto part = samples.first(std::min<size_t>(filters::ControlPeriod, samples.size()));
     samples = samples.subspan(part.size());
 
-    // Smooths the sound, because a crash stops the bike within one frame.
+    // The sound follows the speed slowly, because a crash stops the bike within one frame.
     constexpr float FollowRate = 0.02f;
     _speed += (std::max(speed, 0.f) - _speed) * FollowRate;
     _gusts.Tune(180 + 3.2f * _speed, 0.5f);

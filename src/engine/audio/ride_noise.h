@@ -1,4 +1,4 @@
-// Computes the sound of speed that the player hears: wind at the helmet, and tyres.
+// Computes the noise of riding fast: the wind at the player's helmet, and the tyres.
 #pragma once
 #include <span>
 

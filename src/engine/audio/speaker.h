@@ -14,13 +14,13 @@ class Speaker {
  public:
   // All these values may be changed while a sound plays.
   AudioClip clip;
-  float volume = 1;  // values outside 0 to 1 are limited
+  float volume = 1;  // 0 to 1; other values are clamped
   float pitch = 1;   // 2 is an octave higher and twice as fast
   bool loop = false;
   bool isMuted = false;
   MixerGroup* group = nullptr;
-  /// Distance in metres up to which the sound has full volume. At ten times this distance it has a
-  /// tenth of the volume. With 0, the volume is the same everywhere.
+  /// Distance in metres up to which the sound has full volume. At ten times this distance, the
+  /// sound has a tenth of the volume. With 0, the volume is the same everywhere.
   float reach = 0;
 
   Speaker() = default;
@@ -38,13 +38,13 @@ class Speaker {
   void Stop();
   bool IsPlaying() const;
 
-  /// Measures how strong each frequency is in the current sound. `steps` are equal bands from 0 to
-  /// 24,000 Hz. Their number must be a power of two, at most 1024. A sine at full volume gives 1 in
+  /// Fills `steps` with the strength of the current sound in equal frequency bands from 0 to 24,000
+  /// Hz. The number of bands must be a power of two, at most 1024. A sine at full volume gives 1 in
   /// its band.
   void ReadSpectrum(std::span<float> steps) const;
 
  protected:
-  /// Returns the position in the world. Only used while a sound with a `reach` plays.
+  /// Returns where in the world the sound comes from. Not used if `reach` is 0.
   virtual Vector3 Place() const { return Zero; }
   virtual bool MayPlay() const { return true; }
 

@@ -12,11 +12,11 @@ namespace engine {
 
 namespace {
 
-/// Tables for all spectra of one length.
+/// Tables that all Fourier transforms of one length share.
 struct Plan {
   std::vector<size_t> places;  // order in which the samples are read
   std::vector<float> window;   // factors that fade the samples at both ends (Hann window)
-  std::vector<std::complex<float>> turns;  // factors of all rounds, in the order of their use
+  std::vector<std::complex<float>> turns;  // rotation factors, in the order of their use
 
   explicit Plan(size_t count) {
     const int bits = std::countr_zero(count);

@@ -1,4 +1,4 @@
-// Measures how strong each frequency is in a short piece of sound.
+// Measures how strong each frequency is in a short piece of sound, with a Fourier transform.
 #pragma once
 #include <span>
 

@@ -2,12 +2,11 @@
 //
 //   services.Add<SaveLoadService>().As<ISaveLoadService>();  // created when first needed
 //   services.AddInstance(window);                          // already exists
-//   services.Start();                                      // creates the eager ones, initialises
+//   services.Start();                                     // creates and initialises the eager ones
 //
 // A service lists the services it needs as constructor parameters (`Foo&`). Components and services
 // may also have one method `void Constructor(Foo&, Bar&)`. Use it if two services need each other.
-// Services that are ITickable, IInitializable or IDisposable are called without being registered
-// for it.
+// A service that inherits from ITickable, IInitializable or IDisposable is called automatically.
 #pragma once
 #include <memory>
 #include <string>
@@ -75,8 +74,8 @@ Made* New(Container& services, std::index_sequence<N...>) {
   return new Made(NthArgument<Made, N>{services}...);
 }
 
-// Checks whether a class has a method `Constructor`. If the class has one, the name is ambiguous in
-// Probe.
+// Checks whether a class has a method `Constructor`. If it has one, the name is ambiguous in Probe,
+// and `&Probe<T>::Constructor` does not compile.
 struct Namesake {
   void Constructor();
 };

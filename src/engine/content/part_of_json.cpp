@@ -77,7 +77,7 @@ class PartialReader : public nlohmann::json_sax<Json> {
   }
 
   std::vector<Json*> _open;
-  size_t _tooDeep = 0;  // number of open values beyond the depth limit, which are dropped
+  size_t _tooDeep = 0;  // how many levels too deep the reader is; it skips the values there
   std::string _key;
 };
 

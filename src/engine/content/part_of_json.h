@@ -9,12 +9,12 @@ namespace engine {
 
 /// Limits for JSON texts. The game never writes larger ones.
 inline constexpr size_t LongestJson = 4 << 20;  // bytes
-inline constexpr size_t DeepestJson = 64;       // number of lists and objects inside each other
+inline constexpr size_t DeepestJson = 64;       // levels of lists and objects inside each other
 inline constexpr size_t LongestList = 10'000;   // number of elements
 
 enum class SameName {
-  LastCounts,
-  Refuse,  // for files written by people, who may not know that only the last value counts
+  LastCounts,  // uses the last value
+  Refuse,      // throws; for files written by people, who may have used a name twice by mistake
 };
 /// Parses the whole text. Throws a ContentError that names the file if the text is invalid. `same`
 /// says what happens if an object has the same name twice.

@@ -96,8 +96,7 @@ struct Reader {
   UnknownKeys unknown;
 
   [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
-    // Shows lists and objects only as […] and {…}, because a damaged text may contain very deep
-    // ones.
+    // Shows a list or object only as […] or {…}, because its contents would be too long.
     std::string text = found.empty() || !found.is_structured()
                            ? found.dump(-1, ' ', false, Json::error_handler_t::replace)
                        : found.is_array() ? "[…]"
@@ -145,7 +144,7 @@ struct Reader {
         bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
     if (value < low || value > high)
       Refuse(path, fmt::format("between {} and {}", low, high), json);
-    // Copies the low bytes, which come first on this kind of processor.
+    // Copies the low bytes. They come first, because the processor is little-endian.
     std::memcpy(place, &value, type.size);
   }
 

@@ -41,7 +41,7 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
 
   const std::string file = fmt::format("{}.json", path);
   const auto text = ReadWholeFile(_folder / file);
-  // The missing file is not remembered, because a tool may still write it.
+  // Does not remember that the file is missing, because a tool may still write it.
   if (!text) return nullptr;
   const std::string shown = ShownName(_folder, file);
   Asset asset{nullptr, std::filesystem::path(path).filename().string()};

@@ -78,7 +78,7 @@ class Salvager {
   Salvage& _result;
 };
 
-/// Copies the fields that only `before` has to `json`. Returns true if there were any.
+/// Adds all fields of `before` that `json` does not have. Returns true if there were any.
 bool AddUnknown(Json& json, const Json& before) {
   bool hasAdded = false;
   if (json.is_object() && before.is_object()) {

@@ -17,15 +17,15 @@ struct Salvage {
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
                      std::string_view file);
 
-/// Reads all readable fields into `record`. Unreadable fields stay unchanged, and unreadable
-/// elements of lists are left out. In a list, a record whose first field is unreadable is left out,
-/// because the first field identifies it.
+/// Reads all readable fields into `record`. Unreadable fields stay unchanged. Leaves out unreadable
+/// elements of lists. This includes records whose first field is unreadable, because that field
+/// identifies the record.
 template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
 
-/// Adds the fields that only the old text `before` has to `json`, and returns the result. A newer
+/// Returns `json` together with the fields that only the old text `before` contains. A newer
 /// version of the game wrote these fields, and the player may go back to that version. Records in
 /// lists are matched by their first field.
 std::string KeepUnknown(std::string json, std::string_view before);

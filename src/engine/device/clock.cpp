@@ -88,7 +88,8 @@ int Date::Day() const {
   return static_cast<int>(unsigned(CalendarDay(*this).day()));
 }
 int Date::Weekday() const {
-  return static_cast<int>((_milliseconds / DayLength + 1) % 7);  // day 0 was a Monday
+  // Day 0 was a Monday: 1 January of the year 1.
+  return static_cast<int>((_milliseconds / DayLength + 1) % 7);
 }
 int Date::Hour() const {
   return static_cast<int>(_milliseconds % DayLength / 3'600'000);

@@ -1,4 +1,4 @@
-// Measures real time: the date, and the seconds since a start. For the time of the game, see Time.
+// Real time: a stopwatch and the date. For the time of the game, see Time.
 #pragma once
 #include <compare>
 #include <cstdint>

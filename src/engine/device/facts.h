@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// The platform whose rules the game follows. The desktop program follows the rules of Android.
+/// Platforms on which vibration and sound differ. The desktop program behaves as on Android.
 enum class Platform { Editor, Android, IPhone };
 inline constexpr Platform ThisPlatform = Platform::Android;
 
@@ -26,7 +26,7 @@ struct DeviceFacts {
 /// Facts about the game. The program sets them, so that the engine does not depend on one game.
 struct AppFacts {
   std::string name;
-  std::string id;  // "com.example.game"
+  std::string id;  // such as "com.example.game"
   std::string version;
   std::string engineVersion;
 };

@@ -94,7 +94,7 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
   if (!to) Fail("cannot write", fresh);
   // Replaces the old file only after the new one is on the disk.
   const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
-  // Keeps the old file under its former name. This fails without harm if there is no old file.
+  // Keeps the old file under the name `former`. Without an old file, this fails without harm.
   if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());
   if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
     const int error = errno;
@@ -102,7 +102,7 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
     errno = error;
     Fail("cannot write", file);
   }
-  // Writes the folder to the disk, too. Otherwise a power cut could undo the new name.
+  // Writes the folder to the disk, too. Otherwise the old file could be back after a power cut.
   const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
                           O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder);

@@ -14,8 +14,8 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file,
 
 /// Replaces the content of a file. After a crash, a power cut or on a full disk, the file has
 /// either the old or the new content, never a part. Throws if the new content was not written. If
-/// `former` is given, the old file gets that name. For a moment there is no file under the usual
-/// name.
+/// `former` is given, the old file is renamed to it, and for a moment there is no file under the
+/// usual name.
 void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
                     const std::filesystem::path& former = {});
 

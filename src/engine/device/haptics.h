@@ -1,5 +1,4 @@
-// Plays short vibrations on a gamepad. Without a gamepad, it does nothing. The game sets whether
-// the player wants vibrations.
+// Plays short vibrations on a gamepad. Does nothing without a gamepad.
 //
 //   Haptics haptics([&](float heavy, float light, float seconds) {
 //     window.Rumble(heavy, light, seconds);
@@ -25,7 +24,7 @@ enum class Haptic {
 
 class Haptics {
  public:
-  /// Runs the heavy and the light motor. Both strengths are 0 to 1.
+  /// Makes the gamepad vibrate. `heavy` and `light` are the strengths of its two motors, 0 to 1.
   using Rumble = std::function<void(float heavy, float light, float seconds)>;
 
   /// True to turn all vibrations off.

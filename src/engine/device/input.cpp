@@ -38,7 +38,8 @@ void Input::Release(Key key) {
 
 void Input::ReleaseAll() {
   _stick = {0, 0};
-  // A copy, because a key pressed since the last frame must be released, too.
+  // Keys and fingers whose press is not handled yet must be released, too. This needs a copy of the
+  // list, because Release adds events to it.
   const auto told = _told;
   for (const Touch& touch : _touches)
     if (touch.finger != Script) Release(touch.finger);
@@ -168,11 +169,11 @@ void Input::MoveKeysFinger() {
   if (!touch) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
   if (_pointer.wasPressed) return;
-  // The finger may leave the screen. Otherwise steering would end at the edge.
   constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
   const float way = held != 0 ? Clamp(held, -1, 1) * Farthest : Clamp(_flick, -Farthest, Farthest);
+  // The finger may leave the screen. Otherwise steering would end at the edge.
   touch->position.x += way;
   _flick = MoveTowards(_flick, 0, std::abs(way));
 }

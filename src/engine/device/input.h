@@ -4,8 +4,8 @@
 //   if (input.IsHeld(Key::Tap)) …                  // full throttle
 //   target += input.GetPointer().drag.x * …;          // steering
 //
-// Keys and sticks move a finger of their own. Space, W, up or the gamepad's A presses it. Left and
-// right drag it, and a short tap drags it one lane. In a window it jumps from button to button (see
+// Keys and sticks move a virtual finger. Space, W, up or the gamepad's A presses it. Left and right
+// drag it, and a short tap drags it one lane. In a window it jumps from button to button (see
 // engine/ui/button_focus.h).
 //
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
@@ -21,7 +21,7 @@
 namespace engine {
 
 enum class Key {
-  Tap,   // the pointer is down
+  Tap,   // held while a finger, the mouse button or a key such as space is down
   Back,  // Escape, or the phone's back button
   Left,
   Right,
@@ -83,14 +83,14 @@ class Input {
   bool WasPressed(Key key) const;
   bool WasReleased(Key key) const;
 
-  // --- moving between buttons
+  // --- for moving between buttons with keys
   /// True if keys or sticks were used last, and not a finger or the mouse.
   bool UsesKeys() const { return _usesKeys; }
-  /// Returns the direction that was newly pressed in this frame on keys or stick. Both values are
-  /// -1 to 1.
+  /// Returns the direction in which an arrow key or the stick was pushed in this frame. Both values
+  /// are -1 to 1.
   Vector2 Step() const { return _step; }
-  /// Sets where keys press the virtual finger. With none, they press it at the position for
-  /// steering.
+  /// Sets the point on the screen that keys touch, such as a button. Without a point, keys touch
+  /// `KeysFinger` and steer the bike.
   void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 
   /// Starts a new frame and handles the events since the last frame. A press and its release always
@@ -106,8 +106,8 @@ class Input {
   /// Sets the position of the stick: x from left to right, y from down to up, -1 to 1.
   void TiltStick(Vector2 tilt) { _stick = tilt; }
   void TurnWheel(float notches) { _wheel += notches; }
-  /// Releases everything except the finger of a script. Called when the window loses the keyboard
-  /// or a gamepad is unplugged.
+  /// Releases all keys and fingers, except the finger of an automatic player or a test (`Script`).
+  /// Called when the window loses the keyboard or a gamepad is unplugged.
   void ReleaseAll();
 
   // --- typing text; meanwhile the keyboard does not control the game
@@ -131,7 +131,7 @@ class Input {
     Vector2 position;
   };
   struct Switch {
-    int holders = 0;  // number of keys that hold the finger down
+    int holders = 0;  // how many keys and buttons with this meaning are held down
     bool wasPressed = false;
     bool wasReleased = false;
   };

@@ -37,7 +37,7 @@ WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>
   curl_easy_setopt(request, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(request, CURLOPT_TIMEOUT_MS, static_cast<long>(timeout * 1000));
-  // Signals do not work well together with threads.
+  // Keeps curl from using signals, which can disturb other threads.
   curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
   // Does not wait for the lookup of a server name when the game ends.
   curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);

@@ -3,8 +3,8 @@
 //   WebAnswer answer = co_await network.Get("http://…/generate_204");
 //   if (answer.IsGood()) …
 //
-// The game can run without a network. It counts as reachable unless the program was started with
-// --no-network. Then nothing is sent.
+// The game can run without a network. If the program was started with --no-network, nothing is
+// sent.
 #pragma once
 #include <cstdint>
 #include <memory>

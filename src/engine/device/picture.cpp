@@ -4,7 +4,7 @@
 #include "engine/log.h"
 
 #define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC  // the model loader has its own copy of this library
+#define STB_IMAGE_WRITE_STATIC  // avoids a clash with the copy in the model loader
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #pragma clang diagnostic ignored "-Wmissing-field-initializers"

@@ -29,8 +29,7 @@ fs::path FormerOf(fs::path file) {
   return file += FormerEnding;
 }
 
-// --- checksum: a file begins with {"checksum":"1a2b3c4d", and then the members of the saved text
-// follow
+// --- checksum. It is the first member of the saved object: {"checksum":"1a2b3c4d", …
 
 constexpr std::string_view SumBegins = R"({"checksum":")";
 constexpr size_t SumEnds = SumBegins.size() + 8;
@@ -65,8 +64,8 @@ std::string ProblemOf(std::string_view text) {
   // Accepts a file without a checksum, because a person or an old version has written it.
   if (!json.value.is_object()) return "it should be an object of named values";
   for (const auto& [key, value] : json.value.items()) {
-    // Some values are records that are stored as text, so these texts are checked, too. Texts that
-    // were kept because they are damaged are skipped.
+    // Some values are texts that contain JSON. Checks this JSON, too. Skips copies of damaged
+    // progress, which are kept under a name with "damaged".
     if (!value.is_string() || key.find("damaged") != key.npos) continue;
     const auto& inner = value.get_ref<const std::string&>();
     if (!inner.starts_with("{\"")) continue;
@@ -175,7 +174,7 @@ bool SaveFolder::IsOurs() {
   if (IsLocked()) return true;
   if (!Lock()) {
     if (before == State::IsInUse) return false;
-    _seen.clear();  // clears the list, because this program has read no file of the new folder
+    _seen.clear();  // every file in the new folder then counts as newer
     SetHold(State::IsInUse);
     log::Warning("{} was taken by another program, so this one saves nothing", _folder.string());
     return false;

@@ -42,12 +42,11 @@ class SaveFolder {
   ~SaveFolder();
   SaveFolder(const SaveFolder&) = delete;
 
-  /// The texts to read, one after the other. Values in later texts replace those in earlier texts.
-  /// Usually there is only one text. If it is damaged, the text before the last write follows. So
-  /// the damaged text only adds values that the older text does not have.
+  /// The saved texts. Usually there is only one. If it is damaged, an older undamaged text follows
+  /// it. Read the texts in this order, so that later values replace earlier ones.
   struct Found {
     std::vector<std::string> texts;
-    bool isWhole = true;  // false if a text was damaged; save the result again then
+    bool isWhole = true;  // false if a text was damaged; saving again repairs the file
   };
   Found Read(std::string_view name);
   /// Returns the text before the last write. Returns an empty text if there is none or it is
@@ -58,8 +57,8 @@ class SaveFolder {
     IsKept,
     Goes,  // the file is replaced in a single step, and the old text is not kept
   };
-  /// Saves a JSON object. Returns false if the disk does not have the text. Read returns the new
-  /// text in either case.
+  /// Saves a JSON object. Returns false if the text could not be written to the disk. It then waits
+  /// in memory, where Read finds it.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
   /// Writes the texts that wait in memory. If another program had locked the folder and has ended,
   /// this program takes over. Call this function every few seconds. It costs almost nothing if no
@@ -74,7 +73,7 @@ class SaveFolder {
   enum class State {
     Keeps,
     IsInUse,      // another program uses the folder
-    IsOutdated,   // another program has saved since this one started; restart to read its texts
+    IsOutdated,   // another program has saved newer texts; restart this program to read them
     CannotWrite,  // some texts are only in memory
   };
   State GetState() const;
@@ -109,16 +108,18 @@ class SaveFolder {
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // empty if texts are only kept in memory
-  const bool _isForgotten;              // true if texts are lost on purpose when the program ends
+  const bool _isForgotten;              // true if new texts are never written to the disk
 
-  // Locked during each write, so that an old text cannot replace a newer one. The settings are
-  // written by another thread.
+  // Locked during each write. Two threads write files, and an old text must not replace a newer
+  // one.
   std::mutex _writing;
   int _lock = -1;  // lock of the folder; the system releases it when the program ends
-  Listing _seen;   // files of another program that this one has not read
+  // The folder's files as they were when another program had locked it. If they are different
+  // later, that program has saved newer texts.
+  Listing _seen;
 
   mutable std::mutex _mutex;   // protects all members below; never locked while writing a file
-  State _hold = State::Keeps;  // state of the folder's lock; never CannotWrite
+  State _hold = State::Keeps;  // says whether another program uses the folder; never CannotWrite
   std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
   bool _isReadOnly = false;                         // true if files cannot be created in the folder
   std::atomic<bool> _isUnread = false;              // true if a file could not be read

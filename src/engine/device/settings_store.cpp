@@ -40,8 +40,8 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 }  // namespace
 
 /// Writes the settings in its own thread, because a disk is too slow for a frame. Only the newest
-/// values are written. Every few seconds it also tries again to save texts that could not be saved
-/// before.
+/// values are written. Every few seconds, this thread also saves what could not be saved before,
+/// for example because the disk was full.
 class SettingsStore::Writer {
   static constexpr auto TryEvery = std::chrono::seconds(3);
 

@@ -60,7 +60,7 @@ class SettingsStore {
   std::unique_ptr<SaveFolder> _own;
   SaveFolder* _folder = nullptr;
   Values _values;
-  std::string _former;              // content of the file before the last write, read at the start
+  std::string _former;              // the previous version of the file, read at the start
   std::unique_ptr<Writer> _writer;  // empty if the values are only kept in memory
 };
 

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// Strengths of the heavy and the light motor, 0 to 1.
+/// A vibration. `heavy` and `light` are the strengths of the gamepad's two motors, 0 to 1.
 struct Shake {
   float heavy = 0, light = 0, seconds = 0;
 

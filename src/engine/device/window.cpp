@@ -15,10 +15,11 @@
 namespace engine {
 namespace {
 
-constexpr float WidestShape = 3 / 4.f;  // width to height of a tablet; wider windows get black bars
+constexpr float WidestShape = 3 / 4.f;  // width / height of a tablet; wider windows get black bars
 constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
 constexpr float StickDeadZone = 0.2f;
-// Lower numbers are used for the script, the mouse and the keys.
+// Fingers on the touch screen are numbered from here on. The mouse, the keys and automatic players
+// have lower numbers.
 constexpr Input::Finger FirstTouch = 1;
 
 /// Assigns keys by their position on the keyboard, so that they work with every layout.
@@ -163,7 +164,8 @@ Vector2 Window::ToVirtual(float x, float y) const {
 void Window::ReadEvents(Input& input) {
   if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
     input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
-  int width = 1, height = 1;  // size for mouse positions, which may differ from the size in pixels
+  // Size of the window in the units of mouse positions, which may differ from pixels.
+  int width = 1, height = 1;
   if (_system->window) SDL_GetWindowSize(_system->window, &width, &height);
   const auto mouse = [&](int x, int y) {
     return ToVirtual(static_cast<float>(x) / static_cast<float>(width),

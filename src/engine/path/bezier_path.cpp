@@ -9,7 +9,7 @@ namespace {
 // Length of the curve's handles, as a share of the distance to the next point. This value gives
 // round bends without loops.
 constexpr float ControlLength = 0.3f;
-constexpr float MostBend = 0.3f;  // degrees of bend after which a new vertex is added
+constexpr float MostBend = 0.3f;  // degrees that the path may turn before it gets another vertex
 constexpr int SamplesPerCurve = 64;
 
 Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {

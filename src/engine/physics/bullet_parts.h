@@ -108,7 +108,7 @@ struct PhysicsBody::Parts {
   Pose previous;  // pose at the end of the step before the last one
   Pose frame;     // centre of mass and main axes of inertia, relative to the body
   Vector3 inertia{1, 1, 1};
-  float reach = 0;  // m from the body's position to the farthest point of its solids
+  float reach = 0;  // m from the body's position to the farthest point of its solid colliders
   bool hasOwnCenter = false, hasOwnInertia = false;
 
   Vector3 force{0, 0, 0}, torque{0, 0, 0};               // in N and N·m
@@ -118,7 +118,7 @@ struct PhysicsBody::Parts {
   bool wasMoved = false;
 
   // The values that were last passed to Bullet:
-  std::vector<int> toldLayers;  // layers of the solids
+  std::vector<int> toldLayers;  // layer of each collider in `solids`
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
   uint8_t toldConstraints = FreezeNothing;
@@ -230,7 +230,7 @@ struct ShapeHit {
 struct SurfaceFilter {
   Vector3 up{0, 0, 0};
   float leastCosine = -1;
-  float leastRise = -1;  // least y of the surface's normal; steeper ones are walls
+  float leastRise = -1;  // lowest y of the surface's normal; steeper surfaces count as walls
 
   bool Accepts(Vector3 normal) const {
     return glm::dot(normal, up) >= leastCosine && normal.y >= leastRise;

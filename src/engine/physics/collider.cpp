@@ -65,8 +65,8 @@ void Collider::TakeChanges() {
   }
 }
 
-// Combines the poses of this object and its parents, up to the body. With world coordinates, the
-// result would change a little whenever the body moves.
+// Returns the pose relative to the body. Combines it from the local poses of this object and its
+// parents. With world poses, rounding would change the result whenever the body moves.
 Pose Collider::PoseInBody() const {
   Pose pose;
   for (const SceneObject* step = &object; step != &_body->object; step = step->Parent()) {

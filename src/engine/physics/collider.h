@@ -27,14 +27,15 @@ class Collider : public Component {
   /// Lets this collider and `other` pass through each other, whatever their layers say.
   void Ignore(Collider& other, bool ignore = true) { _collider.Ignore(other._collider, ignore); }
 
-  /// Returns the component of a collider, or none if it has no component.
+  /// Returns the Collider to which `collider` belongs. Returns null if `collider` is not part of a
+  /// scene.
   static Collider* Of(const PhysicsCollider* collider);
 
  protected:
   Collider() = default;
   virtual ColliderShape Shape() const = 0;
-  /// True if `shape` still fits the members. Checked in every step, because creating a new shape
-  /// takes longer.
+  /// True if `shape` still has this collider's size and position. Called in every step. Some
+  /// colliders override it, because comparing numbers is faster than creating a shape to compare.
   virtual bool Makes(const ColliderShape& shape) const { return shape == Shape(); }
 
   void OnEnabled() override;

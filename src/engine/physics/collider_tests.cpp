@@ -1,4 +1,4 @@
-// Tests a collider against a ray, a moving shape or a resting shape.
+// Checks whether a ray, a moving shape or a resting shape hits a collider.
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
@@ -44,7 +44,7 @@ bool DoConvexOverlap(const btConvexShape& a, const btTransform& poseA, const btC
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = poseB.getOrigin() - poseA.getOrigin();
   if (!btGjkEpaSolver2::Distance(&a, poseA, &b, poseB, guess, result)) return true;
-  // The distance is between the shapes without their margins.
+  // Bullet measures the distance without the margins of the shapes.
   return result.distance <= a.getMargin() + b.getMargin();
 }
 

@@ -38,7 +38,7 @@ Contact SeenFromOther(const Contact& contact) {
   return other;
 }
 
-// Adds the points of a pair to its contact. Returns false if the two colliders are close but do not
+// Adds the contact points of two colliders to `contact`. Returns false if they are close but do not
 // touch.
 bool Fill(Contact& contact, const btPersistentManifold& manifold) {
   const btCollisionObject& a = *manifold.getBody0();
@@ -108,7 +108,7 @@ void ContactBook::Find(btDispatcher& dispatcher, int step) {
     const uint32_t b = IdOf(*manifold.getBody1(), *contact.other);
     const uint64_t key = uint64_t(std::min(a, b)) << 32 | std::max(a, b);
     if (!manifold.getBody0()->isActive() && !manifold.getBody1()->isActive()) {
-      // Both bodies sleep, so there is nothing to report. They still touch.
+      // Both bodies sleep. There is nothing to report, but the touch goes on.
       auto touch = std::ranges::lower_bound(_touches, key, {}, &Touch::key);
       if (touch != _touches.end() && touch->key == key) touch->lastStep = step;
       continue;

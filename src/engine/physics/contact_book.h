@@ -30,7 +30,7 @@ class ContactBook {
 
  private:
   struct Touch {
-    uint64_t key = 0;  // made from the ids of both sides
+    uint64_t key = 0;  // made from the ids of the two objects
     PhysicsCollider* collider = nullptr;
     PhysicsCollider* other = nullptr;
     int lastStep = 0;
@@ -40,7 +40,7 @@ class ContactBook {
   void Report(const Contact& contact);
 
   std::vector<Touch> _touches;  // sorted by key
-  std::vector<Contact> _found;  // touches in this step, with one entry for each side
+  std::vector<Contact> _found;  // contacts in this step, one for each pair of objects
   std::vector<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
   std::vector<uint32_t> _order;
 };

@@ -7,11 +7,12 @@ namespace engine {
 
 namespace {
 
-constexpr float ShortestSweep = 0.1f;  // m in a step; slower bodies cannot pass through anything
-constexpr float IntoContact = 0.01f;   // m that the body moves into the contact
-// Ignores a hit if the body ends less deep than this inside the other object, in metres. The next
-// step finds this hit anyway. Without this limit, a body that slides along the road would count as
-// hitting the road.
+// A body that moves less than this in a step is too slow to pass through anything, in metres.
+constexpr float ShortestSweep = 0.1f;
+// How far the body is moved into the other object, so that they touch, in metres.
+constexpr float IntoContact = 0.01f;
+// A body is only stopped if it would get deeper into the other object than this, in metres. Without
+// this limit, a body that slides along the road would count as hitting the road.
 constexpr float HarmlessDepth = 0.05f;
 
 struct Meeting {

@@ -8,10 +8,12 @@ namespace engine {
 
 namespace {
 
-constexpr float WidestJoint = 0.02f;      // m; the joints themselves close smaller gaps
-constexpr float LowestCenter = 0.02f;     // least height of a body's centre above the floor, m
-constexpr float FloorRayStart = 1;        // m above the root, which may be below the floor
-constexpr float FloorRayLength = 30;      // m below the start in which the floor is searched
+constexpr float WidestJoint = 0.02f;   // m; wider gaps in a joint are closed after each step
+constexpr float LowestCenter = 0.02f;  // least height of a body's centre above the floor, m
+// A ray finds the floor below the figure. It starts this many metres above the figure's root,
+// because the root may be below the floor.
+constexpr float FloorRayStart = 1;
+constexpr float FloorRayLength = 30;      // m
 constexpr float RoundestInertia = 0.35f;  // least moment of inertia, as a share of the largest
 constexpr float InertiaGain = 3;
 

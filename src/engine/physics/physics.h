@@ -47,8 +47,8 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
                                            Triggers = Triggers::Ignore);
 
-  /// Returns the physics world without scene objects. Do not change the member `owner` of its
-  /// bodies and colliders.
+  /// Returns the physics world, which knows nothing of the scene. Do not change the member `owner`
+  /// of its bodies and colliders.
   PhysicsWorld& Plain() { return _physics; }
 
   void BeforePhysics() override;

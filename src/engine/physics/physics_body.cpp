@@ -8,12 +8,17 @@ namespace engine {
 
 namespace {
 
-constexpr float LongestDrawnJump = 5;   // m in one step; a body that moves farther was placed there
-constexpr float LeastMass = 0.001f;     // kg; lighter bodies count as this heavy
-constexpr float LeastInertia = 0.001f;  // m² for each kg; about that of a ball of 5 cm
-constexpr float InertiaWithoutParts = 0.1f;  // m² for each kg; about that of a ball of 0.5 m
-constexpr float SleepSpeed = 0.1f;           // m/s; slower bodies may fall asleep
-constexpr float SleepSpin = 0.15f;           // rad/s; bodies that turn more slowly may fall asleep
+// Longest move that is drawn smoothly, m. After a longer one, the body appears at its new place at
+// once.
+constexpr float LongestDrawnJump = 5;
+constexpr float LeastMass = 0.001f;  // kg; lighter bodies count as this heavy
+// Least moment of inertia for each kg, in m². A ball with a radius of 5 cm has about this.
+constexpr float LeastInertia = 0.001f;
+// Moment of inertia for each kg of a body without colliders, in m². A ball with a radius of 0.5 m
+// has this.
+constexpr float InertiaWithoutParts = 0.1f;
+constexpr float SleepSpeed = 0.1f;  // m/s; slower bodies may fall asleep
+constexpr float SleepSpin = 0.15f;  // rad/s; bodies that turn more slowly may fall asleep
 
 btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
   btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &shape, {1, 1, 1});
@@ -263,7 +268,7 @@ void PhysicsBody::Parts::Refresh() {
     MeetAnew();
   }
   if (toldMass != body.mass || toldInertia != inertia) UpdateMassProperties();
-  // A kinematic body reacts to hits like a body with its mass, but joints cannot pull it.
+  // Freezes a kinematic body that has joints. Otherwise the joints would pull it.
   const uint8_t constraints =
       body.isKinematic && !joints.empty() ? uint8_t(FreezeAll) : body.constraints;
   if (toldConstraints != constraints) {
@@ -301,8 +306,8 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   rigid.updateInertiaTensor();
 }
 
-// Calculates the moments of inertia of all solids about the body's own axes. Ignores that the main
-// axes may be tilted.
+// Calculates the moments of inertia of all solids about the body's own axes. This is not exact if
+// the body is not symmetrical.
 Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
   Vector3 sum = Zero;
   for (PhysicsCollider* collider : solids) {

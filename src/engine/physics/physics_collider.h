@@ -51,7 +51,8 @@ class PhysicsCollider {
 
   bool IsEnabled() const;
   void SetEnabled(bool enabled);
-  /// True if other objects can pass through the collider. It reports what is inside.
+  /// True for a trigger. A trigger lets other objects pass through and reports which ones are
+  /// inside.
   bool IsTrigger() const;
   void SetTrigger(bool trigger);
   int Layer() const;

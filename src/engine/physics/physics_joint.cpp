@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-// Degrees added to a cone if the limb is outside the cone when the joint is created.
+// A joint keeps a limb inside a cone. If the limb starts outside, the cone is made wide enough for
+// the limb, plus this many degrees.
 constexpr float ConeRoom = 1;
 
 btTransform InFrame(const PhysicsBody* body, const Pose& pose) {
@@ -60,8 +61,8 @@ void PhysicsJoint::Connect(PhysicsBody& body, PhysicsBody* other, const JointSet
   _parts->turn = FromToRotation(Right, Normalized(settings.axis));
   _parts->otherTurn = glm::conjugate(otherPose.rotation) * pose.rotation * _parts->turn;
   if (settings.kind == JointSettings::Kind::Cone) {
-    // Turns the limb to the middle of the cone on the shortest way. This rotation counts as
-    // bending, not as twisting.
+    // From now on, all angles are measured from the middle of the cone. The limb does not move. Its
+    // present angle to the middle counts as bending, not as twisting.
     const Vector3 limb = _parts->otherTurn * Right;
     const Vector3 middle = Normalized(settings.coneMiddle);
     _parts->otherTurn = FromToRotation(limb, middle) * _parts->otherTurn;

@@ -20,19 +20,22 @@ struct JointSettings {
 
   Kind kind = Kind::Fixed;
   Vector3 anchor{0, 0, 0};  // position of the joint, relative to the body
-  /// The same point relative to the other body, or to the world if there is none. If it is missing,
-  /// it is calculated from `anchor`.
+  /// Position of the joint, relative to the other body. Without another body, it is a position in
+  /// the world. If not set, it is calculated from `anchor`.
   std::optional<Vector3> connectedAnchor;
-  /// The axis relative to the body. A hinge turns about it. For a cone, it is the direction of the
-  /// limb.
+  /// Direction relative to the body. A hinge turns about this axis. For a cone, it is the direction
+  /// of the limb.
   Vector3 axis{1, 0, 0};
-  float lowest = -180, highest = 180;  // hinge: limits of its angle, degrees
-  Vector3 coneMiddle{1, 0, 0};         // cone: direction of its middle, relative to the other body
-  // Cone: largest angle between the limb and the middle, in degrees.
-  float coneAngle = 0;
-  float twistAngle = 0;  // cone: largest twist of the body, in degrees
-  Vector3 way{0, 0, 0};  // free: m that the body may move to each side along the other body's axes
-  // Free: limits of the rotation about the same axes, in degrees. 180 means no limit.
+  // --- only for Hinge
+  float lowest = -180, highest = 180;  // limits of the angle, degrees
+  // --- only for Cone
+  Vector3 coneMiddle{1, 0, 0};  // direction of the cone's middle, relative to the other body
+  float coneAngle = 0;          // largest angle between the limb and the cone's middle, degrees
+  float twistAngle = 0;         // largest twist of the limb about itself, degrees
+  // --- only for Free
+  // How far the body can move to each side, along the axes of the other body, in metres.
+  Vector3 way{0, 0, 0};
+  // Limits of the rotation about the same axes, in degrees. 180 means no limit.
   Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};
   bool doCollide = false;
 

@@ -57,7 +57,7 @@ class PhysicsWheel {
   float steerAngle = 0;        // degrees, right is positive
   float motorTorque = 0;       // N·m
   float brakeTorque = 0;       // N·m
-  float wheelDampingRate = 0;  // N·m for each rad/s
+  float wheelDampingRate = 0;  // resistance to rolling, N·m for each rad/s
   int layer = 0;               // the wheel stands on all layers that this layer can touch
   bool enabled = true;
 

@@ -44,8 +44,8 @@ struct Contact {
   std::span<const Point> Points() const { return {points.data(), size_t(pointCount)}; }
 };
 
-/// An object inside a trigger, described from the side of one of the two. At least one of the two
-/// is a trigger.
+/// A touch of a trigger and another collider, which may be a trigger, too. Each of the two objects
+/// gets its own TriggerTouch.
 struct TriggerTouch {
   TouchPhase phase = TouchPhase::Begin;
   PhysicsCollider* collider = nullptr;  // the object's own collider

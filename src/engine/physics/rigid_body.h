@@ -27,7 +27,7 @@ class RigidBody : public Component, public PhysicsBody {
   /// Moves the body by `way`. Call this after the object itself was moved.
   void Shift(Vector3 way);
 
-  /// Returns the component of a body, or none if it has no component.
+  /// Returns the RigidBody to which `body` belongs. Returns null if `body` is not part of a scene.
   static RigidBody* Of(const PhysicsBody* body);
 
  protected:
@@ -42,7 +42,8 @@ class RigidBody : public Component, public PhysicsBody {
   /// Moves the body if the game has changed the transform of its object.
   void TakeWrites(bool isInPhysicsStep);
   void Show(const Pose& pose);
-  /// True for a kinematic body below another body. It follows its parent.
+  /// True if this body is kinematic and a parent of its object also has a body. This body then
+  /// moves along with the parent.
   bool GoesAlong() const { return isKinematic && _bodyAbove; }
 
   Physics* _physics = nullptr;

@@ -7,8 +7,9 @@
 // The functions are called in the physics step, after everything has moved. They are called even if
 // the component is switched off.
 //
-// Collisions go to the object with the body, or to the collider's object if there is no body.
-// Triggers go to both. An object that is switched off or destroyed causes no exit call.
+// If the collider belongs to a body, collisions are reported to the body's object, and triggers to
+// the objects of both collider and body. Without a body, everything is reported to the collider's
+// object. An object that is switched off or destroyed causes no exit call.
 #pragma once
 #include <span>
 
@@ -27,7 +28,7 @@ struct Collision {
   SceneObject& object;
   Ref<Collider> collider;                    // collider of the other object
   Ref<RigidBody> rigidbody;                  // body of the other object; none without a body
-  Vector3 impulse;                           // N·s, on this object in this step
+  Vector3 impulse;                           // on the listener's object in this step, N·s
   Vector3 relativeVelocity;                  // velocity of the other object just before the hit
   std::span<const Contact::Point> contacts;  // valid only during the call
 };

@@ -21,9 +21,9 @@ class TriggerBook {
 
   /// Call this after a collider was added, removed or changed.
   void ListChanged() { _isListStale = true; }
-  /// Finds the objects inside all triggers. Call this after each step.
+  /// Finds out which objects are inside which triggers. Call this after each step.
   void Read(const PhysicsWorld& world);
-  /// Removes a collider that is being deleted, without a report.
+  /// Removes a collider that is being deleted. Does not report the end of its touches.
   void Forget(const PhysicsCollider& collider);
 
   std::vector<TriggerTouch> touches;

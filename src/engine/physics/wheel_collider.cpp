@@ -32,7 +32,7 @@ void WheelCollider::OnDisabled() {
 void WheelCollider::TakeChanges() {
   if (!Body()) return;
   layer = object.layer;
-  // Uses the rotation of the body's object. The wheel's own object may turn with the visible wheel.
+  // Ignores the rotation of the wheel's own object, which may turn with the visible wheel.
   const SceneObject& carrier = RigidBody::Of(Body())->object;
   Vector3 place = center;
   for (const SceneObject* step = &object; step != &carrier; step = step->Parent()) {

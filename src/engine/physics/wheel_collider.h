@@ -1,4 +1,4 @@
-// A wheel of the RigidBody above it (see PhysicsWheel). Its object is at the hub's place when the
+// A wheel of the RigidBody above it (see PhysicsWheel). Place its object where the hub is when the
 // spring is fully pressed in. To steer, set steerAngle. Turning the object has no effect.
 #pragma once
 #include "engine/physics/physics_wheel.h"
@@ -10,7 +10,7 @@ class Physics;
 
 class WheelCollider : public Component, public PhysicsWheel {
  public:
-  Vector3 center{0, 0, 0};  // position relative to the wheel's object
+  Vector3 center{0, 0, 0};  // position of the wheel, relative to its object
 
   void Constructor(Physics& physics);
 

@@ -76,7 +76,8 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 
   Ground ground{.wheel = &wheel};
   if (hit->body) ground.velocity = hit->body->VelocityAt(hit->point);
-  const float pressed = reach - hit->distance;  // m; below 0 the wheel is in the air
+  // How far the spring is pressed in, m; below 0 in the air.
+  const float pressed = reach - hit->distance;
   ground.closingLimit = std::max(0.f, wheel.suspensionDistance - pressed) / StepTime;
   ground.stop = MakePush(hit->normal, hit->point);
   ground.stop.most = INFINITY;
@@ -92,9 +93,9 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 }
 
 void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
-  // Measures the speed along the ground's normal. Along the body's up direction, speed ahead would
-  // count, too, when the front is low. The speed is from before this step's forces, because gravity
-  // would press the damper.
+  // Speed of the wheel toward the ground, at a right angle to the ground. If it were measured along
+  // the body's up axis, a bike with a low front would seem to sink just by riding ahead. The forces
+  // of this step do not count yet, because gravity would always press the damper.
   const Vector3 point = wheel._hit.point;
   const float closing =
       -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);

@@ -25,7 +25,8 @@ class WheelSolver {
   struct Ground {
     PhysicsWheel* wheel = nullptr;
     Vector3 velocity{0, 0, 0};  // velocity of the ground
-    float closingLimit = 0;     // m/s; at this speed the spring is fully pressed in after the step
+    // Speed of the wheel toward the ground that would press the spring in fully in one step, m/s.
+    float closingLimit = 0;
     Push stop, side, roll;
   };
 

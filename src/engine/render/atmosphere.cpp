@@ -74,7 +74,7 @@ float Purity(Color c) {
 /// Mixes two colours and keeps the result saturated. For example, gold and blue give pink and not
 /// grey.
 Color PureBlend(Color from, Color to, float t) {
-  constexpr float Most = 4;  // highest factor for the saturation
+  constexpr float Most = 4;  // the saturation is raised at most by this factor
   const Color mixed = Lerp(from, to, t);
   const float more =
       Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, Most);
@@ -100,7 +100,8 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
     if (field.type->kind == FieldType::Kind::Vector3) mix(static_cast<Vector3*>(nullptr));
   });
   result.SunLight = PureBlend(from.SunLight, to.SunLight, t);
-  // Uses the heights of both skies, because the skies may have their colours at different heights.
+  // The two skies may set their colours at different heights. The result has a colour at each of
+  // these heights.
   const auto colorAt = [](const std::vector<SkyStop>& stops, float height) {
     for (size_t i = 0; i < stops.size(); ++i)
       if (stops[i].Height >= height)

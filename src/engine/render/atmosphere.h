@@ -1,6 +1,6 @@
 // Light, sky and air of a place. Each level has its own Atmosphere, and the renderer reads it every
-// frame. The defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear: a
-// white face toward the sun has 1.
+// frame. The defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear:
+// with 1, a white face toward the sun has a brightness of 1.
 #pragma once
 #include <vector>
 
@@ -22,10 +22,10 @@ struct StreetLamps {
   FIELD(Color, Tint) = Color::Hex(0xFFD6A0);
   FIELD(float, Spacing) = 30;    // m between two lamps of a row
   FIELD(float, Height) = 9;      // m above the road
-  FIELD(float, RightX) = 4;      // m across the road, position of the right row
-  FIELD(float, RightStart) = 0;  // m along the road to any one lamp of the right row
-  FIELD(float, LeftX) = -12;     // m across the road, position of the left row
-  FIELD(float, LeftStart) = 15;  // m along the road to any one lamp of the left row
+  FIELD(float, RightX) = 4;      // position of the right row, m across the road
+  FIELD(float, RightStart) = 0;  // the right row has a lamp at this place, m along the road
+  FIELD(float, LeftX) = -12;     // position of the left row, m across the road
+  FIELD(float, LeftStart) = 15;  // the left row has a lamp at this place, m along the road
 };
 
 struct Atmosphere {
@@ -37,7 +37,7 @@ struct Atmosphere {
                                       {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
-  FIELD(float, AwayShare) = 0.62f;  // how much of AwayFromSun the sky has opposite the sun
+  FIELD(float, AwayShare) = 0.62f;  // how strongly AwayFromSun colours the sky opposite the sun
   FIELD(float, Clouds) = 1;         // amount of clouds; 0: no clouds
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
   // Position of the visible part in the cloud pattern, 0 to 1. Different values give different
@@ -47,8 +47,8 @@ struct Atmosphere {
   FIELD(float, Hills) = 1;  // height of the hills on the horizon; 0: none
   FIELD(Color, HillTint) = Color::Hex(0x5A3A5E);
 
-  // --- sun. Its light comes from higher up than the disc, because light from 1.6 degrees would
-  // only reach edges.
+  // --- sun. Its light comes from higher up than its disc. Light from the height of the disc would
+  // only reach the edges of things.
   FIELD(float, SunHeight) = 1.6f;  // degrees above the horizon
   // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
   FIELD(float, SunSide) = 6;
@@ -78,7 +78,7 @@ struct Atmosphere {
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);
   FIELD(float, FogStart) = 25;    // m from the camera at which the fog starts
-  FIELD(float, FogLength) = 560;  // m over which 63% of an object vanish in the fog
+  FIELD(float, FogLength) = 560;  // distance over which the fog hides 63% of an object, m
   FIELD(float, FogMost) = 0.96f;
 
   FIELD(float, Wetness) = 1;  // how wet the road is, 0 to 1
@@ -97,7 +97,7 @@ struct Atmosphere {
   static Atmosphere Blend(const Atmosphere& from, const Atmosphere& to, float t);
 };
 
-/// Convert between screen colours and linear light.
+/// Converts a colour of the screen to linear light.
 Vector3 ToLinear(Color color);
 
 }  // namespace engine

@@ -114,7 +114,8 @@ void Batches::Upload(const Textures& textures) {
 unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   using Programs = MeshPrograms;
   using Kind = Material::Kind;
-  // Shares of full speed at which the road shader changes.
+  // The road shader changes at these shares of full speed. Below `StainsUntil`, the road shows
+  // stains. From `DrawnOutFrom` on, its grit is fully stretched.
   constexpr float StainsUntil = 0.3f, DrawnOutFrom = 0.95f;
   const Kind kind = KindOf(*batch.thing);
   const float speed = _frame.Speed();

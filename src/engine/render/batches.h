@@ -11,7 +11,7 @@ namespace engine {
 
 /// Objects with the same mesh, drawn by one call.
 struct Batch {
-  bool isInsideOut;  // true if mirrored, because the faces then turn the other way
+  bool isInsideOut;  // true for a mirrored object, whose faces are inside out
   bool hasWindows;
   GpuMesh* mesh;
   int first, count;  // first object in `_instances`, and number of objects

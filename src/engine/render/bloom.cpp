@@ -67,7 +67,7 @@ const std::string RaysFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform vec3 sun;  // position on screen; share of the distance to it that is sampled
+uniform vec3 sun;  // xy: position on the screen, z: share of the way to the sun that is sampled
 uniform float aspect;
 void main() {
   vec3 sum = vec3(0.0);

@@ -13,7 +13,9 @@ void Camera::MeasureVelocity() {
 }
 
 View Camera::GetView() const {
-  constexpr float Exposure = 0.55f / 100;  // s; at 100 m/s the camera moves 0.55 m in this time
+  // Seconds for which a frame is exposed, as in a film camera. The speed blur shows the distance
+  // that the camera moves in this time: 0.55 m at 100 m/s.
+  constexpr float Exposure = 0.55f / 100;
   View view;
   view.eye = eye.value_or(transform.WorldPose());
   view.fieldOfView = fieldOfView;

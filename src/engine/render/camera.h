@@ -13,7 +13,7 @@ class Camera : public Component {
  public:
   float fieldOfView = 66;                  // degrees from top to bottom
   float nearest = 0.15f, farthest = 4000;  // only objects between these distances are drawn, m
-  /// How much nearer objects appear when the field of view is narrow. Does not affect sky and fog.
+  /// Makes objects appear larger by this factor, but not the sky and the fog.
   float lens = 1;
   /// Drawing order. Cameras with a lower number draw first.
   int order = 0;
@@ -32,7 +32,8 @@ class Camera : public Component {
 
   float groundHeight = 0;  // m, height of the wet road that reflects
   float groundRise = 0;    // slope: rise in metres for each metre ahead
-  float roadBend = 0;      // how much the road bends on the screen, see View
+  /// How strongly the road bends to the left on the screen. Only affects drawing.
+  float roadBend = 0;
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
@@ -42,7 +43,8 @@ class Camera : public Component {
 
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 
-  /// Returns what the camera shows now. Includes the effects on the camera's object.
+  /// Returns what decides how the picture looks now: the pose of the camera, its settings, and its
+  /// effects, such as BloomEffect.
   View GetView() const;
   /// Returns the speed of the camera in the last frame.
   Vector3 Velocity() const { return _velocity; }

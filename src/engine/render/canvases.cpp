@@ -25,8 +25,8 @@ void CanvasesBySize::NextFrame() {
 
 Canvases& CanvasesBySize::Get(int targetWidth, int targetHeight, bool isCutOut,
                               const Quality& quality) {
-  // Draws images for the user interface at twice the size, to get smooth edges. They are small and
-  // have no speed blur.
+  // Draws images for the user interface at twice their size, to get smooth edges. This costs
+  // little, because these images are small.
   const float scale = isCutOut ? 2 : quality.scale;
   const int width = std::max(int(std::lround(targetWidth * scale)), 1);
   const int height = std::max(int(std::lround(targetHeight * scale)), 1);

@@ -12,7 +12,8 @@ struct Canvases {
   bool isCutOut;
   gl::Canvas world;
   gl::Canvas resolved;  // copy of `world`, if `world` has several samples per pixel
-  // The frame with speed blur. Only used if `world` has one sample per pixel.
+  // The frame after speed blur. What is drawn here later stays sharp, such as the player. If
+  // `world` has several samples per pixel, it is used for this instead.
   gl::Canvas sharp;
   bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;

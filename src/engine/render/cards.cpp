@@ -11,14 +11,16 @@ namespace {
 
 const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
-layout(location = 1) in vec2 inAt;     // -1 to 1, across and along the card
-layout(location = 2) in vec4 inColor;  // a: opacity
-layout(location = 3) in float inGlow;  // below 0: size of smoke, or strength of a light cone
+layout(location = 1) in vec2 inAt;     // position on the card, -1 to 1 across and along it
+layout(location = 2) in vec4 inColor;  // alpha is the opacity
+// Above 0: brightness of a light. Below 0: size of a puff of smoke, or strength of a light cone.
+layout(location = 3) in float inGlow;
 out vec2 at;
 out vec4 color;
 flat out float glow;
-out float above;       // m above the ground
-uniform float raised;  // m toward the camera, so that sloping ground does not hide the card
+out float above;  // height above the ground, m
+// Moves cards on the road toward the camera by this many metres. Otherwise slopes would hide them.
+uniform float raised;
 void main() {
   vec3 p = Bend(inPlace);
   above = p.y + eye.y - bend.w * p.z;
@@ -29,7 +31,7 @@ void main() {
   at = inAt;
   color = vec4(Linear(inColor.rgb), inColor.a * clear);
   glow = inGlow;
-  // Smoke and spray are lit by their surroundings, because white smoke does not shine by itself.
+  // Smoke and spray take the colour of the light around them, because they do not shine.
   vec3 around = (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
   if (glow <= 0.0) color.rgb *= mix(vec3(dot(around, vec3(0.333))), around, 0.6);
 }
@@ -59,23 +61,25 @@ void main() {
 }
 )";
 
-constexpr float Lift = 0.03f;     // m above the ground at which spots on the road are drawn
-constexpr float LampReach = 190;  // m up to which street lamps shine and are reflected
-constexpr float LampFade = 70;    // m over which distant street lamps fade in
-/// Vehicle lamps are visible long before the vehicle itself. They never get smaller than a spark.
-/// Beyond MostRead they shrink again, because a row of far cars would otherwise outshine near cars.
-/// `VehicleLampReach` is in metres. The other two values are shares of the distance.
-constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;
-/// Distance in metres up to which the player needs to see the lamps clearly.
+constexpr float Lift = 0.03f;            // m above the ground at which spots on the road are drawn
+constexpr float LampReach = 190;         // m up to which street lamps shine and are reflected
+constexpr float LampFade = 70;           // m over which distant street lamps fade in
+constexpr float VehicleLampReach = 420;  // m up to which the lamps of vehicles are drawn
+// Smallest size of the glow around a vehicle's lamp, as a share of the lamp's distance. It makes
+// distant lamps look like sparks.
+constexpr float LeastHalo = 0.005f;
+constexpr float HaloGrows = 1 / 80.f;  // how much brighter the glow gets with each metre
+// The glow gets brighter up to this distance, in metres, and weaker beyond it. Otherwise a row of
+// far cars would outshine near cars.
 constexpr float MostRead = 220;
 /// Highest brightness of headlights. Brighter headlights would hide the vehicle beside them.
 constexpr float MostGlare = 3.4f;
-/// The glow of a car's headlights gets narrower between these two distances, in metres. So a row of
-/// cars does not merge into one glow.
+/// Between these two distances in metres, the glow of headlights gets narrower. So the lights of a
+/// row of cars do not merge.
 constexpr float WideTo = 90, TightFrom = 200;
 /// Largest width of a headlight's glow, near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
-constexpr float NearHalo = 0.6f;       // strength of a glow next to the camera, as a factor
+constexpr float NearHalo = 0.6f;       // factor on the strength of a glow next to the camera
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -98,7 +102,7 @@ void Write(uint8_t (&bytes)[4], Color color) {
   for (int i = 0; i < 4; ++i) bytes[i] = uint8_t(std::lround(Clamp01(values[i]) * 255));
 }
 
-/// Returns the hue of a light as a screen colour. All cards use this format.
+/// Converts the colour of a light to sRGB, at full brightness. All cards store sRGB colours.
 Color Seen(Vector3 light) {
   const float most = std::max({light.r, light.g, light.b, 0.001f});
   const Vector3 seen = glm::pow(light / most, Vector3(1 / 2.2f));
@@ -142,7 +146,7 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
     if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
     const float clear = clearView.Share(thing, {place, place});
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
-      // Gives cars a long shadow even far ahead, because the shadow shows their lane.
+      // Far cars get a long shadow, too. It shows the player in which lane a car drives.
       const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;
       AddShade(thing, sun, air.ShadowStrength * clear, longShare);
     }
@@ -191,7 +195,8 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
     const float size = std::max(std::min(0.45f * mist, room), spark);
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
-    const float narrower = std::max(size / widest, 1.f);  // makes a narrower glow brighter
+    // Draws a glow that is too wide this many times narrower, but brighter.
+    const float narrower = std::max(size / widest, 1.f);
     const float glare = std::min(far, MostGlare) * narrower * narrower;
     AddHalo(at, color, 1.2f * glare * near * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
@@ -229,15 +234,15 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const float height = middle.y + _eye.y - ground;  // objects in the air have a weaker shadow
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (near <= 0) return;
-  // Corrects the position for a leaning bike, which turns about its tyres. Otherwise the dark spot
-  // would lie beside them.
+  // Puts the dark spot below the tyres, even if the bike leans.
   const Vector3 up = Normalized(Vector3(thing.pose[1]));
   constexpr float Lying = 0.5f;
   if (thing.isSharp && up.y > Lying) middle -= up * (height / up.y);
   middle.y = ground - _eye.y + Lift;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  // Smaller for bikes, because they are no wider than the rider's knees.
+  // Factor on the size of the dark spot. It is smaller for bikes, because they are no wider than
+  // the rider's knees.
   const float margin = thing.isSharp ? 0.85f : 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
@@ -256,10 +261,10 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 }
 
 void Cards::AddContact(const DrawnMesh& wheel, float clear) {
-  // In metres. `Seen`: distance from which the spots are invisible. `Highest`: height of the tyre
-  // above the road from which there is no spot. `Largest`: largest radius of a wheel.
-  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;
-  // A dark spot below the tyre, and a fainter one below the whole bike.
+  constexpr float Seen = 14;        // m; wheels farther from the camera get no dark spot
+  constexpr float Highest = 0.25f;  // m; wheels this high above the road get no dark spot
+  constexpr float Largest = 0.45f;  // m; largest radius of a wheel
+  // Each wheel gets a small dark spot under the tyre, and a larger, fainter one around it.
   constexpr struct {
     float across, along, strength;  // `across` and `along` are in metres
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
@@ -283,9 +288,8 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
         Color{0.01f, 0.01f, 0.03f}.WithAlpha(shade.strength * strength), 0);
 }
 
-/// Draws the reflection of a lamp on the road, between camera and lamp. With the camera at height H
-/// and the lamp at height h, the reflection lies at H / (H + h) of the distance. Ripples stretch it
-/// toward the camera.
+/// Draws the reflection of a lamp on the wet road, between camera and lamp. The higher the lamp,
+/// the nearer its reflection is to the camera. Ripples stretch the reflection toward the camera.
 void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
                              bool isCars) {
   const float eyeHeight = _eye.y - _ground, height = place.y - GroundAhead(place.z - _eye.z);
@@ -295,18 +299,20 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  // Fades the reflections of near lamps. The reflection of a bike's lamp would lie below the wheel.
+  // Fades the reflections of near lamps. Otherwise a bike's lamp would be reflected below its
+  // wheel.
   strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // high lamps have no reflection
   // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
   const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, drawnIn);
-  // Hides the reflections of near cars if the camera is close to the ground. They would be large
+  // If the camera is close to the ground, hides the reflections of near cars. They would be large
   // patches of colour in front of the camera.
-  // In metres. `Low` and `High` are heights of the camera. `Near` and `Far` are distances of the
-  // car.
-  constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;
+  constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
+  constexpr float High = 1.4f;  // m; a camera above this height shows them fully
+  constexpr float Near = 12;    // m; cars up to this distance count as near
+  constexpr float Far = 25;     // m; cars beyond this distance always have their full reflection
   if (isCars)
     strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
@@ -317,7 +323,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const auto below = [&](float z) {
     return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
   };
-  constexpr float Rough = 0.4f;  // the reflection begins right below the lamp, as on rough asphalt
+  // Places the reflection as if the lamp had only this share of its height. The reflection is then
+  // closer to the lamp, as on rough asphalt.
+  constexpr float Rough = 0.4f;
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Keeps the reflection in front of the camera. Below the camera it would end in a visible line.
@@ -334,7 +342,8 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   const float distance = Length(way);
   if (distance < 1 || strength <= 0) return;
   const Color seen = Seen(color);
-  constexpr float Forward = 0.25f;  // m in front of the lamp, so that the lamp does not hide it
+  // Draws the glow this many metres in front of the lamp, because the lamp would hide it.
+  constexpr float Forward = 0.25f;
   Add(Layer::Added, way * (1 - Forward / distance), _right * size, _up * size, seen, strength);
   if (coneHeight <= 0) return;
   // Draws the light cone below a street lamp as a triangle with its tip at the lamp.
@@ -359,12 +368,13 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   // A negative glow tells the shader the size of the smoke.
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
-  // Hides sparks close to the camera, because they would look as large as a car.
-  // Metres from the camera: sparks are invisible up to `Hidden`, fully visible from `Clear` on.
-  constexpr float Hidden = 1.5f, Clear = 3.5f;
-  // Hides smoke close to the camera, because it would cover the whole screen.
-  // The two distances for smoke, as multiples of its size.
-  constexpr float HiddenSmoke = 1, ClearSmoke = 4;
+  // Hides sparks close to the camera, which would look as large as a car.
+  constexpr float Hidden = 1.5f;  // m; sparks closer than this are invisible
+  constexpr float Clear = 3.5f;   // m; sparks farther away than this are fully visible
+  // Hides smoke close to the camera, which would cover the whole screen. These distances are
+  // multiples of the size of the smoke.
+  constexpr float HiddenSmoke = 1;  // smoke closer than this is invisible
+  constexpr float ClearSmoke = 4;   // smoke farther away than this is fully visible
   const float away = Length(middle);
   const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
                                              : InverseLerp(HiddenSmoke * speck.size,

@@ -14,7 +14,8 @@ constexpr float Head = 0.5f;       // height of the rider's head above the bike'
 /// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
   constexpr int Looks = 8;
-  // Only checks this part of the line, so that a rider beside the player does not count.
+  // Share of the line that is checked. The end near the player is left out, so that a rider beside
+  // the player does not count.
   constexpr float UpTo = 0.8f;
   float least = INFINITY;
   for (int i = 1; i <= Looks; ++i) {
@@ -36,9 +37,8 @@ struct Rider {
 
 /// Returns how much of the player another rider hides from the camera, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
-  // `HalfWidth`: half the width of a rider, m. `Least`: shortest distance to the camera that is
-  // used, m.
-  constexpr float HalfWidth = 0.36f, Least = 0.3f;
+  constexpr float HalfWidth = 0.36f;  // half the width of a rider, m
+  constexpr float Least = 0.3f;       // m; riders closer to the camera count as this far away
   // Metres by which the other rider is closer to the camera. Below `Beside`, that rider hides
   // nothing. From `Behind` on, the hidden share counts fully.
   constexpr float Beside = 0.4f, Behind = 1;
@@ -93,8 +93,9 @@ void ClearView::Look(const Shot& shot) {
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp, thing.pose});
   }
-  // Finds the player's bike. If it is not set, uses the nearest bike.
-  std::optional<const void*> own;  // empty while the player is not on the bike
+  // Finds the player's bike. If `shot.heroWhole` does not name it, uses the bike nearest to the
+  // player.
+  std::optional<const void*> own;  // the player's bike; not set while the player is not on it
   std::optional<Rider> himself;
   if (shot.hero && !shot.isHeroThrown) {
     constexpr float Off = 0.8f;  // m; if the rider is farther from the bike, the player has left it
@@ -113,7 +114,7 @@ void ClearView::Look(const Shot& shot) {
   // In a crash, the player is not on the bike. Then only bikes with other riders can hide the
   // player.
   const auto isRidden = [&](const Vehicle& vehicle) {
-    // Metres between the player and a figure. A nearer figure is the player.
+    // A figure less than this many metres from the player's position is the player.
     constexpr float Apart = 1;
     return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
       if (figure.bones.empty() || figure.reach.IsEmpty()) return false;
@@ -125,7 +126,7 @@ void ClearView::Look(const Shot& shot) {
   // rival is. Rivals right in front of the camera disappear, because they would cover the whole
   // road.
   const auto shareBefore = [&](const Rider& other, float away) {
-    // Hidden share of the player at which the rival is as faint as possible.
+    // A rival who hides this share of the player or more is drawn as faintly as possible.
     constexpr float Much = 0.35f;
     // Metres from the camera. Rivals nearer than `Large` disappear. Rivals beyond `Small` stay
     // faintly visible.
@@ -146,10 +147,10 @@ void ClearView::Look(const Shot& shot) {
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // A crash shows only the player. Riders who hide the player disappear completely, not just
       // partly.
-      // In metres. `Beside`: distance to the line between camera and player. `Passing`: distance to
-      // the camera. A bike is invisible if one of the two distances is smaller. `Sudden`: distance
-      // over which a bike fades in.
-      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;
+      // Hides bikes that are closer than this to the line from the camera to the player, m.
+      constexpr float Beside = 0.5f;
+      constexpr float Passing = 3;    // hides bikes that are closer than this to the camera, m
+      constexpr float Sudden = 0.2f;  // bikes this much farther away are fully visible, m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
       vehicle.share = std::min({vehicle.share, InverseLerp(Beside, Beside + Sudden, off),
@@ -160,7 +161,7 @@ void ClearView::Look(const Shot& shot) {
   // Also checks riders who were thrown off their bikes, because they may come close to the camera.
   for (const DrawnMesh& figure : shot.meshes) {
     if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
-    // Metres between the player and a figure. A nearer figure is the player.
+    // A figure less than this many metres from the player's position is the player.
     constexpr float Himself = 1.2f;
     const Vector3 middle = figure.reach.Center();
     const float away = Distance(figure.reach.ClosestPoint(eye), eye);
@@ -177,15 +178,14 @@ void ClearView::Look(const Shot& shot) {
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   float share = thing.share;
-  // Decides to which vehicle a part belongs. Riders side by side overlap, so the vehicle named in
-  // `whole` counts. A part without a name belongs to the vehicle around it. The road is larger than
-  // a vehicle and never counts as a part. Compares the size of the part itself, because `bounds`
-  // are larger for a car that stands across the road.
+  // Returns the size of the object. Measures the mesh, because `bounds` are too large if a car
+  // stands across the road.
   const auto size = [&] {
     const Vector3 scale(Length(Vector3(thing.pose[0])), Length(Vector3(thing.pose[1])),
                         Length(Vector3(thing.pose[2])));
     return Length(thing.mesh->GetBounds().Size() * scale);
   };
+  // True if the object is inside the vehicle and smaller. So the road never counts as a part.
   const auto isPart = [&](const Vehicle& vehicle) {
     return Holds(vehicle, bounds.Center()) && size() < Length(vehicle.reach.Size());
   };

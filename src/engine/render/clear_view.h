@@ -18,13 +18,14 @@ class ClearView {
   void Look(const Shot& shot);
   /// Returns how much of an object is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  /// Returns how much is drawn of a bike's flames, sparks, lights and trails. `whole` names the
-  /// bike.
+  /// Returns how much is drawn of a bike's flames, sparks, lights and trails, 0 to 1. `whole` is
+  /// the value that all parts of this bike have, see DrawnMesh.
   float Share(const void* whole) const;
 
  private:
   struct Vehicle {
-    // Names the vehicle, see DrawnMesh. If null, everything inside `reach` belongs to the vehicle.
+    // The value that all parts of the vehicle have, see DrawnMesh. Parts without a value belong to
+    // the vehicle if they are inside `reach`.
     const void* whole = nullptr;
     Matrix4 toBody;
     Bounds reach;  // space that the vehicle's parts take up, relative to its body

@@ -7,8 +7,10 @@
 namespace engine {
 namespace {
 
-constexpr float Cells = 8;       // number of cells along each side of the mesh
-constexpr float MostCells = 24;  // largest number of cells along the longest side of a narrow mesh
+// The mesh is divided into cells, and the points in each cell are merged.
+constexpr float Cells = 8;  // number of cells along each side of the mesh; fewer on narrow sides
+// No cell is narrower than the mesh's longest side divided by this.
+constexpr float MostCells = 24;
 constexpr int LeastTriangles = 60;
 
 struct Place {
@@ -95,8 +97,8 @@ const Mesh& DistantMeshes::Get(const Mesh& mesh) {
 }
 
 void DistantMeshes::NextFrame() {
-  // `Kept`: frames after which an unused mesh is deleted. `Interval`: frames between two checks.
-  constexpr int64_t Kept = 600, Interval = 120;
+  constexpr int64_t Kept = 600;      // frames after which an unused mesh is deleted
+  constexpr int64_t Interval = 120;  // frames between two checks
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
                   [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });

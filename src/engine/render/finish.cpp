@@ -11,7 +11,7 @@ const std::string Graded = R"(
 uniform sampler2D source;
 uniform sampler2D bloom;
 uniform sampler2D curves;
-uniform vec4 look;  // darkening and colour shift at the edges; saturation; bloom
+uniform vec4 look;  // x: darker edges, y: colour shift at the edges, z: saturation, w: bloom
 vec3 Graded(vec3 c, vec2 uv) {
   vec3 b = texture(bloom, uv).rgb;
   b = b * b * look.w;
@@ -35,7 +35,7 @@ vec2 Fringe(vec2 uv) {
 }
 )";
 
-/// Smooths jagged edges. If the corners around a pixel differ, mixes the pixel with its neighbours
+/// Smooths jagged edges. If the brightness changes at a pixel, mixes the pixel with its neighbours
 /// along the edge.
 const std::string SmoothFragment = R"(
 in vec2 uv;
@@ -62,9 +62,10 @@ void main() {
   vec2 way = vec2(d + e - a - b, a + d - b - e);  // direction of the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
   way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) / vec2(size);
-  // Software renderers compute both sides of an "if", but a loop that runs zero times costs little.
   bool isEdge = high - low >= max(0.04, high * 0.12);
   vec3 near = vec3(0.0), far = vec3(0.0);
+  // A loop that runs zero times replaces an "if", because software renderers compute both sides of
+  // an "if".
   for (int i = 0; i < (isEdge ? 4 : 0); ++i) {
     float isFar = float(i >> 1);
     vec2 to = way * (float(i & 1) - 0.5) * mix(0.3333, 1.0, isFar);
@@ -97,8 +98,8 @@ uniform vec2 pixel;
 
 void main() {
 #ifdef CUT_OUT
-  // The source is twice as large. Four of its pixels give one, and also tell how much of it is
-  // covered.
+  // The source has twice the width and height. Each pixel of the result is the average of four
+  // pixels. Its opacity is the share of them that objects cover.
   vec4 sum = vec4(0.0);
   for (int i = 0; i < 4; ++i) {
     vec2 at = uv + (vec2(float(i & 1), float(i >> 1)) - 0.5) * pixel;

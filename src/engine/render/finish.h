@@ -11,9 +11,9 @@ class Finish {
  public:
   explicit Finish(const Quality& quality);
 
-  /// Smooths the edges before the image is enlarged, because afterwards it would be too late.
-  /// Usually also applies glow and colours, which costs less on fewer pixels. If the image will not
-  /// be enlarged, returns the source unchanged, and Draw does all the work.
+  /// Smooths the edges of an image that Draw will enlarge. Usually also applies glow and colours,
+  /// because this is faster on the smaller image. If Draw will not enlarge the image, returns it
+  /// unchanged. Draw then does all the work.
   const gl::Texture& Smooth(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
   /// Draws the finished frame into the current framebuffer.
   void Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);

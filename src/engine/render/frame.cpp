@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Length in metres after which the patterns on the ground repeat. After this length, positions
-/// start again at 0, so that they stay exact.
+/// The patterns on the ground repeat after this length, in metres. Positions then start again at 0,
+/// so that they stay exact.
 constexpr float GroundPeriod = 480;
 
 /// A light beside the player's bike. It is on the side that the camera sees.
@@ -23,7 +23,9 @@ HeroLight LightOnHero(const Shot& shot) {
   // In a race, the light falls on the player's back. If the player stands or rides toward the
   // camera, the light comes from the front left.
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
-  constexpr float Rides = 0.1f;  // m moved during the exposure; above this, the player is riding
+  // The player counts as riding if the camera moves more than this while a frame is exposed, in
+  // metres.
+  constexpr float Rides = 0.1f;
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
@@ -53,7 +55,8 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
            float(std::fmod(shot.time, 1000))};
-  constexpr float FullTravel = 0.55f;  // m moved during the exposure at full speed
+  // How far the camera moves at full speed while a frame is exposed, in metres.
+  constexpr float FullTravel = 0.55f;
   const float speed = Clamp01(Length(view.travel) / FullTravel);
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};

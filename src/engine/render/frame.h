@@ -1,5 +1,5 @@
-// Values shared by a whole frame, such as the camera, light and air. All shaders read them. This
-// class also computes where a direction appears on the screen.
+// The values that all shaders read while a frame is drawn, such as the camera, light and air. Also
+// finds the place on the screen of things far away, such as the sun.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -16,13 +16,13 @@ class Frame {
               const ShadowMap& shadows);
 
   Vector3 Eye() const { return _eye; }
-  float Speed() const { return _values.air.w; }  // 0 to 1, where 1 is full speed
+  float Speed() const { return _values.air.w; }  // speed of the camera: 0 at rest, 1 at full speed
   /// True if the projection swaps left and right.
   bool IsMirrored() const { return _isMirrored; }
 
   /// Returns where a direction appears on the screen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
-  /// Returns the upward direction on the screen at that point.
+  /// Returns the direction on the screen that is up in the world, at the point where `way` appears.
   Vector2 UpOnScreen(Vector3 way) const;
   /// Returns 1 if the direction points straight away from the camera or toward it. Returns 0 if it
   /// points sideways.
@@ -38,22 +38,25 @@ class Frame {
   struct Values {
     Matrix4 projection;  // from directions in the world to the screen
     Matrix4 shadow;      // from positions to the shadow map, -1 to 1
-    Vector4 eye;         // x and z, wrapped; height above the ground; time in seconds
-    Vector4 screen;      // 1 / width; 1 / height; how much speed stretches the grit on the road
-    Vector4 bend;        // road bend: strength, start and length in metres; slope of the ground
-    Vector4 sun;         // direction to the sun; strength of shadows
-    Vector4 seenSun;     // direction in which the sun is drawn; lens
-    Vector4 light;       // direction of the sunlight; strength of its reflection on the road
+    Vector4 eye;         // xz: position, y: height above the ground, w: time in seconds
+    Vector4 screen;      // xy: 1 / size in pixels, z: how much speed blurs the road, 0 to 1
+    Vector4 bend;     // bend of the road: x: strength, y: start, z: length; w: slope of the ground
+    Vector4 sun;      // xyz: direction to the sun, w: strength of shadows
+    Vector4 seenSun;  // xyz: direction in which the sun is drawn, w: how much larger objects appear
+    Vector4 light;    // xyz: direction of the sunlight, w: strength of its reflection on the road
     Vector4 lightColor;
-    Vector4 ambient[5];        // light from above, ahead, the sides, behind and below
-    Vector4 rimWarm, rimCold;  // edge colours; resolution of the shadow map compared with a race
-    Vector4 hero;              // position of the light that follows the player
+    Vector4 ambient[5];  // light from above, ahead, the sides, behind and below
+    // Colours of the bright edges of objects. w: detail of the shadow map, 1 in a race.
+    Vector4 rimWarm;  // rgb: edges toward the sun, w: horizontal detail
+    Vector4 rimCold;  // rgb: other edges, w: vertical detail
+    Vector4 hero;     // position of the light that follows the player
     Vector4 heroColor;
-    Vector4 lamps[2];  // x, height, position of one lamp along the road, spacing
+    // The two rows of street lamps. xyz: position of one lamp, w: distance to the next lamp.
+    Vector4 lamps[2];
     Vector4 lampColor;
-    Vector4 fog;     // colour; start in metres
-    Vector4 fogSun;  // colour toward the sun; 1 / length
-    Vector4 air;     // maximum fog; exposure; wetness; speed, 0 to 1
+    Vector4 fog;     // rgb: colour, w: distance at which the fog starts, m
+    Vector4 fogSun;  // rgb: colour toward the sun, w: 1 / length of the fog
+    Vector4 air;     // x: maximum fog, y: exposure, z: wetness, w: speed of the camera, 0 to 1
   };
 
   Values _values;

@@ -222,7 +222,8 @@ void VertexArray::Integers(int location, int count, GLenum type, int stride, siz
 
 namespace {
 
-/// Returns the pixel layout and type for uploading a format.
+/// Returns how pixels must be stored in memory to fill a texture of this format: the order of the
+/// colours, and the type of the numbers.
 std::pair<GLenum, GLenum> Layout(GLenum format) {
   switch (format) {
     case GL_R8:

@@ -83,8 +83,8 @@ class Program {
 
 class Buffer {
  public:
-  /// Replaces the whole content. Does not wait, because frames that are still being drawn keep the
-  /// old data.
+  /// Replaces the whole content. Does not wait for the graphics card: frames that are still being
+  /// drawn keep the old data.
   void Upload(GLenum target, const void* data, size_t size, GLenum usage = GL_STATIC_DRAW);
   template <class T>
   void Upload(GLenum target, const std::vector<T>& data, GLenum usage = GL_STATIC_DRAW) {

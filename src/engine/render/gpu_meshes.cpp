@@ -77,8 +77,8 @@ void GpuMeshes::Draw(GpuMesh& mesh, std::span<const Instance> instances) {
 }
 
 void GpuMeshes::NextFrame() {
-  // `Kept`: frames after which an unused mesh is deleted. `Interval`: frames between two checks.
-  constexpr int64_t Kept = 600, Interval = 120;
+  constexpr int64_t Kept = 600;      // frames after which an unused mesh is deleted
+  constexpr int64_t Interval = 120;  // frames between two checks
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
                   [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });

@@ -15,7 +15,8 @@ uint32_t Mix(uint32_t x) {
   return x ^ (x >> 15);
 }
 
-/// Returns smooth random heights on a grid of `cells`.
+/// Returns the height of a random, smooth landscape at this point. `cells` is the number of hills
+/// in each direction.
 float Waves(float x, float y, int cells, uint32_t seed) {
   const float gx = x * cells, gy = y * cells;
   const int ix = int(gx), iy = int(gy);
@@ -55,8 +56,8 @@ std::vector<uint8_t> MakePixels() {
   return pixels;
 }
 
-/// Returns the pixels. They are computed only once, because each change of the quality settings
-/// creates a new renderer.
+/// Returns the pixels. Computes them only at the first call, because every change of the quality
+/// settings creates the texture again.
 const std::vector<uint8_t>& Pixels() {
   static const std::vector<uint8_t> pixels = MakePixels();
   return pixels;

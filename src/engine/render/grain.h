@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Creates the texture. Its channels from coarse to fine are r (patches), b, g (grit) and a.
+/// Creates the noise texture. Each colour channel has its own pattern. Red is the coarsest, then
+/// come blue and green, and alpha is the finest.
 gl::Texture MakeGrain();
 /// Starts computing the texture in another thread, so that MakeGrain does not have to wait.
 void BeginGrain();

@@ -97,10 +97,10 @@ void Graphics::MakeReady(float within) {
 /// Prepares the shaders. Draws only a few steps in each frame, so that sound and touches are not
 /// delayed.
 void Graphics::Rehearse() {
-  // A small size in pixels. Neither this size nor a half or quarter of it is a power of two.
-  // Drivers compile shaders again for powers of two, which no real screen has.
+  // Size of the tiny images, in pixels. This size, its half and its quarter must not be powers of
+  // two. For such textures, drivers compile special shaders that a real screen never uses.
   constexpr int Width = 120, Height = 216;
-  constexpr double Longest = 0.1;  // s of game time that a slow frame may take
+  constexpr double Longest = 0.1;  // s that a slow machine may need for a frame
   const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
   for (int steps = (_rehearsal->StepsLeft() + pictures - 1) / pictures; steps > 0; --steps) {
     const Shot& shot = _rehearsal->Next();

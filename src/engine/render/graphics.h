@@ -41,7 +41,8 @@ class Graphics : public FrameSystem, public IDisposable {
   bool isMirrored = false;
 
   /// Sets the target for all cameras that have no image of their own. Its shape also decides which
-  /// objects are in view. Nothing is drawn before this call, so do not call it without a screen.
+  /// objects are in view. Nothing is drawn before the first call. Without a screen, never call
+  /// this.
   void SetTarget(DrawTarget target) {
     _target = target;
     _hasTarget = true;

@@ -48,15 +48,15 @@ class Material {
   Color Get(PaintSlot slot, Color otherwise = {}) const;
   float Strength(PaintSlot slot) const;
 
-  // These functions set and read values by name: the slots ("Body", "TailLight", …), "_TintColor",
-  // "Rim" and "Glow". Any other name is stored but has no effect.
+  // These functions set and read a value by its name. This is the name of a slot, such as "Body" or
+  // "TailLight", or one of "_TintColor", "Rim" and "Glow". Other names change nothing.
   void SetColor(std::string_view name, Color color);
   Color GetColor(std::string_view name) const;
   void SetFloat(std::string_view name, float value);
   float GetFloat(std::string_view name) const;
 
-  /// Red, green, blue and strength of a slot. 0 as strength means "not set". Otherwise the stored
-  /// value is 1 + 127 x strength.
+  /// Red, green, blue and strength of a slot. The strength is 0 if the slot is not set, 1 for a
+  /// light that is off, 128 for a light that is on, and 255 for twice that brightness.
   using Paint = std::array<uint8_t, 4>;
   const std::array<Paint, PaintSlots>& Paints() const { return _paints; }
 

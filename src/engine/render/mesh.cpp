@@ -38,7 +38,8 @@ void Mesh::Refresh() {
 /// Finds the lamps of a model from its glowing faces. The faces of each kind of light form up to
 /// three lamps: left, middle and right. Indicators are also divided into front and rear.
 void Mesh::FindLamps() {
-  constexpr float MiddleWidth = 0.2f;  // m to each side that count as the middle
+  // Metres to each side of the model's centre that count as its middle.
+  constexpr float MiddleWidth = 0.2f;
   struct Group {
     Vector3 sum = Zero, facing = Zero;
     float area = 0;

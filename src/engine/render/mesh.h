@@ -33,8 +33,7 @@ enum class PaintSlot : uint8_t {
 };
 inline constexpr int PaintSlots = 16;
 
-/// The kind of surface of a face. "Windows" is a wall with rows of windows, and a third of them are
-/// lit. Each window takes 3.2 x 3.6 m, counted from the origin of the model.
+/// The kind of surface of a face.
 enum class Surface : uint8_t {
   Painted,
   Matt,
@@ -44,6 +43,8 @@ enum class Surface : uint8_t {
   Glowing,
   Ground,
   Leaf,
+  /// A wall with rows of windows, a third of them lit. Each window takes 3.2 x 3.6 m, counted from
+  /// the origin of the model.
   Windows
 };
 

@@ -15,7 +15,7 @@ namespace engine {
 class MeshBuilder {
  public:
   // --- settings for all faces added from now on
-  Color color;  // its opacity is how much sky the faces see
+  Color color;  // `a` is not opacity here, but how much of the sky the faces see: ambient occlusion
   Surface surface = Surface::Painted;
   PaintSlot paint = PaintSlot::Fixed;
   Pose pose;

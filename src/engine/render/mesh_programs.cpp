@@ -16,7 +16,7 @@ layout(location = 3) in uvec2 inKind;
 layout(location = 6) in vec4 row0;
 layout(location = 7) in vec4 row1;
 layout(location = 8) in vec4 row2;
-layout(location = 9) in vec4 inLook;  // row in the colour table, edge light, glow, fog
+layout(location = 9) in vec4 inLook;  // x: row in the colour table, y: edge light, z: glow, w: fog
 layout(location = 10) in vec4 inTint;
 #ifdef BONES
 layout(location = 4) in uvec4 inBones;
@@ -32,14 +32,15 @@ out vec3 lit;
 out float opacity;
 #else
 out vec3 normal;
-out vec4 color;      // a: how much sky the point sees
-flat out vec4 look;  // surface, rim, opacity
-// Brightness of a lamp. On other surfaces 0 or less: how much less fog than usual covers them.
+out vec4 color;      // alpha: how much sky the point sees
+flat out vec4 look;  // x: smoothness, y: metal, z: edge light, w: opacity
+// For lamps: their brightness, above 0. For other surfaces: how much fog covers them, minus 1. That
+// is never above 0.
 flat out float shining;
 #endif
 
 #ifdef WINDOWS
-out vec2 wall;         // position on the wall, in windows
+out vec2 wall;         // position on the wall, counted in windows
 flat out float house;  // a number for each wall; 0 if it has no windows
 out vec3 lamplight;
 #ifdef PER_VERTEX
@@ -47,11 +48,11 @@ out vec3 panes;  // reflection of the sky in dark windows
 #endif
 #endif
 
-/// For each Surface: how smooth and how metallic it is.
+/// How smooth and how metallic each Surface is.
 const vec2 Surfaces[9] = vec2[9](vec2(0.65, 0.0), vec2(0.2, 0.0), vec2(0.7, 0.8), vec2(0.9, 1.0), vec2(0.95, 0.3),
                                  vec2(0.5, 0.0), vec2(0.1, 0.0), vec2(0.3, 0.0), vec2(0.3, 0.0));
-/// Brightness for each paint slot. Slot 0 is for reflectors and 2 for windows and lit signs, which
-/// cannot be switched. From 8 on: tail light, brake light, headlight, indicators, beacons, lines.
+/// Brightness of glowing faces, by paint slot. Slot 0: reflectors. Slot 2: windows and lit signs.
+/// From slot 8 on: tail light, brake light, headlight, two indicators, two beacons, light lines.
 const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
                                  6.0, 12.0, 40.0, 8.0, 8.0, 5.0, 6.0, 1.6);
 
@@ -92,7 +93,7 @@ void main() {
     c = mix(c * 0.3, c, min(glow, 1.0));
     if (slot == 8 || slot == 9) c.gb *= 0.3;  // very bright red would turn pink
 #ifdef MIRRORED
-    // Limits the reflection, because cards on the ground already show the light.
+    // Limits the brightness of lamps, because their reflections are drawn separately (see Cards).
     glow = min(glow, 0.7);
 #endif
   }
@@ -112,7 +113,7 @@ void main() {
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
 #ifdef MIRRORED
-  // Limits the reflection, because cards on the ground show lights better.
+  // Limits the brightness, because the reflections of lights are drawn separately (see Cards).
   lit = min(lit, vec3(1.2));
 #endif
   opacity = inTint.a;
@@ -154,7 +155,7 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
   vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
   vec2 at = fract(wall) - vec2(0.5, 0.52);
-  float isShop = step(wall.y, 1.0);  // the ground floor
+  float isShop = step(wall.y, 1.0);  // 1 on the ground floor, 0 above
   vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
   // Close by, each window has a bar in the middle, and each floor has an edge.
@@ -198,9 +199,10 @@ void main() {
 #ifdef LEAVES
     if (!gl_FrontFacing) n = -n;
 #endif
-    // Faces turned away from the light show no shadow, unless they reflect the light.
+    // Looks for shadows only on faces that are turned to the sun or reflect it.
     float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
-    // Starts a little above the face, so that it does not shade itself.
+    // Looks for shadows from a point a little above the face. Otherwise the face would shade
+    // itself.
     float lit = Sunlit(place + n * 0.12, turned > 0.0);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
 #ifdef WINDOWS
@@ -233,12 +235,12 @@ in vec4 color;
 flat in vec4 look;
 out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
-uniform sampler2D mirror;  // stores the square root of a quarter of the light
+uniform sampler2D mirror;  // the reflection, stored as sqrt(light / 4)
 
-/// Streak: size of the grit pattern in metres, stretched along the road. Spots: how much streaks
-/// and patches show in the reflection of the sun. Ink: tints the reflected sky while riding,
-/// because a red sky would make the road purple.
-#ifdef BLURRED  // narrow streaks would look like scratches
+// Streak: size of the grit pattern across and along the road, in metres.
+// Spots: how strongly streaks (x) and patches (y) show in the reflection of the sun.
+// Ink: tint of the reflected sky while riding. Without it, a red sky would make the road purple.
+#ifdef BLURRED  // stretches the pattern less, because the speed blur stretches it, too
 const vec2 Streak = vec2(2.8, 8.0), Spots = vec2(0.7, 0.9);
 const vec3 Ink = vec3(0.53, 0.63, 0.70);
 #else
@@ -251,15 +253,16 @@ const vec3 Ink = vec3(0.80, 0.95, 1.05);
 /// across the road.
 float BehindPosts(vec3 p) {
   const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
-  vec2 way = light.xz / light.y;                    // m toward the sun for each metre of height
+  vec2 way = light.xz / light.y;  // from the road to the sun: metres sideways for each metre up
   float up = (lamps[0].x + Arm - p.x) / max(way.x, 0.01);
   float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
   off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
   float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
-  // Keeps the reflection of the sun. Otherwise it would flash with every post in front of the sun.
+  // Draws no shadows where the road reflects the sun. Otherwise each post would make the reflection
+  // flash.
   dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
-  // There are no lamps in tunnels or the desert. Lamps close together have no shadows, because the
-  // road would flicker.
+  // Draws no shadows in tunnels and in the desert, where there are no street lamps. If lamps are
+  // close together, leaves out their shadows, too, because the road would flicker.
   bool isShaded = up > 0.0 && lampColor.r > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
   return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
 }
@@ -288,7 +291,7 @@ void main() {
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   // Adds dust to a dry road.
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);
-  // Grit makes speed visible. On a standing road it would look like stains, so it is weaker there.
+  // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.5, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
@@ -328,7 +331,8 @@ void main() {
   h.z *= seenSun.w;
   vec2 toSun = normalize(seenSun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
-  // Width of the reflection. It is narrow while standing, so that others are visible beside it.
+  // Width of the sun's reflection. While the camera stands still, the reflection is narrow, so that
+  // other reflections stay visible.
   float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
@@ -372,7 +376,7 @@ void main() {
   vec3 h = normalize(view + seenSun.xyz);
   float glint = max(dot(n, h), 0.0);
   glint = pow(glint, 220.0);
-  // Waves far beside the sun's reflection glitter, too.
+  // Adds glitter on the waves around the sun's reflection.
   float toSun = max(-dot(view, sun.xyz), 0.0);
   toSun *= toSun; toSun *= toSun;
   glint += toSun * toSun * 0.35 * smoothstep(0.52, 0.80, mix(a.a, b.b, 0.6));
@@ -406,8 +410,8 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  // Limits the reflection if it comes from the last frame, which is stored with tone mapping. A
-  // stronger reflection would turn the road purple.
+  // Makes the reflection weaker if it is taken from the last frame. That frame already has tone
+  // mapping, so a strong reflection would turn the road purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");

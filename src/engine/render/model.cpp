@@ -200,7 +200,8 @@ class ModelReader {
       for (size_t bone = 0; bone < skin.bones.size(); ++bone) {
         Matrix4 matrix;
         for (int k = 0; k < 16; ++k) {
-          // True if either the row or the column is z, but not both.
+          // In the file, the z axis points the other way than in the game. So a value changes its
+          // sign if its row or its column is z, but not if both are.
           const bool changesSign = (k % 4 == 2) != (k / 4 == 2);
           matrix[k / 4][k % 4] = changesSign ? -matrices[bone * 16 + k] : matrices[bone * 16 + k];
         }
@@ -270,7 +271,7 @@ class ModelReader {
     return _meshes[index];
   }
 
-  /// Converts the shares of bones to bytes that add up to exactly 255.
+  /// Returns which bones move a vertex, and how strongly. The strengths add up to exactly 255.
   static VertexBones Shares(const float* joints, const float* weights) {
     VertexBones result{};
     int sum = 0, most = 0;
@@ -354,7 +355,7 @@ class ModelReader {
   const std::string& _file;
   std::string_view _binary;
   Json _json;
-  std::vector<int> _partOf;  // for each node, the index of its part
+  std::vector<int> _partOf;  // the index of the part that each node belongs to
   std::vector<std::shared_ptr<const Mesh>> _meshes;
 };
 

@@ -90,8 +90,8 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   NearSurface nearest;
   gather(reach);
   if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, no surface is near
-  // Also looks for vehicles whose body is farther away, because a wheel fades together with its
-  // vehicle.
+  // A wheel near the camera fades together with its vehicle, whose body can be farther away. So
+  // this gathers vehicles within a larger distance.
   constexpr float Vehicle = 8;  // m to add for the size of a vehicle
   gather(reach + Vehicle);
   ClearView clearView;

@@ -12,8 +12,8 @@ struct NearSurface {
   Vector3 point{0, 0, 0};
 };
 
-/// Finds the nearest drawn surface within `reach` metres. Ignores vehicles hidden by ClearView,
-/// light and smoke.
+/// Finds the nearest visible surface within `reach` metres. Ignores light, smoke, and vehicles that
+/// ClearView hides.
 NearSurface FindNearSurface(World& world, Vector3 eye, float reach);
 
 }  // namespace engine

@@ -31,13 +31,13 @@ struct ParticleLook {
   Span life = 1;        // time until a particle disappears, s
   Span speed = 1;       // m/s, along the object's forward direction
   float spread = 15;    // degrees to each side; 180 is all directions
-  float radius = 0;     // m around the object in which particles start
+  float radius = 0;     // m from the object within which particles start
   float inherited = 0;  // share of the object's speed that particles get at their start
 
   Span size = 0.1f;  // m, half the width of a particle
   Curve sizeOverLife = Curve::Straight({{0, 1}, {1, 1}});
   Color color;
-  Gradient colorOverLife;  // multiplied with `color`; white and opaque without keys
+  Gradient colorOverLife;  // multiplied with `color`; changes nothing if it is empty
   float gravity = 0;       // 1 is normal gravity; with a value below 0, particles rise
   float drag = 0;          // share of the speed lost per second
   float stretch = 0;       // s; stretches a particle by the distance it moves in this time
@@ -64,7 +64,7 @@ class ParticleSystem : public SceneRenderer {
   void Pause(bool withChildren = true);
   /// Removes all particles.
   void Clear(bool withChildren = true);
-  /// Removes all particles and starts the round again.
+  /// Removes all particles and goes back to the start of the effect.
   void Rewind(bool withChildren = true);
   /// Moves all particles. Call this when the whole world is moved.
   void Shift(Vector3 way);

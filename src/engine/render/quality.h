@@ -8,20 +8,21 @@ namespace engine {
 struct Quality {
   enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road reflects
 
-  // Size of the drawn image, as a factor; below 1, the image is enlarged at the end.
+  // Size of the drawn image, as a share of the window's size. A smaller image is enlarged later.
   float scale = 1;
   bool hasLightPerPixel = true;
   bool hasShadowMap = true;  // if false, cars only have dark spots on the ground
   Mirror mirror = Mirror::World;
   int blurSamples = 8;  // 0 means no blur; then only the stretched grit on the road shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;       // m from which simple models are used; small objects use them earlier
+  float simpleFrom = 45;       // m from which simple models are used; less for small objects
   float sharpSimpleFrom = 45;  // m from which simple models of bikes are used
   // Distance from which only a rough outline is drawn, as a multiple of the object's size.
   float outlineFrom = 40;
-  int mostTriangles = 100'000;  // limit for all meshes; simple models are used earlier to keep it
-  int mostCalls = 185;          // limit for all passes; simple models are used earlier to keep it
-  int samples = 1;  // samples per pixel; 4 looks best, but is too slow without a graphics chip
+  // Limits for one frame. To stay below them, simple models are used at shorter distances.
+  int mostTriangles = 100'000;
+  int mostCalls = 185;  // draw calls
+  int samples = 1;      // samples per pixel; 4 looks best, but is too slow without a graphics chip
 
   static Quality Full() { return {}; }
   /// Returns the full quality for graphics chips.

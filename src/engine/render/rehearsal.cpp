@@ -7,10 +7,11 @@ namespace engine {
 
 namespace {
 
-// Distance in metres at which objects are half faded.
-constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
-constexpr float Away = 6;       // m from the camera at which objects do not fade
-constexpr float Beyond = 70;    // m from the camera at which there are no shadows
+// Distances from the camera at which the objects are placed, in metres.
+constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // objects are half faded
+constexpr float Away = 6;     // objects are fully visible and have sharp shadows
+constexpr float Beyond = 70;  // objects have no shadows
+
 constexpr float EyeHeight = 1;  // height of the camera above the road, m
 constexpr int StandingSteps = 10;
 /// Number of combinations: with and without colour shift, with and without colour curves.
@@ -72,7 +73,8 @@ void Rehearsal::AddEffects() {
 
 void Rehearsal::ShowStanding(int step) {
   using Kind = Material::Kind;
-  const Vector3 hero{0, 0, Away + 0.5f};  // shadows are sharp around a standing player
+  // Where the player stands. Objects near a standing player have sharp shadows.
+  const Vector3 hero{0, 0, Away + 0.5f};
   switch (step) {
     case 0:  // sky, bloom and full-screen passes
       break;
@@ -92,7 +94,7 @@ void Rehearsal::ShowStanding(int step) {
       return AddFigure(Away);
     case 5:
       return Add(_box, Near);
-    case 6:  // a figure fades with its bike
+    case 6:  // a bike and its rider, both half faded
       Add(_box, Near);
       return AddFigure(Near);
     case 7:

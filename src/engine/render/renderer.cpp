@@ -75,8 +75,8 @@ class Renderer::Work {
   /// Draws a pass. While measuring is on, also measures its time.
   void Pass(const char* name, const auto& draw);
   void Count(int triangles);
-  /// Lets a software renderer start drawing while the game prepares the rest. This would slow down
-  /// graphics chips, so they are left out.
+  /// Lets a software renderer start drawing while the game prepares the rest. Does nothing with a
+  /// graphics chip, which this would slow down.
   void HandOver() const {
     if (_isDrawnByProcessor) glFlush();
   }
@@ -93,7 +93,8 @@ class Renderer::Work {
   ShadowMap _shadows;
   RoadMirror _mirror;
   Sky _sky;
-  SkyRamp _cutOutRamp;  // sky of images for the user interface, which have their own light
+  // Reflected sky for images in the user interface. These images have their own light.
+  SkyRamp _cutOutRamp;
   Cards _cards;
   Lettering _lettering;
   SpeedBlur _speed;
@@ -149,7 +150,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     Pass("bikes in the mirror",
          [&] { _mirror.DrawBikes(canvases.mirror, things.mirrored, _batches); });
 
-  // Everything drawn in this part is blurred by speed.
+  // Everything drawn from here up to the pass "speed" is blurred when the camera moves fast.
   BeginWorld(shot.air, canvases);
   Pass("things", [&] { DrawNearestFirst(things.solid); });
   Pass("ground", [&] { _batches.Draw(things.ground); });
@@ -256,7 +257,7 @@ void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
   const size_t near = solid.size() / 3;
   _batches.Draw(all.first(near));
-  // With simple lighting, drawing is finished soon anyway.
+  // With detailed lighting, near objects take long to draw. So a software renderer starts early.
   if (quality.hasLightPerPixel) HandOver();
   _batches.Draw(all.subspan(near));
   HandOver();

@@ -34,8 +34,8 @@ class DrawnImage {
   int Height() const { return _height; }
   /// Changes the size. The old content is lost.
   void Resize(int width, int height);
-  /// Return OpenGL numbers. The texture is created at the first call, so the constructor needs no
-  /// context.
+  // These return the OpenGL numbers of texture and framebuffer. The first call creates both, so the
+  // constructor needs no OpenGL context.
   unsigned Texture();
   unsigned Framebuffer();
   DrawTarget Target() { return {Framebuffer(), _width, _height}; }
@@ -67,7 +67,8 @@ class Renderer {
   ~Renderer();
   Renderer(const Renderer&) = delete;
 
-  /// Prepares data in other threads while a window opens.
+  /// Starts to compute the noise texture in another thread. Call this before you open the window,
+  /// so that both happen at the same time.
   static void Begin();
 
   void SetQuality(const Quality& quality);

@@ -14,7 +14,7 @@ const std::string SmearFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform vec4 horizon;  // a point on the horizon; the direction up from there
+uniform vec4 horizon;  // xy: a point on the horizon, zw: the direction up from there
 uniform float aspect;
 uniform float reach;
 void main() {
@@ -25,17 +25,17 @@ void main() {
 #endif
   vec3 sum = vec3(0.0);
   float all = 0.0;
-  // Samples close together, or letters on signs would appear several times.
+  // Number of samples above and below each point. They must be close together. Otherwise letters on
+  // signs would appear several times.
 #ifdef TURNED_OVER
   const int Looks = 10;
 #else
-  const int Looks = 4;  // enough for a small image
+  const int Looks = 4;  // enough here, because the source is a small image
 #endif
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
-    // Limits bright lights. They are reflected by cards on the ground and would only leave spots
-    // here.
     vec2 off = vec2((float(i & 1) - 0.5) * 0.004, float(i) * reach / float(Looks));
+    // Limits bright lights, because their reflections are drawn separately (see Cards).
     sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
     all += share;
   }
@@ -66,10 +66,11 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 }
 
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
-  constexpr float Flat = 0.1f;  // m; flatter land is not reflected
-  // In metres. `BikesNearby`: largest distance of a bike that counts as near. `Stands`: movement
-  // during the exposure, below which the camera counts as standing still.
-  constexpr float BikesNearby = 12, Stands = 0.05f;
+  constexpr float Flat = 0.1f;       // m; flatter land is not reflected
+  constexpr float BikesNearby = 12;  // m; largest distance of a bike that counts as near
+  // The camera counts as standing still if it moves less than this while a frame is exposed, in
+  // metres.
+  constexpr float Stands = 0.05f;
   // Size below which an object is not reflected, as a share of its distance. It would be invisible
   // in the small, blurred reflection.
   constexpr float LeastMirrored = 1 / 12.f;

@@ -20,7 +20,7 @@ class RoadMirror {
   struct Canvases {
     Canvases() = default;
     Canvases(Quality::Mirror kind, int width, int height);
-    gl::Canvas world;    // only in full quality
+    gl::Canvas world;    // the reflection before it is blurred; only in full quality
     gl::Canvas smeared;  // the blurred reflection that the road shows
   };
 
@@ -33,8 +33,8 @@ class RoadMirror {
   void Smear(const Canvases& canvases);
 
   void DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes, Batches& batches);
-  /// Turns this frame upside down at the horizon. The road in the next frame will show the result.
-  /// This is correct for everything far away: sky, lamps, palms and bridges.
+  /// Draws `picture`, the finished frame, upside down. The road shows this as its reflection in the
+  /// next frame. It looks right for everything far away: sky, lamps, palms and bridges.
   void TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,
                 const View& view);
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// Returns the bike or rider that an object is part of (see DrawnMesh).
+/// Returns the topmost parent of an object, for example the bike to which a lamp belongs. All parts
+/// with the same topmost parent fade together.
 const void* WholeOf(const SceneObject& part);
 
 class SceneRenderer : public Component {

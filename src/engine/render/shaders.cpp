@@ -2,9 +2,9 @@
 
 namespace engine::shaders {
 
-// Functions that store light in ordinary textures, because float textures are not used. A colour is
-// stored as the square root after tone mapping. Alpha stores how much brighter than white the
-// colour is. The bloom uses this value.
+// Values and functions for all shaders. Light is stored in ordinary textures with 8 bits per
+// channel: as the square root of the tone-mapped colour. Alpha stores how much brighter than white
+// the light is. The bloom needs this value.
 const std::string Common = R"(
 layout(std140) uniform Frame {
   mat4 projection;
@@ -35,14 +35,15 @@ vec4 Store(vec3 c) {
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(sqrt(clamp(Filmic(c), 0.0, 1.0)), sqrt(clamp(over / 25.0, 0.0, 1.0)));
 }
-/// Returns the light of a stored colour, as exactly as possible.
+/// Turns a stored colour back into light. Undoes Store.
 vec3 Read(vec4 s) {
   vec3 f = min(s.rgb * s.rgb, 0.97);
   vec3 b = 0.59 * f - 0.03, a = 2.51 - 2.43 * f;
   vec3 c = (b + sqrt(b * b + 0.56 * a * f)) / (2.0 * a);
   return c * (1.0 + 12.0 * s.a * s.a);
 }
-/// Stores light that is added to the frame, blended as source x (1 - target) + target.
+/// Stores light that is added to the frame. Blending adds less of it where the frame is already
+/// bright.
 vec4 StoreAdded(vec3 c) {
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(c / (sqrt(c) + 0.35), sqrt(clamp(over / 25.0, 0.0, 1.0)));
@@ -55,14 +56,14 @@ vec3 Unbend(vec3 p) {
   float d = clamp(p.z - bend.y, 0.0, bend.z);
   return vec3(p.x + bend.x * d * d, p.y, p.z);
 }
-/// Returns the colour of fog in a direction. It takes on the colour of the sun.
+/// Returns the colour of the fog in a direction. Toward the sun, the fog takes on the sun's colour.
 vec3 FogAt(vec3 way) {
   float t = max(dot(way, sun.xyz), 0.0);
   float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
   return mix(fog.rgb, fogSun.rgb, t8 * t4 * t2);
 }
-/// The golden angle. Samples around a point are turned by it, one after the other. A table would be
-/// slower.
+/// The golden angle, as a direction. If each sample is turned by this angle, the samples spread
+/// evenly around a point. This is faster than a table.
 const vec2 Golden = vec2(-0.73737, 0.67549);
 vec2 Turned(vec2 way, vec2 by) { return vec2(way.x * by.x - way.y * by.y, way.x * by.y + way.y * by.x); }
 /// Returns a direction for angles up to 1.5 radians, without the slower sin and cos.
@@ -95,9 +96,9 @@ vec3 Ambient(vec3 n) {
   return q.y * (n.y > 0.0 ? ambient[0] : ambient[4]).rgb + q.x * ambient[2].rgb +
          q.z * (n.z > 0.0 ? ambient[1] : ambient[3]).rgb;
 }
-/// Light of the nearest street lamp of each row, and of the light that follows the player.
-/// `ridingAlong` is how much a surface gets of that: all of it on the rider, half on cars, little
-/// on the road.
+/// Returns the light of the nearest street lamp in each row, and of the light that follows the
+/// player. `ridingAlong` is how much of the player's light a surface gets: all of it on the rider,
+/// half on cars, little on the road.
 vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   vec3 p = Unbend(place);
   float sum = 0.0;
@@ -114,8 +115,8 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
-/// Returns the light that a surface reflects. `surface`: smoothness and metal. `open`: how much sky
-/// the point sees. `lit`: how much sun reaches it.
+/// Returns the light that a surface reflects. `surface` is its smoothness and metal. `open` is how
+/// much sky the point sees. `lit` is how much sun reaches the point.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
   float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
@@ -125,7 +126,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 c = color * (1.0 - 0.6 * metal) *
            (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
   float bright = max(max(color.r, color.g), color.b);
-  // Riding toward the sun gives a bright outline.
+  // Objects in front of the sun get a bright outline.
   float before = max(-dot(view, sun.xyz), 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
@@ -133,7 +134,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   c += edgeColor * hue * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
   vec3 back = reflect(-view, n);
-  // The dark ground below the horizon is reflected, too. This line makes chrome look like chrome.
+  // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   vec3 gloss = SkyAt(back) * (0.2 + 0.8 * aboveGround) *
                ((0.04 + 0.6 * edge5 + 0.45 * metal) * smoothness * smoothness);

@@ -7,12 +7,14 @@
 namespace engine {
 namespace {
 
-/// Width of a group of pixels. Most places have no shadow caster nearby. A small map of groups
-/// shows the shader where it must search.
+/// Width of the squares into which the shadow map is divided, in pixels. A second map has one pixel
+/// for each square. It shows the shader where shadows are possible, so that it only searches there.
 constexpr int Group = 8;
-constexpr float Reach = 4;  // search distance in a race, in pixels
-// Size of the map during a race, in metres. `Depth` is measured along the light.
-constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;
+constexpr float Reach = 4;  // how far around a point the shader searches in a race, in pixels
+// Size of the map during a race, in metres. The map faces the sun. The sun is low, so even a long
+// road takes up little height.
+constexpr float RaceWidth = 32, RaceHeight = 19;
+constexpr float Depth = 160;  // depth of the map along the light, in metres
 /// Size of the map while the camera stands still, in metres. The camera then sees the shadows of a
 /// few bikes from close by. So the map covers a smaller area in finer detail.
 constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;
@@ -26,11 +28,14 @@ constexpr float CasterDistance = 45;
 /// would be invisible, because shadows are soft.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 
-/// Finds the smallest depth in a group of pixels. A second run also includes the neighbouring
-/// groups.
+/// Finds the shadow caster nearest to the light in each group of pixels. A second run also includes
+/// the neighbouring groups.
 const std::string CastersFragment = R"(
 uniform sampler2D source;
-// Pixels between groups; first pixel; number of pixels per side; distance between them.
+// x: distance from one group to the next, in pixels.
+// y: where a group starts, in pixels. Below 0, the group includes its neighbours.
+// z: number of samples along each side of a group.
+// w: distance from one sample to the next, in pixels.
 uniform vec4 looks;
 void main() {
   ivec2 from = ivec2(gl_FragCoord.xy) * int(looks.x) + int(looks.y), last = textureSize(source, 0) - 1;
@@ -47,27 +52,27 @@ void main() {
 const char* const ShadowMap::Lookup = R"(
 #ifdef SHADOWS
 uniform sampler2D shadowMap;
-uniform sampler2D casters;  // nearest caster around each point
-/// Returns how much sunlight reaches a point, 0 to 1. Shadows are softer the farther away the
-/// caster is. Pass false for `isNeeded` if the result makes no difference. Software renderers
-/// compute both sides of an "if", but a loop that runs zero times costs little. Reading a single
-/// pixel takes them a tenth of the time of reading between pixels.
+uniform sampler2D casters;  // depth of the object nearest to the sun, for each group of pixels
+/// Returns how much sunlight reaches a point, 0 to 1. Shadows get softer with the distance to their
+/// caster. Pass false for `isNeeded` if the result makes no difference. This saves time.
 float Sunlit(vec3 place, bool isNeeded) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   vec3 off = abs(at - 0.5);
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
   bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
-  // Adds some noise, or the softness would change in visible steps.
+  // Adds some noise. Otherwise the softness would change in visible steps.
   float chance = Dither(gl_FragCoord.xy);
   vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
   float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
   bool mayBeShaded = isOnMap && isNeeded && caster < depth;
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  // Samples lie on a spiral. Standing frames need more of them, because a visible pattern would not
-  // move.
+  // The samples lie on a spiral. While the camera stands still, more samples are needed, because
+  // their pattern would be visible.
   float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
-  vec2 finer = vec2(rimWarm.w, rimCold.w);  // resolution of the map compared with a race
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // how many times finer the map is than in a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
+  // This loop only runs if the point may be in shadow. An "if" would save nothing, because software
+  // renderers compute both sides of it.
   for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
     vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
     open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
@@ -83,6 +88,7 @@ float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
 ShadowMap::ShadowMap(bool isWanted) {
   if (!isWanted) return;
   constexpr int Width = 1024, Height = 512;
+  // Reads single pixels. Reading between pixels takes software renderers ten times as long.
   const gl::Texture::Look depth{.format = GL_DEPTH_COMPONENT16, .isSmooth = false};
   _depths = gl::Canvas(Width, Height, depth);
   for (gl::Canvas* groups : {&_groups, &_nearest})
@@ -90,9 +96,10 @@ ShadowMap::ShadowMap(bool isWanted) {
   _findNearest = gl::Program("casters", gl::FullScreen, CastersFragment);
 }
 
-/// Places the map along the road ahead. Seen from the low sun, 80 m of road are only 10 m high.
+/// Places the map over the road ahead, or around the player while the camera stands still.
 void ShadowMap::Fit(const Shot& shot) {
-  // Metres of movement during the exposure. Below this value, the camera counts as standing still.
+  // The camera counts as standing still if it moves less than this while a frame is exposed, in
+  // metres.
   constexpr float Stands = 0.01f;
   const View& view = shot.view;
   _eye = view.eye.position;
@@ -117,8 +124,7 @@ void ShadowMap::Fit(const Shot& shot) {
   _place[3] = Vector4(-Vector3(_place * Vector4(middle, 0)), 1);
 }
 
-/// Returns how much finer the map is than in a race. This keeps shadow edges equally soft, whatever
-/// the size of the map.
+/// Shaders need this factor to draw shadow edges equally soft, whatever area the map covers.
 Vector2 ShadowMap::Finer() const {
   return {RaceWidth / _box.x, RaceHeight / _box.y};
 }

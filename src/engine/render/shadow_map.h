@@ -1,6 +1,6 @@
 // The shadow map shows vehicles and bikes near the camera as seen from the sun. It covers the road
-// ahead, or a small area around standing bikes. A second, smaller map holds the nearest caster
-// around each point. Shaders only search for shadows where the smaller map shows a caster.
+// ahead, or a small area around standing bikes. A second, smaller map shows roughly where there are
+// objects that cast shadows. Shaders search for shadows only there, which saves time.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -13,7 +13,7 @@ struct Candidate;
 
 class ShadowMap {
  public:
-  /// Shader code of Sunlit, which returns how much sunlight reaches a point.
+  /// Shader code with the function Sunlit. It returns how much sunlight reaches a point.
   static const char* const Lookup;
 
   /// Creates the map. If `isWanted` is false, there are no shadows, but Place and the other
@@ -24,7 +24,8 @@ class ShadowMap {
   /// Returns the matrix that converts positions relative to the camera to positions in the map, -1
   /// to 1.
   const Matrix4& Place() const { return _place; }
-  /// Returns how much finer the map is than in a race, horizontally and vertically.
+  /// Returns how many times finer the map is than in a race, horizontally and vertically. Around
+  /// standing bikes it is finer, because it covers a smaller area.
   Vector2 Finer() const;
 
   bool Takes(const Candidate& candidate) const;

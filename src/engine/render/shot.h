@@ -16,11 +16,11 @@ namespace engine {
 /// Effects at the edges of the image: darkening, and colours that are shifted apart.
 struct Vignette {
   float intensity = 0.22f;
-  float chromaticAberration = 0;  // for nitro; turns stars red and green
+  float chromaticAberration = 0;  // how far the colours are shifted apart; 0 without nitro
 };
 
-/// Output values that change the brightness of each colour: nine values from dark to light. A
-/// straight line changes nothing.
+/// Curves that change the brightness of red, green and blue. Each has nine output values, for
+/// inputs from dark to light. With Straight, nothing changes.
 struct ColorCurves {
   using Curve = std::array<float, 9>;
   static constexpr Curve Straight{0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1};
@@ -29,8 +29,9 @@ struct ColorCurves {
   bool operator==(const ColorCurves&) const = default;
 };
 
-/// Distances at which the road bends, in metres. It is drawn straight up to BendFrom, so that the
-/// player can see the lanes at full speed. The bend gets stronger over the next BendLength metres.
+/// Distances at which the road bends, in metres. Nearer than BendFrom, the road is drawn without a
+/// bend, so that the player can see the lanes at full speed. The bend gets stronger over the next
+/// BendLength metres.
 inline constexpr float BendFrom = 150, BendLength = 720;
 
 struct View {
@@ -44,11 +45,11 @@ struct View {
   float groundHeight = 0;  // m, height of the reflecting ground below the camera
   float groundRise = 0;    // slope: rise in metres for each metre ahead
   float GroundAt(float z) const { return groundHeight + groundRise * (z - eye.position.z); }
-  /// How much the road bends to the left on the screen: this value x distance². The bend only
-  /// affects drawing. It makes the street lamps form a curve. The value is 0.0004 in a race.
+  /// How strongly the road seems to bend: up to 0.0004 in left bends, and down to -0.0004 in right
+  /// bends. Only the picture bends. The real road is straight.
   float roadBend = 0;
-  /// How far the camera moves during the exposure of a frame, in metres. It sets the strength of
-  /// the speed blur. The value is 0.55 at full speed.
+  /// How far the camera moves while a frame is exposed, in metres. This sets the strength of the
+  /// speed blur. The value is 0.55 at full speed.
   Vector3 travel{0, 0, 0};
 
   float bloom = 1;
@@ -101,18 +102,19 @@ struct Speck {
   float size = 0.1f;         // half the width of the spot, m
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
-  const void* whole = nullptr;  // the bike that emits it, see DrawnMesh
+  const void* whole = nullptr;  // the bike that emits the spot; the two fade together
 };
 
-/// A ribbon between two edges: trails, skid marks, beams.
+/// The left and right edge of a ribbon at one place.
 struct RibbonPoint {
   Vector3 left, right;
   Color color;
 };
+/// A flat ribbon, such as a trail, a skid mark or a beam of light.
 struct Ribbon {
   std::vector<RibbonPoint> points;
   float glow = 1;
-  const void* whole = nullptr;  // the bike that left the trail, see DrawnMesh
+  const void* whole = nullptr;  // the bike that left the trail; the two fade together
 };
 
 /// A text in the 3D world, as a list of letters.
@@ -121,7 +123,7 @@ struct WorldLetters {
     Vector2 low, high;  // corners of the letter, in metres right and up from the text's position
     Vector2 lowUv, highUv;  // position in the letter atlas
     Color color;
-    float edge = 0.5f;  // distance value at which the letter ends; below 0 it is a sprite
+    float edge = 0.5f;  // distance-field value at the letter's edge; below 0 for a sprite
   };
   Vector3 place{0, 0, 0};
   Quaternion turn = NoRotation;
@@ -134,7 +136,7 @@ struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
-  const void* whole = nullptr;  // the bike with this light, see DrawnMesh
+  const void* whole = nullptr;  // the bike with this light; the two fade together
 };
 
 struct Shot {
@@ -147,7 +149,8 @@ struct Shot {
   std::vector<WorldLetters> texts;
   /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;
-  // The player's bike, see DrawnMesh; if null, the nearest bike is used.
+  // The player's bike, as named by `whole` in its meshes. If null, the nearest bike counts as the
+  // player's.
   const void* heroWhole = nullptr;
   /// True while a crash throws the player off the bike, see ClearView.
   bool isHeroThrown = false;

@@ -5,15 +5,15 @@
 namespace engine {
 namespace {
 
-// Draws the sky in all directions into a texture. This is done once for each Atmosphere. x is the
-// direction, with the sun in the middle. y is the square root of the height. So the texture can be
-// turned to move the sun.
+// Draws the whole sky into a texture, once for each Atmosphere. The texture's x is the compass
+// direction, with the sun in the middle. So the texture can be turned to move the sun. Its y is the
+// square root of the angle above the horizon, which gives the horizon more detail.
 const std::string SkyBake = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D grain;
-uniform vec4 clouds;    // colour, amount
-uniform vec4 hills;     // colour, height
+uniform vec4 clouds;    // rgb: colour, a: amount
+uniform vec4 hills;     // rgb: colour, a: height
 uniform vec2 cloudsAt;  // position in the noise texture
 uniform vec3 disc;
 
@@ -31,7 +31,8 @@ void main() {
 
   // Long flat clouds: noise stretched sideways, thinner toward the top.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
-  // They rise a little to one side. Each is wider than an upright screen shows.
+  // The clouds rise a little to one side. Each is wider than the part of the sky that a phone
+  // shows.
   vec2 at = vec2(uv.x * 2.6, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0) + cloudsAt;
   vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
   float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
@@ -42,8 +43,8 @@ void main() {
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
   c = mix(c, cloud, cover * mix(0.85, 0.16, smoothstep(7.0, 22.0, degrees_)));
 
-  // Two ranges of hills on the horizon, lower toward the sun. The farther one almost vanishes in
-  // the air.
+  // Draws two rows of hills on the horizon. The hills are lower near the sun. Haze almost hides the
+  // farther row.
   float open = smoothstep(0.04, 0.26, abs(off.x));
   for (int range = 0; range < 2; ++range) {
     float from = float(range);
@@ -58,9 +59,9 @@ void main() {
 }
 )";
 
-/// Draws the sky behind everything else.
+/// Places sky, sun and moon behind everything else.
 const std::string FarAway = R"(
-uniform float side;  // -1 for reflections
+uniform float side;  // -1 draws the sky upside down, for reflections; otherwise 1
 out vec3 way;
 vec4 Seen(vec3 way) {
   return (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0 * seenSun.w), 1.0)).xyww;
@@ -97,7 +98,7 @@ void main() {
 
 /// Draws the sun or moon. The square is slightly larger than the disc.
 const std::string DiscVertex = R"(
-uniform vec4 disc;  // brightness, radius
+uniform vec4 disc;  // rgb: brightness, a: radius
 void main() {
   vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0 - 1.0;
   vec3 right = normalize(vec3(sun.z, 0.0, -sun.x));
@@ -128,7 +129,7 @@ void main() {
 )";
 
 const std::string StarVertex = R"(
-layout(location = 0) in vec4 inStar;  // direction, brightness
+layout(location = 0) in vec4 inStar;  // xyz: direction, w: brightness
 uniform float stars;
 uniform float size;
 out float strength;
@@ -220,8 +221,8 @@ void Sky::MakeStars() {
     state = state * 1664525 + 1013904223;
     return float(state >> 8) / float(1 << 24);
   };
-  // Spreads the stars evenly over the upper sky. Most of them are faint. A frame can show at most
-  // half of the sky, with about 260 stars.
+  // Spreads the stars evenly over the upper sky. Most of them are faint. A frame shows only
+  // a part of the sky, so there are more stars than `StarCount`.
   for (int i = 0; i < StarCount * 4; ++i) {
     const float up = 0.2f + 0.8f * chance(), turn = chance() * 2 * Pi,
                 flat = std::sqrt(1 - up * up);

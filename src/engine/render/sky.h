@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// A small texture of the clear sky, used for reflections. x is the square root of the height, y
-/// the direction relative to the sun.
+/// A small texture of the clear sky, used for reflections. Its x goes from the horizon to the top
+/// of the sky, and its y from the side opposite the sun to the side of the sun.
 class SkyRamp {
  public:
   void Follow(const Atmosphere& air);
@@ -45,8 +45,9 @@ class Sky {
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
   int _belowCount = 0, _aboveCount = 0;  // numbers of indices below and above the horizon
-  std::vector<float> _followed;          // values from which the texture was drawn
-  int _strip = 0, _strips = 0;           // next strip to draw, and how many are left
+  std::vector<float> _followed;          // values of the atmosphere that the sky now shows
+  int _strip = 0;                        // number of the strip of sky that is drawn next
+  int _strips = 0;                       // number of strips that are still to be drawn
 };
 
 }  // namespace engine

@@ -18,20 +18,20 @@ in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
 uniform sampler2D blurred;  // the blurred frame at half the size
-uniform vec4 vanishing;     // vanishing point; direction up on the screen
-uniform vec2 travel;        // distance moved in metres; width / height
+uniform vec4 vanishing;     // xy: vanishing point, zw: direction up on the screen
+uniform vec2 travel;        // x: distance moved in metres, y: width / height of the frame
 void main() {
   vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
   float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
   float k = min(travel.x * max(max(-up / 1.6, up / 11.0), side / 8.0), 0.1);
   vec2 way = (vanishing.xy - uv) * k;
 #ifdef ENLARGED
-  // Stays sharp in the distance, where pixels hardly move.
+  // Keeps distant objects sharp, because they hardly move on the screen.
   float moved = length(way * vec2(textureSize(source, 0)));
   result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
 #else
-  // Reads exact pixels. Many are mixed, so that is good enough, and samples between pixels would
-  // cost ten times as much.
+  // Reads whole pixels, because samples between pixels would cost ten times as much. The average of
+  // many pixels is smooth enough.
   ivec2 last = textureSize(source, 0) - 1;
   vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
   // Adds noise only if the samples are far apart. Otherwise it would only make edges rough.
@@ -52,9 +52,9 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // Uses fewer samples for vehicles, because they are blurred over shorter distances. Enlarging the
-  // image smooths the rest.
+  // Vehicles are blurred over shorter distances, so half the samples are enough.
   _speed = make("speed", (samples + 1) / 2, "");
+  // The frame is blurred at half its size. Enlarging it smooths it, so fewer samples are enough.
   _halfSpeed = make("speed at half the size", samples * 3 / 4, "");
   _enlarge = make("enlarged speed", samples, " ENLARGED");
 }
@@ -95,8 +95,8 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   gl::DrawFullScreen();
 }
 
-/// Blurs the frame at half its size, which costs a quarter. Enlarging the result hides the single
-/// samples.
+/// Blurs a copy of the frame at half its size, which is four times as fast. Enlarging the copy
+/// smooths it.
 void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
   if (_blurred.Width() != width || _blurred.Height() != height)

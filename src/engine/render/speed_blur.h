@@ -19,13 +19,13 @@ class SpeedBlur {
   /// True if the blur is visible. False if the camera stands still or looks sideways, because there
   /// is no vanishing point then.
   bool IsSeen(const Frame& frame, const View& view) const;
-  /// Blurs the frame. Drawing then continues in the current canvas, with the same depth.
+  /// Blurs the frame. Everything that is drawn afterwards stays sharp.
   void Draw(Canvases& canvases, const Frame& frame, const View& view);
 
  private:
   struct Speed {
     Vector2 vanishing, up;  // vanishing point and upward direction on the screen
-    float travel;           // m that the camera moves during the exposure
+    float travel;           // m that the camera moves while a frame is exposed
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);
   void BlurHalf(const gl::Texture& source, const Speed& speed);

@@ -8,8 +8,9 @@
 namespace engine {
 namespace {
 
-/// Returns an object's size for shadows and reflections, in metres. Clothes use the size of their
-/// own mesh, because a whole figure is much larger. So small clothes, such as gloves, are left out.
+/// Returns an object's size, m. Objects that are too small have no shadow and no reflection. For
+/// clothes, returns the size of the garment, because `bounds` contain the whole rider. Returns 0
+/// for small garments, such as gloves.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
   constexpr float LeastGarment = 0.7f;
@@ -23,9 +24,8 @@ Material::Kind KindOf(const DrawnMesh& thing) {
   return thing.material ? thing.material->kind : Material::Kind::Solid;
 }
 
-/// Chooses the objects of a frame and their level of detail. If there is too much to draw, the
-/// detail is reduced at once. It returns slowly, so that models do not flicker between two
-/// versions.
+/// Chooses the objects of a frame and their level of detail. If there is too much to draw, reduces
+/// the detail at once. Raises it again slowly, so that models do not flicker between two versions.
 void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
                            const ClearView& clearView, const ShadowMap& shadows,
                            const RoadMirror& mirror) {
@@ -33,7 +33,8 @@ void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
   // Lowest detail if there are too many draw calls. Less detail would not help, because most calls
   // come from near objects.
   constexpr float LeastForCalls = 0.6f;
-  // The detail may rise again if less than this share of the budget is used.
+  // The detail rises again if the frame needs less than this share of the allowed triangles and
+  // draw calls.
   constexpr float Room = 0.93f;
   _distant.NextFrame();
   const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };
@@ -103,11 +104,11 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
 /// Returns the mesh for this distance: the full one, the simple one, a rough outline, or null if
 /// the object is too small to see.
 const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
-  constexpr float FullSize = 4,
-                  // Objects smaller than FullSize become simple earlier. This is the lower limit,
-                  // as a share of the distance.
-                  LeastShare = 0.1f;
-  constexpr float LeastSharp = 2;       // m; parts of a bike count as at least this large
+  constexpr float FullSize = 4;  // m; smaller objects use their simple mesh at a shorter distance
+  // Share of the usual distance at which the smallest objects use their simple mesh.
+  constexpr float LeastShare = 0.1f;
+  // Small parts of a bike keep as much detail as if they were this large, m.
+  constexpr float LeastSharp = 2;
   // Size below which an object is not drawn, as a share of the distance.
   constexpr float TooThin = 1 / 330.f;
   const float size = Length(bounds.Size());

@@ -25,7 +25,7 @@ struct Chosen {
   const DrawnMesh* thing;
   const Mesh* mesh;
   float distance;            // m
-  float share = 1;           // how much of the object is drawn, see ClearView
+  float share = 1;           // 1: fully visible, 0: hidden, see ClearView
   bool isSurelyLit = false;  // true if no shadow can reach it, see ShadowMap
 };
 

@@ -17,10 +17,11 @@ class WorldText : public SceneRenderer {
   std::string text;
   Letters letters;
   float height = 0.5f;     // m, height of a line of text, times the object's scale
-  Sprite sprite;           // shown before the text: a flag, an arrow
+  Sprite sprite;           // shown before the text, such as a flag
   Color tint{1, 1, 1, 1};  // colour of the sprite
   float opacity = 1;
-  // If false, the text faces backward, against the object's forward direction.
+  // If true, the text always turns to the camera. If false, it turns with its object and can be
+  // read from behind the object.
   bool facesCamera = true;
 
   Bounds WorldBounds() const override;

@@ -32,12 +32,13 @@ struct ComponentType {
   std::string_view name;
   void (*inject)(Container&, Component&);
   int number;
-  // Steps (flags) that the class does not override, as found so far.
+  // Flags of the methods that the class does not override, such as OnUpdate. A flag is set after
+  // the first call of the method.
   mutable uint16_t missingSteps = 0;
   ComponentType(std::string_view name, void (*inject)(Container&, Component&));
 };
 
-/// Converts components to one class or interface. Remembers the result for each class of
+/// A fast dynamic_cast to one class or interface. Remembers the result for each class of
 /// components.
 class CastTable {
  public:
@@ -47,7 +48,9 @@ class CastTable {
  private:
   static constexpr int Unknown = INT32_MIN, None = INT32_MIN + 1;
   void* (*_cast)(Component&);
-  std::vector<int> _offsets;  // one for each class of components, by ComponentType::number
+  // The remembered results, one for each class of components, by ComponentType::number. A result is
+  // the distance in bytes from the component to its part of the wanted type.
+  std::vector<int> _offsets;
 };
 
 }  // namespace detail
@@ -94,7 +97,7 @@ class Component : public CoroutineOwner {
   virtual void OnStart() {}
   virtual void OnPhysicsStep() { _flags &= ~WantsPhysicsStep; }  // called every 0.02 s of game time
   virtual void OnUpdate() { _flags &= ~WantsUpdate; }            // called every frame
-  // Called after animators and routines.
+  // Called every frame, after animators and routines.
   virtual void OnLateUpdate() { _flags &= ~WantsLateUpdate; }
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
@@ -132,7 +135,7 @@ template <class T>
 Handle HandleOf(T& thing) {
   if constexpr (requires { thing.GetHandle(); })
     return thing.GetHandle();
-  else  // T is an interface of components
+  else  // T is an interface that components implement
     return dynamic_cast<const Component&>(thing).GetHandle();
 }
 }  // namespace detail

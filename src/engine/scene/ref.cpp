@@ -5,8 +5,8 @@
 namespace engine {
 namespace {
 
-// Generation of slot 0, which no object uses. An empty handle has generation 0. The numbers differ,
-// so an empty handle never refers to an object.
+// Slot 0 belongs to no object, and its generation is 1. An empty handle has slot 0 and generation
+// 0. So it never refers to an object.
 uint32_t nobody = 1;
 
 struct Places {

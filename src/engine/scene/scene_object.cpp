@@ -80,7 +80,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     transform.SetPose(pose);
   }
   if (parent && parent->_isDying) Destroy();
-  // If the object is being destroyed, adds it to the list. Its old parent no longer destroys it.
+  // If this object is being destroyed, the world must delete it. Its old parent no longer does so.
   if (_isDying) world._dyingObjects.push_back(this);
   if (_isAwake) world.UpdateActive(*this);
 }

@@ -83,7 +83,8 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   static const detail::ComponentType& TypeOf();
   std::vector<SceneObject*>& Siblings();
-  /// As long as a Birth exists, new components belong to `object`.
+  /// While a Birth exists, every new component belongs to `object`. So the constructors of
+  /// components need no parameters.
   struct Birth {
     SceneObject* object;
     const detail::ComponentType* type;

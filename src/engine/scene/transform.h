@@ -55,8 +55,8 @@ class Transform {
   void Translate(Vector3 worldWay) { SetPosition(Position() + worldWay); }
   void LookAt(Vector3 point, Vector3 up = engine::Up);
 
-  /// Returns a number that changes when an object moves after its position was read. While the
-  /// number stays the same, all positions read so far are still valid.
+  /// Returns a number that changes when objects move. While the number stays the same, all world
+  /// positions that were read before are still correct.
   static uint32_t Moves() { return _moves; }
 
  private:

@@ -49,7 +49,8 @@ SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> bui
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
-    // If the parent's template is still running, the object wakes together with its parent.
+    // An object that is created inside a running template gets its services together with its
+    // parent.
     if (!parent || parent->_isAwake) Wake(object);
   } catch (...) {
     Discard(object);
@@ -78,7 +79,7 @@ void World::Detach(SceneObject& object) {
 void World::Inject(Component& component) {
   if (component._flags & Component::Injected) return;
   component._flags |= Component::Injected;
-  // Used if the world has no services; asking it for a service gives a clear error.
+  // Stands in for a missing container. Asking it for a service gives a clear error.
   static Container none;
   component._type.inject(_services ? *_services : none, component);
 }
@@ -146,7 +147,7 @@ void World::UpdateActive(SceneObject& root) {
 void World::Activate(const std::vector<Component*>& components) {
   for (Component* component : components) {
     if (component->_flags & Component::Created || component->IsDying()) continue;
-    // Skips components that another component has switched off meanwhile.
+    // Skips components that were switched off by another component in this loop.
     if (!component->object._isActiveInScene) continue;
     component->_flags |= Component::Created;
     Call(*component, &Component::OnCreated, "OnCreated");
@@ -349,7 +350,7 @@ bool World::DestroyPending() {
   for (SceneObject* object : objects) handles::Release(object->_handle);
 
   ForgetBuried();
-  // A list of parents, so that the children of each parent are cleaned only once.
+  // The lists that contain the deleted objects, so that each list is cleaned only once.
   std::vector<std::vector<SceneObject*>*> lists;
   for (SceneObject* object : objects)
     if (!object->_parent || !object->_parent->_isBuried)

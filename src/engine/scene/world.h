@@ -26,8 +26,7 @@ class FrameSystem {
   /// OnPhysicsStep of all components.
   virtual void PhysicsStep() {}
   /// Runs after the physics steps of a frame. `fraction` is how much of the next step has already
-  /// passed, 0 to 1. Objects moved by physics are drawn between their last two positions, according
-  /// to `fraction`.
+  /// passed, 0 to 1. Physics uses it to draw objects between their last two positions.
   virtual void AfterPhysics(float fraction) {}
   /// Runs before the physics steps, but only if the frame has any. Restores the positions that
   /// AfterPhysics has changed.
@@ -96,8 +95,9 @@ class World {
   void MoveToScene(SceneObject& root, Scene& scene);
 
   // --- searches in all scenes. Objects being destroyed are skipped.
+  /// Returns the oldest active component of type T, or none.
   template <class T>
-  Ref<T> Find() const;  // returns the oldest active one
+  Ref<T> Find() const;
   template <class T>
   std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
@@ -116,8 +116,9 @@ class World {
   friend class Component;
 
   using Callback = void (Component::*)();
-  /// All components that take part in one kind of step. The first call of the step shows whether a
-  /// class overrides it. If not, the components of that class are removed from the list.
+  /// The components that take part in one kind of step, such as OnUpdate. At first, this is every
+  /// component. After the first call, components whose class does not override the step are
+  /// removed.
   struct Steps {
     uint16_t wanted;  // flag of the step, see Component::Flag
     Callback callback;

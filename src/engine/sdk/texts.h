@@ -28,8 +28,8 @@ class Texts {
   void SetLanguage(std::string_view language);
   const std::string& Language() const { return _language; }
 
-  /// Shows the text of `other` whenever the game asks for `key`. Used for places that have
-  /// different names in the two games.
+  /// Shows the text of `other` whenever the game asks for `key`. The classic game uses this for
+  /// some of its buttons.
   void Rename(std::string key, std::string other) { _renamed[std::move(key)] = std::move(other); }
 
   bool Has(std::string_view key) const { return _words.contains(key); }

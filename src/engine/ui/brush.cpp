@@ -27,7 +27,7 @@ void DrawList::Use(Batch::Kind kind, const Photo* photo) {
 Vector2 Brush::Frame::ToLocal(Vector2 screen) const {
   const Vector2 way = screen - origin;
   const float area = right.x * up.y - right.y * up.x;
-  if (area == 0) return {INFINITY, INFINITY};  // a size of 0 contains no point
+  if (area == 0) return {INFINITY, INFINITY};  // an element of size 0 contains no point
   return {(way.x * up.y - way.y * up.x) / area, (way.y * right.x - way.x * right.y) / area};
 }
 
@@ -52,8 +52,8 @@ void Brush::KeepInside(const Box& box) {
 
 namespace {
 
-/// Removes the part of a convex polygon where `side` is negative. Returns the number of points that
-/// remain.
+/// Cuts off the part of a convex polygon where the function `side` is negative. Returns the number
+/// of points that remain.
 template <class Point, class Side>
 int Cut(const Point* points, int count, Point* result, const Side& side) {
   int left = 0;
@@ -76,7 +76,8 @@ uint8_t Byte(float share) {
 
 }  // namespace
 
-/// Clips the polygon. Also divides it where its colours change.
+/// Adds the visible part of a polygon to the list. Divides the polygon where its colours change,
+/// because the GPU only blends colours between vertices.
 void Brush::Put(const Point* points, int count, const Ink& ink) {
   Point buffers[2][MostPoints + 8];
   int next = 0;
@@ -166,8 +167,7 @@ void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 
   const bool isGlass = _list.batches.back().kind == DrawList::Batch::Kind::Glass;
   const Vector2 white = SpriteAtlas::Shared().WhiteSpot();
 
-  // Draws smooth edges. Each edge fades out from half a pixel inside the shape to half a pixel
-  // outside.
+  // Smooths the edges (anti-aliasing). Each edge fades out over the width of one pixel.
   Vector2 places[MostPoints], aside[MostPoints];
   float turn = 0;
   for (int i = 0; i < count; ++i) places[i] = frame.ToScreen(corners[i]);
@@ -278,7 +278,8 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
                             {tip + side * up, white, 0, 0},
                             {middle + side * up, white, 0, 0},
                             {middle, white, 0, 1}};
-      // Uses two triangles that share the bright middle, so that the light fades evenly.
+      // Divides the rectangle along the diagonal that starts in the bright middle. Otherwise the
+      // light would not fade evenly.
       const Point upper[3]{points[0], points[1], points[3]},
           lower[3]{points[1], points[2], points[3]};
       Put(upper, 3, ink);
@@ -297,7 +298,8 @@ void Brush::Spot(const Box& box, const Color& color) {
     const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;
     const float share = static_cast<float>(ring) / Rings;
     const Vector2 way = Vector2{std::cos(angle), std::sin(angle)} * half * share;
-    const float cover = 1 - std::exp(-color.a * (1 - share));  // the colour fades like fog
+    // The opacity of fog that gets thinner toward the edge.
+    const float cover = 1 - std::exp(-color.a * (1 - share));
     return {frame.ToScreen(middle + way), white, 0, cover};
   };
   const Tones tones(color.WithAlpha(1));
@@ -384,16 +386,16 @@ Vector2 Brush::Write(std::string_view text, const Letters& style, const Box& box
 void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outline,
                         const Color& color, bool isCut) {
   const Letter& letter = *placed.letter;
-  // Size of a pixel compared with the letter. The edges of letters are blurred over this distance.
   const float scale = std::sqrt(std::abs(frame.right.x * frame.up.y - frame.right.y * frame.up.x));
+  // Size of a pixel, as a share of the letter's size. The letter's edge is blurred over this width.
   const float pixel = _list.pixel / std::max(scale * placed.size, 1e-3f);
   const float outside = std::min(outline / placed.size, letter.field - pixel);
   const float softness = 0.5f * pixel / letter.field;
 
-  // Draws only the visible part of the letter's image.
+  // Leaves out the empty margin of the letter's image.
   const float trim = std::max(letter.field - std::max(outside, 0.f) - pixel, 0.f);
   Vector2 low = letter.low + trim, high = letter.high - trim;
-  if (isCut) {  // cut, because transparent outlines must not overlap
+  if (isCut) {  // cuts off the sides, so that transparent outlines do not overlap
     if (!placed.startsLine) low.x = std::max(low.x, 0.f);
     if (!placed.endsLine) high.x = std::min(high.x, letter.advance);
   }
@@ -403,7 +405,7 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   const Vector2 place = middle + placed.pen + low * placed.size;
   const Vector2 size = (high - low) * placed.size;
 
-  // A stored 255 means an edge that is soft over a quarter of the field.
+  // Converts the softness to the byte that is stored in each vertex. 255 stands for 0.25.
   constexpr float SoftnessUnit = 1020;
   const Tones tones(color);
   const Ink ink{&tones, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),

@@ -71,12 +71,13 @@ struct Photo {
 struct DrawList {
   struct Corner {
     Vector2 place;     // position on the screen, units
-    uint16_t u, v;     // position in the atlas, from the top; 65535 is its full size
-    uint8_t color[4];  // multiplied by opacity
-    uint8_t edge = 0;  // value in the distance field at which a letter ends; 0 if it is no letter
+    uint16_t u, v;     // position in the atlas, from its top left corner; 65535 is the far edge
+    uint8_t color[4];  // premultiplied by alpha
+    // Value of the distance field at the edge of a letter. 0 for images and shapes.
+    uint8_t edge = 0;
     uint8_t softness = 0;
-    uint8_t grey = 0;     // how much colour is removed; 255 is grey
-    uint8_t isPlain = 0;  // 1 if there is no image, only colour
+    uint8_t grey = 0;     // how much colour is removed; 255 removes all of it
+    uint8_t isPlain = 0;  // 1 for a shape without an image
   };
   struct Batch {
     enum class Kind : uint8_t { Atlas, Photo, Glass } kind;
@@ -100,7 +101,7 @@ class Brush {
   // --- set by Interface for each element
   struct Frame {
     Vector2 origin{0, 0};           // position of the pivot on the screen
-    Vector2 right{1, 0}, up{0, 1};  // directions on the screen, one unit long
+    Vector2 right{1, 0}, up{0, 1};  // one unit right and one unit up, as vectors on the screen
     Vector2 ToScreen(Vector2 local) const { return origin + right * local.x + up * local.y; }
     Vector2 ToLocal(Vector2 screen) const;
   };
@@ -109,30 +110,31 @@ class Brush {
   float grey = 0;
 
   // --- drawing
-  /// Draws a convex polygon. The colours go from its bottom to its top. `span` sets another bottom
-  /// and top for the colours.
+  /// Draws a convex polygon. The colours go from its bottom to its top. `span` can set two other
+  /// heights between which the colours change.
   void Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span = {0, 0});
   void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
     Polygon(std::span(corners.begin(), corners.size()), tones);
   }
-  /// Draws a curved band without seams. The corners go along one side and back along the other.
+  /// Draws a curved band. The corners go along one side, then back along the other.
   void Band(std::span<const Vector2> corners, const Tones& tones);
   void Rect(const Box& box, const Tones& tones);
   /// Draws a box with corners cut at 45 degrees.
   void CutBox(const Box& box, float cut, const Tones& tones);
   static std::array<Vector2, 8> CutCorners(const Box& box, float cut);
-  /// Draws bevelled edges, lit from above. Returns the outline inside them. `isHollow` leaves the
-  /// inside empty.
+  /// The colours of edges that face up, sideways and down.
   struct Light {
     Color above, sides, below;
   };
+  /// Draws a plate with bevelled edges. Returns the corners of the flat part inside the edges. If
+  /// `isHollow` is true, only the edges are drawn.
   std::vector<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light,
                              bool isHollow = false);
   /// Draws a line of light. It is brightest in the middle and fades toward its ends and sides.
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
   /// Draws a soft spot that fills the box and fades toward its edge.
   void Spot(const Box& box, const Color& color);
-  /// Draws the blurred scene behind the element. The shape is that of a CutBox.
+  /// Draws a box with cut corners, like frosted glass: it shows the blurred scene behind it.
   void Glass(const Box& box, float cut, const Color& tint = {});
   /// Draws a sprite that fills the box. If the sprite has a border, the border keeps its width.
   /// With a `glow` above 0, the sprite adds light instead of covering.
@@ -141,7 +143,7 @@ class Brush {
   /// Writes a text. Returns its size.
   Vector2 Write(std::string_view text, const Letters& style, const Box& box);
 
-  // --- clipping. Nothing is drawn outside the given lines until TakeBack is called.
+  // --- clipping. Call CutCount before and TakeBack after drawing something that is clipped.
   struct Cuts {
     size_t count;
   };
@@ -155,8 +157,8 @@ class Brush {
   struct Point {
     Vector2 place;
     Vector2 uv;
-    float share;  // position between the bottom and top colours, 0 to 1
-    float cover;  // opacity; 0 at an outer edge
+    float share;  // 0 has the bottom colour, 1 has the top colour
+    float cover;  // opacity; 0 where a smooth edge ends
   };
   static constexpr int MostPoints = 128;
   struct Ink {
@@ -174,7 +176,7 @@ class Brush {
                    bool isCut);
 
   DrawList& _list;
-  std::vector<Vector3> _planes;  // lines that clip: direction (x, y) and distance
+  std::vector<Vector3> _planes;  // clipping lines: normal (x, y), and distance from the origin (z)
 };
 
 }  // namespace engine

@@ -7,14 +7,13 @@
 namespace engine {
 
 namespace {
-// Seconds in which a pressed button sinks, and in which a released button rises.
-constexpr float SinkTime = 0.05f, RiseTime = 0.12f;
-constexpr float SinkDepth = 8;  // units by which a pressed button moves down
-// `InvitesAfter`: seconds without a touch until the button starts to grow and shrink. `InviteTime`:
-// seconds for growing and shrinking once.
-constexpr float InvitesAfter = 5, InviteTime = 1.2f;
-// How much the button grows, as a share of its size.
-constexpr float InviteSize = 0.03f;
+constexpr float SinkTime = 0.05f;  // s until a pressed button is fully down
+constexpr float RiseTime = 0.12f;  // s until a released button is up again
+constexpr float SinkDepth = 8;     // units by which a pressed button moves down
+// Seconds without a touch until an inviting button starts to grow and shrink.
+constexpr float InvitesAfter = 5;
+constexpr float InviteTime = 1.2f;   // s for growing and shrinking once
+constexpr float InviteSize = 0.03f;  // how much the button grows, as a share of its size
 }  // namespace
 
 // --- button

@@ -1,11 +1,11 @@
-// Buttons, toggles and sliders. For a click, the finger must touch and leave the same button. If
-// the finger leaves the screen elsewhere, nothing happens.
+// Buttons, toggles and sliders. A button is clicked when the finger goes down and up on it. If the
+// finger goes up elsewhere, nothing happens.
 //
 //   auto& start = lobby.Put<Button>("Start", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
 //
-// A Button has no look of its own. Everything put into it moves down when it is pressed. Finished
-// buttons are in ui/kit.
+// A Button has no look of its own. Everything put into it moves down when it is pressed. For
+// buttons that already have a look, see ui/kit.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/rectangle.h"
@@ -18,8 +18,8 @@ class Button : public Rectangle, public ITouched {
   Button() { touch = true; }
 
   Event<> Clicked;
-  // `Pressed`: a finger has touched the button. `Released`: that touch has ended.
-  Event<> Pressed, Released;
+  Event<> Pressed;   // raised when a finger touches the button
+  Event<> Released;  // raised when that touch ends, also if it was no click
   /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
   /// True if Escape, the phone's back key and the gamepad's B button also click this button.
@@ -38,7 +38,7 @@ class Button : public Rectangle, public ITouched {
 
  private:
   bool _isPressed = false;
-  float _depth = 0;  // 0: up, 1: pressed
+  float _depth = 0;  // how far the button is pressed down, 0 to 1
 };
 
 /// A button that can be on or off. `Changed` is only raised if the state really changes.
@@ -50,8 +50,8 @@ class Toggle : public Button {
   bool IsOn() const { return _isOn; }
   void Set(bool isOn);
 
-  // Objects that are only visible while the toggle is on, or off.
-  Ref<SceneObject> whenOn, whenOff;
+  Ref<SceneObject> whenOn;   // visible only while the toggle is on
+  Ref<SceneObject> whenOff;  // visible only while the toggle is off
 
  protected:
   void OnEnabled() override { Show(); }

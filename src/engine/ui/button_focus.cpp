@@ -18,7 +18,7 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
   return button && button->*what;
 }
 
-// --- a list scrolls until the focused button is visible
+// --- scrolling lists
 
 /// True for a scrolling list without buttons. The arrow keys scroll such a list.
 bool IsToRead(const Rectangle& element) {
@@ -36,7 +36,8 @@ float Along(const ScrollList& list, Vector2 way) {
   return list.isAcross ? way.x : -way.y;
 }
 
-/// Scrolls the list by most of a page. Returns false if it was already at its end.
+/// Scrolls the list by a little less than one page. Returns false if the list was already at its
+/// end.
 bool ReadOn(Rectangle& element, Vector2 way) {
   constexpr float Page = 0.8f;  // share of the visible part that one key press scrolls
   auto* list = dynamic_cast<ScrollList*>(&element);
@@ -77,8 +78,9 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
   return places;
 }
 
-/// Returns a point without a button, so that a key press there does nothing. A single button may
-/// fill the whole screen ("go on"). Then any point is allowed.
+/// Returns the point on the screen that keys press while no button has the focus. If there are
+/// several buttons, the point is beside them, so that nothing happens. A single button may be
+/// pressed, because it can cover the whole screen ("go on").
 Vector2 Spare(Interface& interface, size_t buttons) {
   constexpr float Step = 50;  // units between two points that are tried
   if (buttons > 1)
@@ -147,15 +149,16 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
-/// Returns the nearest button in a direction. A distance to the side counts more than a distance
-/// ahead. Buttons that lie more to the side than ahead are the last choice. The distance is
-/// measured to the nearest edge. So a wide button below several narrow buttons is straight below
-/// each of them.
+/// Returns the next button in the direction of an arrow key. Prefers buttons straight ahead:
+/// distances to the side count twice. They are measured to the nearest edge, so a wide button lies
+/// straight below every narrow button above it. Buttons that lie more to the side than ahead come
+/// last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
-  // `Least`: units by which a button must lie ahead. `Aside`: weight of the distance to the side.
-  constexpr float Least = 20, Aside = 2;
-  constexpr float Last = 10000;  // units added to the distance of a button that is the last choice
+  constexpr float Least = 20;  // units by which a button must lie ahead
+  constexpr float Aside = 2;   // weight of distances to the side
+  // Added to the distance of buttons that lie more to the side than ahead, units.
+  constexpr float Last = 10000;
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -172,8 +175,8 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   return nearest;
 }
 
-/// Returns the button nearest to the position of the last focus. The last button may be gone, for
-/// example after buying something.
+/// Returns the button nearest to the position of the last focus. Needed when the focused button has
+/// disappeared, for example after buying something.
 const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& places) const {
   return &*std::ranges::min_element(
       places, {}, [this](const Place& place) { return glm::length(place.at - _at); });
@@ -181,10 +184,11 @@ const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& pla
 
 void ButtonFocus::Paint(Brush& brush) const {
   if (!_isSeen || !_element || !_element->IsActive()) return;
-  // In units. `Around`: gap between the button and its frame. `Breath`: how far the frame grows and
-  // shrinks. `Width`: width of the bright line. `Shade`: width of the dark edge on both sides of
-  // the line. `Cut`: size of the cut corners.
-  constexpr float Around = 18, Breath = 5, Width = 12, Shade = 8, Cut = 44;
+  constexpr float Around = 18;  // units between the button and its frame
+  constexpr float Breath = 5;   // units by which the frame grows and shrinks
+  constexpr float Width = 12;   // width of the frame's bright line, units
+  constexpr float Shade = 8;    // width of the dark edges on both sides of the bright line, units
+  constexpr float Cut = 44;     // size of the frame's cut corners, units
   constexpr Color Light = Color::Hex(0xAAFA14), Dark = Color::Hex(0x060A16);
   const float breath = Breath * static_cast<float>(std::sin(5 * Time::RealNow()));
   brush.frame = {};

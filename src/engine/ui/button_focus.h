@@ -4,9 +4,9 @@
 // that a double tap does not close what it has just opened. The back key presses the button with
 // `answersBack`.
 //
-// The focus needs no code in windows. Every element that covers the point where keys steer counts
-// as a window. When a window opens, all held keys are released. Otherwise no other finger could
-// press anything.
+// The focus needs no code in windows. An element counts as a window if it covers Input::KeysFinger,
+// the point where keys steer the bike. When a window opens, all keys and fingers are released.
+// Otherwise a finger that still steers the bike would block all buttons.
 #pragma once
 #include <vector>
 
@@ -24,7 +24,8 @@ class ButtonFocus {
  public:
   explicit ButtonFocus(Interface& interface) : _interface(interface) {}
 
-  /// Call this once a frame, before touches are handled.
+  /// Moves the focus with the arrow keys and the stick. Call this once a frame, before touches are
+  /// handled.
   void Follow(Input& input);
   void Paint(Brush& brush) const;
   /// Returns the focused element. Returns null outside of windows, and while the player uses touch

@@ -41,11 +41,12 @@ void Image::Paint(Brush& brush) const {
       break;
     case Filling::Circle:
     case Filling::HalfCircle: {
-      // Draws wedges of more than half a circle in two parts, because two clipping lines can only
-      // cut out up to half a circle.
+      // Two clipping lines can cut out at most half a circle. Larger parts of a circle are
+      // therefore drawn in two steps.
       const bool isHalf = filling == Filling::HalfCircle;
       const float first = isHalf ? 90 : 0, all = share * (isHalf ? 180 : 360);
-      const auto way = [&](float clockwise) {  // `clockwise`: degrees from the bottom
+      // Returns a point in the given direction from the middle: 0 is down, 90 is left (degrees).
+      const auto way = [&](float clockwise) {
         const float angle = (-90 - clockwise) * DegreesToRadians;
         return middle + Vector2{std::cos(angle), std::sin(angle)};
       };

@@ -10,7 +10,7 @@ class Image : public Rectangle {
   Sprite sprite;
   Photo photo;  // used if there is no sprite
   Filling filling = Filling::Right;
-  float glow = 0;           // 1: adds light instead of covering
+  float glow = 0;           // 0: covers what is behind; 1: adds light to it
   bool keepsShape = false;  // true to keep the image's proportions instead of stretching it
   bool isMirrored = false;
 

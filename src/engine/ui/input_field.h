@@ -13,7 +13,7 @@ class InputField : public Text, public ITouched, public ITyped {
 
   int longest = 16;  // maximum number of characters; 0: no limit
   bool onlyDigits = false;
-  Event<const std::string&> Changed;    // raised with every letter
+  Event<const std::string&> Changed;    // raised after every typed letter
   Event<const std::string&> Committed;  // raised when typing ends
 
   void SetText(std::string_view newText);

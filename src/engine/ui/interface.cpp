@@ -12,11 +12,12 @@
 namespace engine {
 
 namespace {
-constexpr float SmallestTouch = 180;  // units; about the size of a fingertip
-constexpr float DragBegins = 24;      // units; a shorter movement is only an unsteady finger
+constexpr float SmallestTouch = 180;  // units; smaller elements also react to touches beside them
+constexpr float DragBegins = 24;      // units; a finger that moves less only trembles
 constexpr float LeastAlpha = 0.004f;  // elements below this opacity are invisible
 
-/// Returns the box in which a touch counts as a hit. It is larger than a small element.
+/// Returns the box in which touches hit an element. It is larger than the element if the element is
+/// small.
 Box TouchedBox(const Rectangle& element, const Box& box) {
   const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
   return box.Inside(-std::max(element.reach, missing));
@@ -59,8 +60,8 @@ Interface::Surroundings Interface::Inside(Rectangle& element, const Surroundings
   return inside;
 }
 
-/// Calls `visit` for all rectangles directly inside an object. If a child has no rectangle, its own
-/// children are visited, too.
+/// Calls `visit` for all rectangles directly inside an object. If a child has no rectangle, visits
+/// the rectangles inside that child.
 template <class Visit>
 void Interface::ForEachInside(SceneObject& object, const Visit& visit) {
   const auto& children = object.Children();
@@ -144,8 +145,9 @@ std::vector<Interface::Area> Interface::Areas() {
   return areas;
 }
 
-/// True if a touch at this point could hit an element. This check is fast. During a race there are
-/// hundreds of elements but only two buttons, so a full search is rarely needed.
+/// Checks quickly whether a touch at this point could hit an element at all. Usually it cannot,
+/// because the HUD of a race has hundreds of elements but only two buttons. This saves the full
+/// search.
 bool Interface::IsAnythingNear(Vector2 point) const {
   constexpr float Air = 10;  // units of tolerance, because the full search may round differently
   return std::ranges::any_of(_elements, [&](const Rectangle* element) {
@@ -165,8 +167,8 @@ Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
       i = area.end;
       continue;
     }
-    // True if no other element is at this point, apart from the element's own parents. Small
-    // elements react to touches beside them, but not if another element is there.
+    // Small elements also react to touches beside them, but only if no other element is there. The
+    // element's own parents do not count.
     const auto isFree = [&] {
       bool isFree = !hit.element;
       for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
@@ -186,7 +188,7 @@ Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
 }
 
 std::vector<Interface::Touchable> Interface::Touchables() {
-  // Tries the middle of the element first. If something covers it, tries other points.
+  // Looks for a point of the element that nothing covers, starting with its middle.
   constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
   const Box screen{0, 0, ScreenWidth, screenHeight};
   const std::vector<Area> areas = Areas();
@@ -234,7 +236,7 @@ void Interface::TakeInput(Input& input) {
   if (!_typing)
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
-    StopTyping();  // ends typing, because a gamepad has no Enter key
+    StopTyping();  // Back and the arrows end typing, because a gamepad has no Enter key
   _secondTaps->Follow(input);
   if (pointer.wasPressed) Press(pointer.position);
   if (pointer.wasReleased) RememberTap(pointer.position);
@@ -280,7 +282,7 @@ void Interface::Press(Vector2 position) {
 }
 
 void Interface::RememberTap(Vector2 position) {
-  constexpr float Tap = 90;  // units; a longer movement is a drag, not a tap
+  constexpr float Tap = 90;  // units; if the finger moves farther, it drags
   if (glm::length(position - _touch.start) > Tap) return _secondTaps->Forget();
   if (_isRefused) return;
   const bool isPress = _isDown && _pressed && Cast<Button>(*_pressed);
@@ -291,7 +293,7 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
   _touch.position = position;
   _touch.drag = drag;
   if (!_isInteractable) return;
-  // Releases the finger if the touched element no longer exists.
+  // Ends the touch if its element was destroyed or switched off.
   if (!_pressed || !_pressed->IsActive()) {
     Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
     _pressed = nullptr;
@@ -304,8 +306,8 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
     Tell(_pressed, [&](ITouched& listener) { return listener.OnDrag(_touch), false; });
 }
 
-/// Passes the touch from a button to the list that contains it, if the finger moves in the
-/// direction of the list.
+/// Lets a list scroll even if the finger has touched a button in it. For this, the list takes over
+/// the touch as soon as the finger moves in its direction.
 void Interface::OfferDrag() {
   const Vector2 way = _touch.position - _touch.start;
   if (glm::length(way) < DragBegins) return;

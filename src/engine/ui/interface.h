@@ -40,15 +40,15 @@ class Interface final : public FrameSystem {
 
   // --- touches
   void TakeInput(Input& input);
-  /// True while an element of the user interface uses the touch. The game must then ignore the
-  /// touch. It becomes false one frame after the release, or when the element is switched off. So a
-  /// player who keeps a finger on the loading screen starts to ride as soon as the loading screen
-  /// disappears.
+  /// True while an element of the user interface uses the touch. The game must then ignore it.
+  /// Becomes false one frame after the finger goes up, or when the element is switched off. For
+  /// example, a player who holds a finger on the loading screen starts to ride as soon as that
+  /// screen disappears.
   bool HoldsFinger() const { return _holdsFinger; }
   /// Returns the seconds since the last touch.
   float IdleTime() const { return _idle; }
 
-  /// An element that can be touched now, and its position. For automatic players and tests.
+  /// An element that can be touched now. For automatic players and tests.
   struct Touchable {
     Ref<Rectangle> element;
     std::string path;  // path of the element's object, such as "GameHud/Pause"
@@ -62,7 +62,7 @@ class Interface final : public FrameSystem {
   /// Returns the element that a touch at this point would hit.
   Ref<Rectangle> TopmostAt(Vector2 point);
 
-  /// Returns the focus of keyboard and gamepad.
+  /// Returns the focus that keyboard and gamepad move.
   const ButtonFocus& Focus() const { return _focus; }
 
   /// Sends typed text to this field. The field must implement ITyped.
@@ -87,13 +87,13 @@ class Interface final : public FrameSystem {
     float alpha = 1, grey = 0;
     bool isInteractable = true;
   };
-  /// The area of an element that takes touches, or that hides parts of its children from touches.
+  /// An element that takes touches, or that hides parts of its children from touches.
   struct Area {
     Rectangle* element;
     Frame frame;
     Box box, around;  // `around` also includes touches that just miss the element
     bool isTouched, isInteractable;
-    size_t end = 0;  // index after the last area inside this area
+    size_t end = 0;  // index of the next area that is not inside this one
   };
   struct Hit {
     Rectangle* element = nullptr;

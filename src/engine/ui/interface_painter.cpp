@@ -27,7 +27,7 @@ void main() {
   letter = effect.xyz;
 })";
 
-// Colours are already multiplied by opacity. A colour with an opacity of 0 adds light.
+// The colours are premultiplied by alpha. A colour with an alpha of 0 adds light.
 constexpr const char* FragmentShader = R"(
 in vec2 atlasUv;
 in vec4 ink;
@@ -38,7 +38,7 @@ out vec4 result;
 void main() {
   vec4 color = ink;
 #ifndef PLAIN
-  // Uses a larger version of the image. Otherwise most images would look blurred at half size.
+  // Uses a sharper mipmap than usual. Otherwise images drawn at half their size would look blurred.
   vec4 picture = texture(pictures, atlasUv, -0.7);
   float field = texture(letters, atlasUv).r;
   float cover = clamp((field - letter.x) / (letter.y * 0.25) + 0.5, 0.0, 1.0);
@@ -76,9 +76,9 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
       1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
-/// Returns how many of the next indices can be drawn by one shader program. Also returns true if
-/// this is the plain program. A few plain triangles between letters stay in the normal program,
-/// because changing the program takes longer.
+/// Returns how many vertices to draw before the shader program must change. The second value is
+/// true for the fast program, which can only draw plain shapes. A few plain shapes between letters
+/// are left to the normal program, because changing it twice would take longer.
 std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
   constexpr uint32_t Worthwhile = 3 * 24;
   const auto plainUntil = [&](uint32_t from) {
@@ -109,8 +109,8 @@ struct InterfacePainter::Parts {
   std::map<std::string, gl::Texture> photos;
   gl::Canvas scene, blurred[2];
 
-  /// Prepares the program for images without mipmaps, because drivers compile it again for such
-  /// images. Draws nothing visible.
+  /// Draws an invisible photo. The first photo takes long, because the graphics driver compiles the
+  /// shader again for it. This way, no visible photo is late.
   void RehearsePhotos() {
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
@@ -174,7 +174,7 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
     to.Begin();
     parts.blur.Use();
     parts.blur.SetTexture("scene", 0, from->Id());
-    // Uses small distances, so that the player can still recognise the blurred scene.
+    // Blurs only a little, so that the player can still recognise the scene.
     const float reach = 1 + 0.2f * static_cast<float>(round);
     parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
                                     reach / static_cast<float>(from->Height())});
@@ -190,8 +190,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  // Prepares the blur in the second frame. In the first frame, this would delay the game's start.
-  // Without this preparation, the first element with glass would appear late.
+  // Runs the blur once in the second frame, even if nothing needs it. Otherwise the first glass
+  // would appear late. In the first frame, the blur would delay the start of the game.
   const bool isRehearsed = ++_pictures == 2;
   if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;

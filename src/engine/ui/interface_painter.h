@@ -1,5 +1,5 @@
-// Draws the user interface on the screen. This takes one draw call, and one more for each photo and
-// each layer of blurred glass.
+// Draws the user interface on the screen. Needs one draw call for nearly everything, and one more
+// for each photo and each pane of blurred glass.
 //
 //   InterfacePainter painter;                       // needs an OpenGL context as long as it exists
 //   painter.Draw(interface.Paint(area.width), area);
@@ -16,7 +16,8 @@ class InterfacePainter {
   InterfacePainter();
   ~InterfacePainter();
 
-  /// Starts reading the image files in other threads while a window opens.
+  /// Starts to read the image files in other threads. Call this before opening the window, which
+  /// takes some time.
   static void Begin();
 
   /// Draws the user interface over the current frame, into the window or another framebuffer. Blurs

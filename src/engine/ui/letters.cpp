@@ -15,8 +15,9 @@ constexpr int Ascii = 128;
 constexpr float CapitalHeight = 0.7f;
 constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback", "Large"};
 constexpr int Fallback = 2, Large = 3;
-constexpr float LargeFrom = 180;       // units; larger letters use the finer version in the atlas
-constexpr float ThinOutline = 0.045f;  // largest outline of a large letter, as a share of its size
+constexpr float LargeFrom = 180;  // units; larger letters use the finer version in the atlas
+// Letters of the finer version can only have outlines thinner than this share of the letter size.
+constexpr float ThinOutline = 0.045f;
 }  // namespace
 
 // --- the atlas
@@ -229,15 +230,15 @@ void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float w
 
 const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
                          const LetterAtlas& atlas) {
-  // Reuses this object in all calls, because all texts are laid out again in each frame.
+  // Keeps its memory between calls, because every frame lays out all texts again.
   thread_local TextLayout layout;
   thread_local std::vector<char32_t> codes;
   thread_local std::vector<Line> lines;
   float largest = SetInOneLine(text, style, atlas, layout, codes);
   if (largest == 0) largest = style.size;
 
-  // Tries a single line first, made smaller to fit. If the letters get too small, uses several
-  // lines.
+  // Tries to put the text into one line, with smaller letters if necessary. If they would get too
+  // small, uses several lines.
   Break(layout, codes, INFINITY, lines);
   const auto widest = [&] {
     float width = 0;

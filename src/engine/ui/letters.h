@@ -32,9 +32,9 @@ struct Letters {
   Color outlineColor = Color::Hex(0x060A16, 0.55f);
   Align align = Align::Center;
   Font font = Font::Title;
-  // True to use several lines if a single line would be smaller than `smallest`.
+  // True to use several lines if the text would need a scale below `smallest` to fit into one line.
   bool wraps = false;
-  float smallest = 0.7f;  // smallest scale, as a share of the size
+  float smallest = 0.7f;  // scale below which `wraps` starts a new line
   /// True to allow the tags `<color=#RRGGBB>…</color>` and `<size=N>…</size>`. Must be false for
   /// text typed by players.
   bool hasTags = true;
@@ -58,9 +58,9 @@ class LetterAtlas {
   /// Loads an atlas. Throws if its files are missing or damaged.
   explicit LetterAtlas(const std::filesystem::path& folder);
 
-  /// Returns a letter. If the font does not have it, uses another font, or a question mark.
-  /// `isLarge` returns a finer version for large titles. The finer version only has room for thin
-  /// outlines.
+  /// Returns a letter. If the font does not have it, returns the letter of another font, or a
+  /// question mark. With `isLarge`, returns a finer version for large titles. The finer version
+  /// only has room for thin outlines.
   const Letter& Find(Font font, char32_t code, bool isLarge = false) const;
   float Kerning(Font font, char32_t first, char32_t second) const;
   float LineHeight(Font font) const { return _faces[static_cast<int>(font)].lineHeight; }
@@ -68,8 +68,9 @@ class LetterAtlas {
   /// none.
   const std::filesystem::path& PictureFile() const { return _picture; }
 
-  /// Returns the value in the atlas at this distance outside the edge of a letter. The value is 0.5
-  /// at the edge and higher inside the letter. The distance is a share of the letter size.
+  /// Returns the value of the distance field at a point outside a letter. `outside` is the distance
+  /// from the letter's edge, as a share of the letter size. The value is 0.5 at the edge and falls
+  /// to 0 outside.
   static constexpr float Edge(const Letter& letter, float outside) {
     return 0.5f - 0.5f * outside / letter.field;
   }
@@ -84,7 +85,7 @@ class LetterAtlas {
   };
   LetterAtlas() = default;
 
-  // Number of fonts: two normal ones, the replacement font and large titles.
+  // Two normal fonts, one for letters that these lack, and one for large titles
   static constexpr int FaceCount = 4;
   Face _faces[FaceCount];
   std::filesystem::path _picture;

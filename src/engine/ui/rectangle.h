@@ -29,8 +29,8 @@ class Image;
 class Interface;
 class Text;
 
-/// The edge of the screen to which an element keeps its distance if the screen is higher than 2560.
-/// Only needed for elements directly on the screen.
+/// Says what an element does on a screen higher than 2560 units. Most elements keep their distance
+/// to the bottom or top edge. Only needed for elements directly on the screen.
 enum class Hold {
   Bottom,
   Top,
@@ -40,13 +40,14 @@ enum class Hold {
 
 /// The position and size of an element within its parent.
 struct Place {
-  // Two points of the parent, as shares of its size. If the two points differ, the element
-  // stretches with the parent.
+  // Points of the parent to which the element's lower left and upper right corners are attached, as
+  // shares of the parent's size. If the points differ, the element stretches with the parent.
   Vector2 anchorLow{0, 0}, anchorHigh{0, 0};
   // The point around which the element scales and turns, as a share of the element's size.
   Vector2 pivot{0.5f, 0.5f};
-  Vector2 position{0, 0};  // position of the pivot, relative to the point between the anchors
-  Vector2 size{0, 0};      // size without stretching; the distance between the anchors is added
+  Vector2 position{0, 0};  // position of the pivot, relative to the anchors
+  // Size of the element. If the anchors differ, the distance between them is added.
+  Vector2 size{0, 0};
 };
 
 /// Arranges the children in a row, a column or a grid. Children that are switched off get no place.
@@ -55,11 +56,11 @@ struct Arrangement {
   // Direction. A row starts at the left, a column at the top. A grid is filled row by row.
   Way way = Way::None;
   float spacing = 0;  // units between two children; may be negative
-  // Position of the children if there is room left; in a column, Left means top.
+  // Position of the children if there is room left. In a column, Left means top.
   Align align = Align::Center;
   int columns = 3;    // number of columns in a grid
   float margin = 0;   // units before the first child and after the last child
-  bool fits = false;  // true to give the parent the size of its contents
+  bool fits = false;  // true to make the parent as large as its contents
 };
 
 /// Says which part of an image is visible if `fill` is below 1.
@@ -68,8 +69,8 @@ enum class Filling : uint8_t {
   Left,
   Up,
   Down,
-  Circle,      // clockwise from the bottom, a full circle
-  HalfCircle,  // clockwise from the left, half a circle
+  Circle,      // clockwise from the bottom, up to a full circle
+  HalfCircle,  // clockwise from the left, up to half a circle
 };
 
 class Rectangle : public Component {
@@ -102,14 +103,14 @@ class Rectangle : public Component {
   float scale = 1;
   float turn = 0;  // degrees, counter-clockwise
   float fill = 1;  // visible part of bars, rings and images, 0 to 1
-  float grey = 0;  // 1 removes all colour
+  float grey = 0;  // 0: normal colours, 1: only grey
   /// True to hide the contents below the lower edge. For example, a sun then rises from behind the
   /// horizon.
   bool horizon = false;
   /// True to hide the contents beyond the edges.
   bool clips = false;
 
-  // --- touches. If `touch` is false, a touch goes to the element behind.
+  // --- touches. If `touch` is false, touches go to the element behind this one.
   bool touch = false;
   /// If false, the buttons inside still block touches, but do nothing.
   bool interactable = true;
@@ -123,8 +124,8 @@ class Rectangle : public Component {
   Arrangement arrangement;
   /// True if the parent's `arrangement` ignores this element.
   bool standsFree = false;
-  /// Drawing order of elements without a parent. Those with a higher order are on top: 0 for HUDs,
-  /// 100 for windows, 200 for loading screens.
+  /// Drawing order of HUDs (0), windows (100) and loading screens (200). Higher ones are on top.
+  /// Only used for elements without a parent.
   int order = 0;
 
   Vector2 Size() const;
@@ -133,13 +134,12 @@ class Rectangle : public Component {
   void SetSize(Vector2 size);
   void SetWidth(float width) { SetSize({width, Height()}); }
   void SetHeight(float height) { SetSize({Width(), height}); }
-  /// Returns the element's area relative to its pivot. Paint draws into this area.
+  /// Returns the element's area, relative to its pivot.
   Box LocalBox() const;
   /// Returns the current position on the screen, including animations.
   Vector2 ScreenPosition() const { return GetFrame().origin; }
   void SetScreenPosition(Vector2 position);
-  /// True if the element and all its parents are visible. False if one of them has faded out
-  /// completely.
+  /// True if the element is opaque enough to be seen. Parents that fade out also fade the element.
   bool IsSeen() const;
   /// Convert between positions relative to the pivot and positions on the screen.
   Vector2 ToScreen(Vector2 local) const { return GetFrame().ToScreen(local); }
@@ -152,7 +152,8 @@ class Rectangle : public Component {
   /// Returns the nearest parent that is a rectangle, or null.
   Rectangle* Above() const;
 
-  /// The changes that an animator makes. Values that are not set stay the same.
+  /// A difference from the element's normal look, for animations. Values that are not set stay as
+  /// they are.
   struct Away {
     float x = Unsaid, y = Unsaid;
     float scale = Unsaid;  // multiplied with the element's own scale
@@ -177,7 +178,7 @@ class Rectangle : public Component {
   Color ShownColor() const;
   float ShownFill() const;
 
-  /// Moves only the image of the element, not the element itself. For example, a pressed button
+  /// Moves the element for a moment without changing its `place`. For example, a pressed button
   /// moves down.
   Vector2 sway{0, 0};
   float swell = 1;
@@ -198,13 +199,13 @@ class Rectangle : public Component {
   Vector2 SizeIn(Vector2 parentSize) const { return place.size + Stretch() * parentSize; }
   Vector2 Stretch() const { return place.anchorHigh - place.anchorLow; }
   Vector2 ParentSize() const;
-  Vector2 OwnSize() const;  // returns the size without measuring the contents
+  Vector2 OwnSize() const;  // size without the contents, even if the element grows with them
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
   void Arrange();
 
   Interface& _interface;
-  // True while the size of the contents is computed, to avoid an endless loop.
+  // True while the size of the contents is computed. Prevents an endless loop.
   bool _isArranging = false;
   Motion _motion;
   Box _board;  // the element's box in the template

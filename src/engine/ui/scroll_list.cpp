@@ -11,7 +11,9 @@ constexpr float Slowing = 4;       // how fast the list slows down after a swipe
 constexpr float ReturnRate = 14;   // how fast the list returns from beyond its end, 1/s
 constexpr float WheelNotch = 160;  // units that one notch of the mouse wheel scrolls
 constexpr float SlowestSpeed = 5;  // units/s; a slower list stops
-constexpr float Room = 60;         // units visible beside an element, to show that there is more
+// Units that stay visible beyond an element when the list scrolls to it. The player then sees that
+// the list goes on.
+constexpr float Room = 60;
 }  // namespace
 
 ScrollList::ScrollList() {

@@ -18,8 +18,7 @@ class ScrollList : public Rectangle, public ITouched {
   bool isAcross = false;  // true to scroll left and right instead of up and down
   Event<> DragBegan;
 
-  /// Returns the element that contains the elements of the list. At first, the top or left end is
-  /// visible.
+  /// Returns the part that scrolls. Add the list's elements to it.
   Rectangle& Content();
   /// Returns how far the list has scrolled from its start, in units.
   float Scrolled() const { return _scrolled; }

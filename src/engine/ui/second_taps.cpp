@@ -14,12 +14,12 @@ namespace engine {
 
 namespace {
 constexpr double Rest = 0.6;  // s for which a new button ignores taps
-// Seconds after a tap in which a second tap may still be meant for the same button.
+// A second tap within these seconds may still be meant for the first button.
 constexpr double Echo = 1.6;
-constexpr double Forgotten = 4;   // s after which a tap no longer matters
+constexpr double Forgotten = 4;   // s after which a tap no longer blocks new buttons
 constexpr float Fingertip = 180;  // units; closer taps count as taps at the same place
 constexpr float Moved = 90;       // units; a button that moved farther counts as a new one
-constexpr float Trembles = 4;     // units per frame; slower movements count as standing still
+constexpr float Trembles = 4;     // units per frame; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });
@@ -82,8 +82,8 @@ void SecondTaps::Look() {
 
 void SecondTaps::Remember(Vector2 place, bool isPress) {
   const double now = Time::RealNow();
-  // Forgets touches that only steered the bike. The pause button opens the RESUME button where the
-  // thumb was during the ride, and RESUME must work at once.
+  // Forgets earlier touches that hit no button, such as those that steered the bike. Otherwise they
+  // would block RESUME for a moment if it appears where the thumb was during the ride.
   if (isPress) std::erase_if(_taps, [](const Tap& older) { return !older.isPress; });
   Tap tap{.place = place,
           .isByKeys = _usesKeys,
@@ -91,13 +91,13 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
           .at = now,
           .restsUntil = isPress ? now + Echo : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
-  if (_usesKeys)  // with keys, a button counts as new if the focus jumps to it
+  if (_usesKeys)  // with keys, all buttons but the focused one count as new
     tap.about = {tap.now};
   else
     for (const auto& touchable : _interface.Touchables())
       tap.about.push_back(See(*touchable.element));
-  // Removes older taps at exactly the same position. They have no effect any more, but would cost
-  // time.
+  // Removes older taps at exactly the same position. They no longer change the result, but would
+  // cost time.
   std::erase_if(_taps, [&](const Tap& older) {
     return older.place == tap.place && older.isByKeys == tap.isByKeys;
   });

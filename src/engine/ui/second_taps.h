@@ -3,9 +3,10 @@
 // changed its meaning therefore ignores taps for a moment. This only happens at the place where the
 // player has just tapped. A button that has not changed can be tapped again at once.
 //
-// This works by itself, in both games. The meaning of a button is its text without numbers. A price
-// may change after each purchase, and the player can still buy quickly. For keyboard and gamepad,
-// "where the player has just tapped" is the focused button, until an arrow key moves the focus.
+// Buttons need no code for this. The meaning of a button is its text without numbers. So a player
+// can buy several things quickly, although the price changes each time. For keyboard and gamepad,
+// the focused button is "the place where the player has just tapped", until an arrow key moves the
+// focus.
 #pragma once
 #include <string>
 #include <vector>
@@ -23,7 +24,8 @@ class SecondTaps {
  public:
   explicit SecondTaps(Interface& interface) : _interface(interface) {}
 
-  /// Call this once a frame, before touches are handled.
+  /// Forgets old taps, and looks for changed buttons when necessary. Call this once a frame, before
+  /// touches are handled.
   void Follow(const Input& input);
   /// Checks which buttons have changed since the last call.
   void Look();
@@ -47,8 +49,8 @@ class SecondTaps {
     bool isByKeys, isPress;    // `isPress` is true if the tap hit a button
     std::vector<Sight> about;  // all buttons at the time of the tap
     Sight now;                 // the button that is now at the place of the tap
-    // `at`: time of the tap, s. `restsUntil`: time until which further taps are ignored, s.
-    double at, restsUntil;
+    double at;                 // time of the tap, s
+    double restsUntil;         // time until which new buttons at this place ignore taps, s
   };
   static Sight See(const Rectangle& element);
   static bool IsSame(const Sight& one, const Sight& other, float mostMoved);
@@ -56,7 +58,7 @@ class SecondTaps {
   Interface& _interface;
   std::vector<Tap> _taps;  // recent taps, newest last
   bool _usesKeys = false;
-  int64_t _lookedAt = 0;  // frame of the last check
+  int64_t _lookedAt = 0;  // frame in which Look() was last called
 };
 
 }  // namespace engine

@@ -6,12 +6,12 @@
 namespace engine {
 
 namespace {
-// Height of the diagonal fold on each plate, at its left and right edge, as a share of the plate's
-// height.
+// A diagonal fold crosses each plate, and the part above it is lighter. These are the heights of
+// the fold at the left and right edge, as shares of the plate's height.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 
-constexpr int MostCorners = 64;  // largest number of corners on one side of a ring
+constexpr int MostCorners = 64;  // maximum number of corners along the outer edge of a ring
 
 std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {

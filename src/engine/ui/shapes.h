@@ -10,7 +10,7 @@ class Slab : public Rectangle {
  public:
   enum class Outline : uint8_t {
     Cut,    // all corners cut at 45 degrees
-    Plate,  // like a racing number plate: the bottom has 0.6 of the width
+    Plate,  // like a racing number plate: narrower at the bottom
   };
   Outline outline = Outline::Cut;
   float cut = 32;
@@ -28,25 +28,25 @@ class Slab : public Rectangle {
   void Paint(Brush& brush) const override;
 };
 
-/// A ring made of straight pieces. `fill` shows only a part of the ring, clockwise from `start`.
-/// `fill` is always a share of the whole circle, even if the ring only reaches from `from` to `to`.
+/// A ring made of straight pieces. It fills clockwise from `start`, and `fill` says how far.
 class Ring : public Rectangle {
  public:
   float width = 24;  // units, from the outer edge inward
   int pieces = 24;   // number of pieces in a full circle, at most 62
   float gap = 4;     // units between two pieces; if below 0, the pieces touch
+  // Only the part between these two shares of the ring is drawn, for example one zone of a dial.
   float from = 0, to = 1;
-  float start = 0;  // degrees clockwise from the bottom
+  float start = 0;  // where the ring starts, in degrees clockwise from the bottom
   float whole = 1;  // share of the circle that a `fill` of 1 covers, such as 0.5 for half a circle
-  float edge = 0;   // width of an outer edge in another colour
+  float edge = 0;   // units; width of the outer edge that has the colour `edgeColor`
   Color edgeColor;
 
  protected:
   void Paint(Brush& brush) const override;
 };
 
-/// A row of dashes. `fill` is the share of dashes in the rectangle's colour. The other dashes have
-/// the colour `empty`.
+/// A bar made of dashes. `fill` is the share of the bar in the rectangle's colour. The rest has the
+/// colour `empty`.
 class Dashes : public Rectangle {
  public:
   int count = 20;

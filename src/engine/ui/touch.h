@@ -14,8 +14,8 @@ struct Touch {
   bool isInside = true;    // true while the finger is over the element that it first touched
 };
 
-/// Receives touches. The element that the finger first touched also gets all drags and the release,
-/// even if the finger has left the element.
+/// Receives touches. The element on which a touch began also gets its drags and its release, even
+/// if the finger has left the element.
 class ITouched {
  public:
   virtual ~ITouched() = default;
@@ -25,8 +25,8 @@ class ITouched {
   /// Called when a touch ends without a release. Either a parent has taken over the touch, or the
   /// element was switched off.
   virtual void OnCancel() {}
-  /// Called after a finger has touched an element inside this one and moved this far. Return true
-  /// to take over the touch.
+  /// Called when a finger starts to drag on this element or on one inside it. `way` is the movement
+  /// so far. Return true to receive the drag.
   virtual bool WantsDrag(Vector2 way) { return false; }
   /// Called when the mouse wheel turns above this element or an element inside it. Return true if
   /// the wheel had an effect.

@@ -1,5 +1,5 @@
-// States that restart a level without loading it again. RestartInto starts the level's race with
-// the state `Race`. OpenLobbyHere opens the lobby. install.cpp lists all of these states.
+// Two states that reuse the loaded scene. RestartInto<Race> starts the race again, with `Race` as
+// its first level state. OpenLobbyHere opens the lobby.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"

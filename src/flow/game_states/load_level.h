@@ -1,5 +1,7 @@
-// Loads a level and starts its race. `Self` is the name by which other code enters this state.
-// `Race` is the first state of the race. install.cpp lists all of these states.
+// Two states that load a level. LoadInto then starts the race, and LoadLobby opens the lobby.
+//
+// `Self` is the name with which other code enters the state, such as GameStates::LoadDrag. `Race`
+// is the first state of the race, such as LevelStates::DragRace. flow/install.cpp lists all pairs.
 #pragma once
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"

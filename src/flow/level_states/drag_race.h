@@ -53,7 +53,7 @@ class DuelSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// The state of a duel. `Self` is the name by which other code enters it. `Race` is the state that
+/// The state of a duel. Other code enters it with Enter<Self>(level). `Race` is the state that
 /// follows.
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {

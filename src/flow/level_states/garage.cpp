@@ -48,7 +48,8 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  constexpr float Ahead = 22;  // m from the start line; puts the start gate behind the camera
+  // The bike stands this far ahead of the start line, m. So the start gate is behind the camera.
+  constexpr float Ahead = 22;
   const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);
@@ -82,7 +83,7 @@ void Garage::HideWalls() {
 }
 
 void Garage::PlaceCamera(engine::Vector3 bike) {
-  constexpr float Height = 0.35f;  // m above the ground
+  constexpr float Height = 0.35f;  // height of the point that the camera looks at, m
   const auto& orbit = _factory.CameraOrbit;
   orbit->transform.SetPosition(bike + engine::Up * Height);
   orbit->Get<OrbitRotator>()->Initialize(_factory.LobbyHud->GetInChildren<TouchHandler>());

@@ -1,6 +1,5 @@
-// The first state of every level. Resets the speed of time, the sound and the selected bike. If
-// requested, opens the lobby, with the bike on its stand and a start button. The loading screen
-// opens when the bike and the rider are ready.
+// The first state of every level. Prepares the level. If IsShowShop is true, also opens the lobby,
+// with the player's bike on its stand and a start button.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
@@ -69,7 +68,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   engine::Ads& _panel;
   RunLevelService& _runs;
   engine::World& _world;
-  int _visit = 0;  // number of this visit; bikes that were loading for an older visit are dropped
+  int _visit = 0;  // number of this visit; what was loading for an older visit is deleted
 };
 
 /// A state that does nothing. Used while a level is being left.

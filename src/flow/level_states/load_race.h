@@ -16,8 +16,8 @@ class RunLevelService;
 class StaticDataService;
 class TrafficFactory;
 
-/// Releases the held bikes. The player may now use nitro and hit rivals. All bikes keep their lane
-/// at first.
+/// Lets the bikes ride after the duel. For the first metres, all bikes keep their lane. The player
+/// may use nitro and hit rivals.
 void LetBikesRide(const Race& race);
 
 namespace LevelStates {
@@ -59,7 +59,7 @@ class RaceSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// The state that starts a race. `Self` is the name by which other code enters it.
+/// The state that starts a race. Other code enters it with Enter<Self>(level).
 template <class Self, RaceKind Kind = RaceKind{}>
 class SetUp final : public IPayloadedState<int> {
  public:

@@ -1,5 +1,5 @@
-// The state of a running race. In each frame it updates the race's clock and adds cars, as far as
-// the player can see.
+// The state of a running race. In each frame it updates the race's clock and adds cars to the road
+// ahead of the player.
 #pragma once
 #include "core/state_machine.h"
 #include "traffic/traffic_streams.h"
@@ -14,14 +14,15 @@ namespace LevelStates {
 
 class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable {
  public:
-  static constexpr float SpawnDistanceToPlayer = 300;  // m ahead of the player
+  // The next car comes when the last one is less than this far ahead of the player, m.
+  static constexpr float SpawnDistanceToPlayer = 300;
 
   RaceLoop(Race& race, ITimerService& timer, BattleService& battle)
       : _race(race), _timer(timer), _battle(battle) {}
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
-  /// Removes the display of the duel if it is still there.
+  /// Removes the display of the duel, unless it has already disappeared, 3 s after the start.
   void Exit() override;
 
  private:

@@ -7,7 +7,7 @@ namespace game {
 struct Icon {
   using Sprite = engine::Sprite;
   // Icons with a dark outline, which makes them readable over the moving scene.
-  static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // icons with their own colours
+  static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // coloured icons
   static constexpr Sprite Skull{"skull"}, Shield{"shield"}, Flame{"flame"}, Flag{"flag"};
   static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // arrows
   static constexpr Sprite Hand{"hand"}, Needle{"needle"};
@@ -23,7 +23,7 @@ struct Icon {
   static constexpr Sprite Gift{"gift"}, Crown{"crown"}, People{"people"}, Helmet{"helmet"};
   static constexpr Sprite Wrench{"wrench"}, Warning{"warning"};
   static constexpr Sprite Jacket{"jacket"}, Trousers{"trousers"}, Boots{"boots"};
-  static constexpr Sprite Gem{"gem"}, Ticket{"ticket"};  // icons with their own colours
+  static constexpr Sprite Gem{"gem"}, Ticket{"ticket"};  // coloured icons
   static constexpr Sprite Skip{"skip"}, Map{"map"}, Gate{"gate"}, Cart{"cart"}, Versus{"versus"};
   static constexpr Sprite Rising{"up2"}, Falling{"down2"}, Trophy{"trophy"}, Laurel{"laurel"};
   static constexpr Sprite Police{"police"}, Siren{"siren"}, Safe{"safe"}, Chip{"chip"};

@@ -13,7 +13,7 @@ constexpr Brush::Light AccentLight{Color::Hex(0xE4FF9C), Color::Hex(0x8ADB00),
 constexpr Brush::Light DarkLight{Color::Hex(0x6274AC), Color::Hex(0x35457A), Color::Hex(0x0F1730)};
 
 constexpr float InnerMargin = 32;
-constexpr float IconShare = 0.78f;  // share of the label's letter size
+constexpr float IconShare = 0.78f;  // size of a button's icon, as a share of the letter size
 constexpr float MarkGap = 8, MarkRise = 20;
 
 struct Tone {
@@ -69,7 +69,7 @@ LabelButton& AddLabelButton(Rectangle& parent, std::string_view text, const Box&
 // --- buttons
 
 void LabelButton::Refresh(float realSeconds) {
-  constexpr float FadeTime = 0.2f;  // s
+  constexpr float FadeTime = 0.2f;  // time in which a button appears, s
   Button::Refresh(realSeconds);
   alpha = engine::MoveTowards(alpha, 1, realSeconds / FadeTime);
   UpdateFace();
@@ -103,7 +103,7 @@ void LabelButton::SetSideBySide() {
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
-  // Part of the mark is in the inner margin.
+  // Leaves the label as large as without a mark. The mark may lie on the button's inner margin.
   const float behind = isMarked ? MarkGap + mark->Width() : 0;
   const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;
@@ -292,7 +292,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 // --- the low sun
 
 void Sun::Paint(Brush& brush) const {
-  constexpr int Pieces = 12;  // number of pieces in the visible half
+  constexpr int Pieces = 12;  // number of straight pieces that form the half circle
   const Box box = LocalBox();
   const Vector2 middle{box.Center().x, box.y};
   Vector2 corners[Pieces + 1];
@@ -345,8 +345,8 @@ TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {
   engine::Text& text = all.Write("", {72, words, 1296, 110},
                                  {.size = 112, .outline = 8, .outlineColor = Outline}, hold);
   text.object.name = "Words";
-  // The hand is below the rider on any screen. If the text is at the bottom, the hand stays above
-  // the text.
+  // Keeps the hand below the rider on any screen. If the text is at the bottom, keeps the hand
+  // above the text.
   Rectangle& hand =
       all.Group("Hand", {590, 480, 260, 260}, hold == Hold::Bottom ? Hold::Bottom : Hold::Share);
   engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);

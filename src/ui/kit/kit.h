@@ -1,6 +1,6 @@
-// The building blocks of all HUDs and windows. Positions are in units of a board of 1440 x 2560.
-// Each function returns a rectangle. It can be moved and animated, and other elements can be put on
-// it.
+// The building blocks of all HUDs and windows. Positions are in units, on a screen of
+// 1440 x 2560 units. Each function returns a rectangle. It can be moved and animated, and can
+// contain other elements.
 //
 //   auto& start = game::MainButton(lobby, "START", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
@@ -25,7 +25,7 @@ using engine::Rectangle;
 using engine::Sprite;
 using engine::Vector2;
 
-/// The whole board. With Hold::Fill it covers screens of any shape.
+/// The whole screen. Use it with Hold::Fill, so that it covers screens of any height.
 inline constexpr Box WholeScreen{0, 0, 1440, 2560};
 
 // --- buttons
@@ -86,11 +86,10 @@ engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
 /// Everything behind the window ignores touches.
 Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
 
-/// The content of a window. It needs `needs` units of height. On lower screens, such as those of
-/// tablets, the whole page is made smaller.
+/// The content of a window. It is made smaller if the screen is too low for it, such as on tablets.
 class Page : public Rectangle {
  public:
-  float needs = 2560;  // height that the page needs, units
+  float needs = 2560;  // height of the content at full size, units
 
  protected:
   void OnEnabled() override { Refresh(0); }
@@ -127,7 +126,8 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 
 class Sun : public Rectangle {
  public:
-  float dim = 0;  // 0 is a bright sun; 1 is a sun that has set, shown if the player won nothing
+  // From 0 for a bright sun to 1 for a sun that has set. It is 1 if the player won nothing.
+  float dim = 0;
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
                               Color::Hex(0x6A2C4C)};  // colours from the horizon up
 
@@ -150,18 +150,18 @@ SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Ho
 
 // --- small parts
 
-/// A coin and an amount, aligned to the right edge.
+/// The elements that Purse() adds. `all` contains the other two.
 struct PurseParts {
   Rectangle& all;
   engine::Image& coin;
   engine::Text& amount;
 };
-/// Adds a purse. If `isTight`, the coin is right beside the amount instead of at the left edge.
+/// Adds an amount of money, with the number at the right edge of the box and a coin at the left
+/// edge. With `isTight`, the coin is right beside the number.
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
                  Hold hold = Hold::Bottom, bool isTight = false);
 
-/// Teaches a touch. Shows a hand, a ring at the place where the player should touch, and a text.
-/// `words` is the height of the text on the screen.
+/// Shows the player where to touch: a hand, a ring around the place, and a text.
 struct TeacherParts {
   Rectangle& all;
   Rectangle& hand;
@@ -170,7 +170,8 @@ struct TeacherParts {
 };
 TeacherParts Teacher(Rectangle& screen, float words, Hold hold);
 
-/// The start of an animation in which a row appears: slightly lower, and transparent.
+/// The start of an animation for elements that appear. They are slightly lower and invisible at
+/// first.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Tools for testers of the daily tourney: extra points, other times and other leagues. In debug
-// mode, a button on the tourney's page opens them.
+// Lets testers of the daily tourney add points, change the time and change the league. In debug
+// mode, a button on the tourney's page opens these tools.
 #pragma once
 #include "classic/tourney/leagues.h"
 #include "engine/async/task.h"
