@@ -191,9 +191,9 @@ void FindLate(const Ride& ride, const Quality& quality) {
   // The picture is small, because this test is not about drawing pixels.
   constexpr int Width = 240, Height = 432;
   constexpr int Frames = 70 * 60;
-  constexpr int Between = 3;  // only every third frame is drawn
+  constexpr int FramesPerPicture = 3;  // only every third frame is drawn
   // A frame is slow if it takes this much longer than the frames around it, ms.
-  constexpr double Longer = 20;
+  constexpr double LeastDelay = 20;
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   game::WholeGame game(
@@ -206,7 +206,7 @@ void FindLate(const Ride& ride, const Quality& quality) {
   std::vector<double> lengths, covered;
   for (int i = 0; i < Frames; ++i) {
     const double start = ThreadSeconds();
-    const bool isDrawn = i % Between == 0;
+    const bool isDrawn = i % FramesPerPicture == 0;
     game.Frame(isDrawn);
     if (isDrawn) {
       painter.Draw(game.Interface().Paint(Width), window.Area());
@@ -225,8 +225,8 @@ void FindLate(const Ride& ride, const Quality& quality) {
     }
     std::array near{lengths[i - 2], lengths[i - 1], lengths[i + 1], lengths[i + 2]};
     std::ranges::sort(near);
-    if (lengths[i] > near[1] + Longer)
-      late += fmt::format(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * Between / 60);
+    if (lengths[i] > near[1] + LeastDelay)
+      late += fmt::format(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * FramesPerPicture / 60);
   }
   fmt::print("{:<14}{:.0f} ms behind loading screens{}", ride.name, longestCovered, late);
   fmt::print("\n");

@@ -21,13 +21,13 @@ double Megabytes() {
 }
 
 void Play(const char* name, const std::string& scene, float seconds) {
-  constexpr int Looks = 10;
+  constexpr int Measurements = 10;
   engine::random::Seed(3);
   game::WholeGame game({.hasPilot = true, .scene = scene, .hasLobby = true});
   game.pilot->manner = app::Pilot::Manner::Curious;
   fmt::print("{:<14}", name);
-  for (int i = 0; i < Looks; ++i) {
-    game.Run(seconds / Looks);
+  for (int i = 0; i < Measurements; ++i) {
+    game.Run(seconds / Measurements);
     fmt::print("{:6.0f}", Megabytes());
     std::fflush(stdout);
   }

@@ -66,8 +66,8 @@ void Measure(int frames) {
   for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
   const double off = time(frames);
   for (const auto& rider : all) rider->Die(40);
-  constexpr int Flight = 120;  // number of frames in which the riders fly or slide
-  const double thrown = time(Flight);
+  constexpr int FlightFrames = 120;  // number of frames in which the riders fly or slide
+  const double thrown = time(FlightFrames);
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
              (sitting - off) / count,

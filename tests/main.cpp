@@ -16,16 +16,16 @@ struct SameChance : testing::EmptyTestEventListener {
 /// If a test takes too long, prints its name and ends the program.
 struct Patience : testing::EmptyTestEventListener {
   /// Seconds that a test may take. With sanitizers, some take 200 s on a busy machine.
-  static constexpr unsigned Longest = 1200;
+  static constexpr unsigned LongestTest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {
     _told = std::string("\n") + test.test_suite_name() + "." + test.name() + " still ran after " +
-            std::to_string(Longest) + " s\n";
+            std::to_string(LongestTest) + " s\n";
     std::signal(SIGALRM, [](int) {
       [[maybe_unused]] const auto written = write(STDERR_FILENO, _told.data(), _told.size());
       _exit(EXIT_FAILURE);
     });
-    alarm(Longest);
+    alarm(LongestTest);
   }
   void OnTestEnd(const testing::TestInfo&) override { alarm(0); }
 

@@ -25,7 +25,7 @@ using game::items::Upgrades;
 
 /// Levels with all kinds of roads: one-way and two-way, with much and with little traffic.
 constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
-constexpr double Watched = 25;  // how long each ride is measured, s
+constexpr double MeasuredTime = 25;  // how long each ride is measured, s
 
 struct Rides {
   double way = 0;
@@ -47,7 +47,7 @@ void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rid
   const auto place = [&] { return game.race.player->transform.Position().z; };
   const float start = place();
   bool wasDead = false;
-  for (double left = Watched; left > 0; left -= engine::Time::FrameLength) {
+  for (double left = MeasuredTime; left > 0; left -= engine::Time::FrameLength) {
     game.Frame();
     const bool isDead = game.levelMachine.IsIn<game::LevelStates::Death>();
     rides.crashes += isDead && !wasDead;

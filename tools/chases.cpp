@@ -53,8 +53,9 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   touches.run = &run;
   // Each ride starts a little later than the last one. The cars always drive in the same way, so
   // the ride meets them in other places.
-  constexpr double Later = 0.15;  // how much later each ride starts, s
-  for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
+  constexpr double StartDelay = 0.15;  // how much later each ride starts, s
+  for (double wait = StartDelay * static_cast<double>(seed); wait > 0;
+       wait -= engine::Time::FrameLength)
     game.game.world.Frame(false);
   Sums own;
   for (double left = 240; left > 0 && !run.IsOver(); left -= engine::Time::FrameLength) {

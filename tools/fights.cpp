@@ -30,7 +30,7 @@ struct Tally {
 void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   // A race counts as "hidden" if a rival covers the player for this many seconds.
   constexpr float LongHidden = 0.5f;
-  constexpr int Longest = 60 * 150;  // longest time for a race, frames
+  constexpr int LongestRace = 60 * 150;  // frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
   game.pilot->manner = manner;
@@ -40,7 +40,7 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   int swipes = 0, blows = 0;
   // The player's bike. This reference becomes empty after a restart, which creates a new bike.
   const auto bike = game.race.player;
-  for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
+  for (int frame = 0; frame < LongestRace && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
     if (game.race.player != bike) break;
     fights.Look();
@@ -88,7 +88,7 @@ struct Locks {
 
 /// Rides straight on at full throttle, on a road without cars.
 void RideOn(int level, int seed, Locks& locks) {
-  constexpr int Later = 15;  // time until the effect of a push can be seen, frames
+  constexpr int PushDelay = 15;  // time until the effect of a push can be seen, frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
                     description.NewTrafficSettings.Options.clear();
@@ -111,7 +111,7 @@ void RideOn(int level, int seed, Locks& locks) {
   bool wasLocked = false;
   while (game.levelMachine.IsIn<LevelStates::RaceLoop>()) {
     game.Frame();
-    if (sincePush > 0 && ++sincePush > Later) {
+    if (sincePush > 0 && ++sincePush > PushDelay) {
       locks.away += aside(*mate) * engine::Sign(before) > std::abs(before);
       sincePush = 0;
     }

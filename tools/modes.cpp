@@ -123,8 +123,8 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr float Longest = 600;  // stops if no ride ends within this time, s
-    for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
+    constexpr float LongestWait = 600;  // stops if no ride ends within this time, s
+    for (_sinceRide = 0; _sinceRide < LongestWait; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
       Frame();
@@ -260,10 +260,10 @@ class Rider {
 };
 
 bool RideTheWay(Rider& rider) {
-  constexpr int AllModes = 20, Rides = 30;
+  constexpr int WinsForAllModes = 20, Rides = 30;
   constexpr GameType Modes[]{GameType::Normal,  GameType::Race,  GameType::RaceKnockout,
                              GameType::Endless, GameType::Cyber, GameType::Heist};
-  if (!rider.Win(AllModes)) return false;
+  if (!rider.Win(WinsForAllModes)) return false;
   fmt::print("all modes are open\n");
   const int before = rider.Rides();
   while (rider.Rides() < before + Rides)

@@ -17,7 +17,7 @@ namespace {
 
 using namespace game;
 
-constexpr int Pause = 4;  // every fourth level gives a pack
+constexpr int LevelsPerPack = 4;  // every fourth level gives a pack
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
 
 struct Garment {
@@ -76,7 +76,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
           fmt::format("{{\n  \"Asset\": \"ItemsPack\",\n  \"PackTypeId\": \"{}\",\n  \"{}\": "
                       "[\"{}\"]\n}}\n",
                       garment.pack, garment.list, garment.name));
-  presets.push_back({pack, presets.empty() ? 0 : presets.back().Level + Pause});
+  presets.push_back({pack, presets.empty() ? 0 : presets.back().Level + LevelsPerPack});
   return true;
 }
 

@@ -117,14 +117,14 @@ int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
 }
 
 int RideFirstLevels(int careers, int seed, int only) {
-  constexpr int First = 10, Most = 4;
+  constexpr int FirstLevels = 10, MostTries = 4;
   int tooHard = 0;
   fmt::print("LEVEL  tries  crashes  won  seconds, all on average\n");
-  for (int level = std::max(only, 0); level < (only < 0 ? First : only + 1); ++level) {
+  for (int level = std::max(only, 0); level < (only < 0 ? FirstLevels : only + 1); ++level) {
     int tries = 0, crashes = 0, won = 0, most = 0;
     double seconds = 0;
     for (int i = 0; i < careers; ++i) {
-      const auto result = game::PassLevel(level, seed + i, 2 * Most);
+      const auto result = game::PassLevel(level, seed + i, 2 * MostTries);
       tries += result.tries;
       crashes += result.crashes;
       won += result.isWon;
@@ -134,8 +134,8 @@ int RideFirstLevels(int careers, int seed, int only) {
     const auto each = [&](auto sum) { return double(sum) / careers; };
     fmt::print("{:5}  {:5.2f}  {:7.2f}  {:3.2f}  {:7.0f}  most tries {}{}\n", level + 1,
                each(tries), each(crashes), each(won), each(seconds), most,
-               most > Most ? ": too hard" : "");
-    tooHard += most > Most;
+               most > MostTries ? ": too hard" : "");
+    tooHard += most > MostTries;
   }
   return tooHard > 0;
 }

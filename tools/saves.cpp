@@ -80,7 +80,7 @@ namespace {
 
 using engine::SaveFolder;
 
-constexpr int Rich = 1'000'000;
+constexpr int GemsAtStart = 1'000'000;
 
 /// The services of the game. They are created again at each start.
 struct Launch {
@@ -100,7 +100,7 @@ struct Launch {
   }
   void Classic(int step) {
     const auto together = archive.SaveTogether();
-    archive.Save(classic::PlayerStatsData{.RegularCurrency = Rich - 100 * step});
+    archive.Save(classic::PlayerStatsData{.RegularCurrency = GemsAtStart - 100 * step});
     classic::CarsData_List cars;
     cars.carsDATA.resize(static_cast<size_t>(step));
     archive.Save(cars);
@@ -122,9 +122,9 @@ struct Found {
     live = player.Progress.Level;
     if (player.Progress.Money != 1000 * live || static_cast<int>(player.Moto.Bought.size()) != live)
       live = -1;
-    classic::PlayerStatsData stats{.RegularCurrency = Rich};
+    classic::PlayerStatsData stats{.RegularCurrency = GemsAtStart};
     start.archive.TryLoad(stats);
-    gems = (Rich - stats.RegularCurrency) / 100;
+    gems = (GemsAtStart - stats.RegularCurrency) / 100;
     classic::CarsData_List owned;
     start.archive.TryLoad(owned);
     cars = static_cast<int>(owned.carsDATA.size());

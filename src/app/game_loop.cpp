@@ -21,10 +21,10 @@ namespace {
 constexpr double FrameLength = 1 / 60.0;  // length of a frame of the game, s
 /// If the game is late, it catches up by at most this many seconds. It skips the rest, for example
 /// after the computer was asleep.
-constexpr double MostBehind = 0.1;
+constexpr double LongestCatchUp = 0.1;
 /// The game may calculate a frame this many seconds early. Otherwise, on a screen with 60 frames a
 /// second, it would sometimes calculate no frame and then two at once.
-constexpr double Jitter = 0.003;
+constexpr double JitterTolerance = 0.003;
 
 double ClockSeconds() {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
@@ -56,14 +56,14 @@ void GameLoop::Run() {
 
 int GameLoop::FramesDue() {
   const double now = ClockSeconds();
-  _due = std::min(_due + now - _last, MostBehind);
+  _due = std::min(_due + now - _last, LongestCatchUp);
   _last = now;
-  const int frames = std::max(static_cast<int>((_due + Jitter) / FrameLength), 0);
+  const int frames = std::max(static_cast<int>((_due + JitterTolerance) / FrameLength), 0);
   _due -= frames * FrameLength;
   // Slowly brings the game in step with a screen that shows almost 60 frames a second. After each
   // frame, this share of the time difference is left.
-  constexpr double Kept = 0.98;
-  if (frames == 1 && std::abs(_due) < Jitter) _due *= Kept;
+  constexpr double KeptDifference = 0.98;
+  if (frames == 1 && std::abs(_due) < JitterTolerance) _due *= KeptDifference;
   return frames;
 }
 

@@ -27,10 +27,10 @@ namespace {
 
 constexpr float Step = 0.1f;  // the pilot plans its path in steps of this length, s
 // Where the finger rests, in screen units. The HUD has no button there.
-constexpr Vector2 Thumb{720, 500};
-constexpr int TouchTime = 5;    // frames for which a finger stays on a button
-constexpr int SlowGlance = 24;  // time between two looks of a slow pilot at the road, frames
-constexpr int Patience = 35;    // time between two presses of buttons, frames
+constexpr Vector2 FingerRest{720, 500};
+constexpr int TouchTime = 5;          // frames for which a finger stays on a button
+constexpr int SlowLookInterval = 24;  // time between two looks of a slow pilot at the road, frames
+constexpr int PressInterval = 35;     // time between two presses of buttons, frames
 
 /// True if this button leads to the next race.
 bool LeadsOn(const std::string& button) {
@@ -96,7 +96,7 @@ void Pilot::PauseRace() {
 void Pilot::Duel(game::DragRace& duel) {
   const auto& zone = duel.Zones.ExcellentZone;
   if (duel.playerEngine->Rpm() < (zone.StartPosition + zone.EndPosition) / 2)
-    Hold(Thumb);
+    Hold(FingerRest);
   else
     LetGo();
 }
@@ -108,7 +108,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
   const auto steer = bike.Get<game::CarSteer>();
   if (!_taps.empty()) {
     if (_taps.front())
-      Hold(Thumb);
+      Hold(FingerRest);
     else
       LetGo();
     _taps.pop_front();
@@ -116,44 +116,44 @@ void Pilot::Ride(engine::SceneObject& bike) {
   }
   if (IsWild() && Feels(12)) _blind = 90;
   const bool isSlow = manner == Manner::Slow;
-  if (_sinceLook++ % (isSlow ? SlowGlance : 1) == 0) _seen = Look(bike);
+  if (_sinceLook++ % (isSlow ? SlowLookInterval : 1) == 0) _seen = Look(bike);
   const bool isClumsy = manner == Manner::Clumsy;
   const Road road = _blind-- > 0 ? Road{} : isClumsy ? Remember(_seen) : _seen;
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
-    constexpr float LongEnough = 2;  // ignores obstacles that the bike reaches later than this, s
-    return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
+    constexpr float SecondsAhead = 2;  // ignores obstacles that the bike reaches later than this, s
+    return obstacle.from < SecondsAhead && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
   if (isClumsy) return Steer(*steer, way);
   if (manner == Manner::Fighter && Strike(bike, road)) return;
-  constexpr float Soon = 2.6f;  // the path is safe if it stays free for this time, s
+  constexpr float SafeTime = 2.6f;  // the path is safe if it stays free for this time, s
   const auto nitro = bike.Get<game::Nitro>();
-  if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
+  if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= SafeTime &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
   // Lifts the finger to slow down when cars block the road ahead and steering would not help.
-  constexpr float Little = 0.6f;  // steering does not help if the best place is this close, m
-  if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
+  constexpr float SmallestMove = 0.6f;  // steering does not help if the best place is this close, m
+  if (lasts < SafeTime && std::abs(way - steer->TriggerPosition) < SmallestMove)
     LetGo();
   else
     Steer(*steer, way);
 }
 
-/// Returns the road as it was `Late` frames ago, because a clumsy player reacts late. Moves the
+/// Returns the road as it was `ReactionFrames` ago, because a clumsy player reacts late. Moves the
 /// obstacles on, as if their speed had not changed since then.
 Pilot::Road Pilot::Remember(Road road) {
   // A clumsy player only sees obstacles that the bike reaches within this time, s.
-  constexpr float Sees = 1.5f;
-  constexpr size_t Late = 24;  // time that a clumsy player needs to react, frames
-  std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > Sees; });
+  constexpr float SecondsAhead = 1.5f;
+  constexpr size_t ReactionFrames = 24;  // time that a clumsy player needs to react
+  std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
   _late.push_back(std::move(road));
-  if (_late.size() <= Late) return {};
+  if (_late.size() <= ReactionFrames) return {};
   Road known = std::move(_late.front());
   _late.pop_front();
   for (Obstacle& obstacle : known) {
-    obstacle.from -= Late * engine::Time::FrameLength;
-    obstacle.to -= Late * engine::Time::FrameLength;
+    obstacle.from -= ReactionFrames * engine::Time::FrameLength;
+    obstacle.to -= ReactionFrames * engine::Time::FrameLength;
   }
   return known;
 }
@@ -161,14 +161,14 @@ Pilot::Road Pilot::Remember(Road road) {
 /// Moves the finger until the bike steers to the x `way`. A drag of the same length always moves
 /// the bike by the same distance.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
-  // Highest speed of the finger, units a frame. This is as fast as a quick thumb.
-  constexpr float Fastest = 60;
+  // In units a frame. This is as fast as a quick thumb.
+  constexpr float HighestFingerSpeed = 60;
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
-  if (!_isDown) return Hold(Thumb);
+  if (!_isDown) return Hold(FingerRest);
   const float missing = (way - steer.TriggerPosition) * unitsPerMetre * _mirror.Hand();
   if (std::abs(missing) < unitsPerMetre / 4) return;
-  const float next = _finger.x + engine::Clamp(missing, -Fastest, Fastest);
+  const float next = _finger.x + engine::Clamp(missing, -HighestFingerSpeed, HighestFingerSpeed);
   if (manner == Manner::Clumsy)
     Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
   else if (next < 0 || next > engine::Input::ScreenWidth)
@@ -181,48 +181,49 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
   // Fights are impossible at the start, where all bikes keep their lanes.
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;
   // How far away a rival can be struck, m: to the side, in front and behind.
-  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;
-  // Greatest difference in speed, m/s. A faster or slower rival is soon out of reach.
-  constexpr float TooFast = 50;
+  constexpr float ReachAside = 4, ReachAhead = 2, ReachBehind = 1.4f;
+  // In m/s. A faster or slower rival is soon out of reach.
+  constexpr float LargestSpeedDifference = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
     const engine::Vector3 way = rival->transform.Position() - bike.transform.Position();
     const float passes =
         rival->Get<game::CarControl>()->speed - bike.Get<game::CarControl>()->speed;
-    if (std::abs(passes) > TooFast) continue;
-    if (std::abs(way.x) < Reach && -Behind < way.z && way.z < Ahead) return way.x;
+    if (std::abs(passes) > LargestSpeedDifference) continue;
+    if (std::abs(way.x) < ReachAside && -ReachBehind < way.z && way.z < ReachAhead) return way.x;
   }
   return 0;
 }
 
 /// Swipes at a rival if there is room. Does not steer until the blow has landed.
 bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
-  constexpr int Shortest = 6, Longest = 14;  // length of a swipe, frames
+  constexpr int ShortestSwipe = 6, LongestSwipe = 14;  // frames
   // Frames after the start of a swipe: when the blow lands, and when the next swipe can start.
-  constexpr int Lands = 42, Again = 75;
-  constexpr float Speed = 12;  // speed of the finger, units a frame
+  constexpr int LandingFrame = 42, NextSwipeFrame = 75;
+  constexpr float FingerSpeed = 12;  // units a frame
   // Space that a swipe needs on both sides of the finger, screen units.
-  constexpr float Margin = 250;
-  if (_blow > 0 && ++_blow < Again) {
+  constexpr float SwipeMargin = 250;
+  if (_blow > 0 && ++_blow < NextSwipeFrame) {
     if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
-    return _blow < Lands;
+    return _blow < LandingFrame;
   }
   _blow = 0;
   const float aside = RivalAside(bike);
   const float at = bike.transform.Position().x;
   const bool isBlocked = std::ranges::any_of(road, [&](const Obstacle& obstacle) {
     // Does not strike if an obstacle is less than this time away, s.
-    constexpr float Soon = 1;
+    constexpr float FreeTime = 1;
     const float nearest =
         std::min(std::abs(obstacle.x - at), std::abs(obstacle.x - at - engine::Sign(aside)));
-    return obstacle.from < Soon && nearest < obstacle.halfWidth;
+    return obstacle.from < FreeTime && nearest < obstacle.halfWidth;
   });
   if (aside == 0 || isBlocked) return false;
-  if (!_isDown) return Hold(Thumb), true;
-  if (_finger.x < Margin || _finger.x > engine::Input::ScreenWidth - Margin) return LetGo(), true;
+  if (!_isDown) return Hold(FingerRest), true;
+  if (_finger.x < SwipeMargin || _finger.x > engine::Input::ScreenWidth - SwipeMargin)
+    return LetGo(), true;
   _blow = 1;
-  _blowEnd = Shortest + static_cast<int>(_chance() % (Longest - Shortest + 1));
-  _blowWay = Speed * engine::Sign(aside) * _mirror.Hand();
+  _blowEnd = ShortestSwipe + static_cast<int>(_chance() % (LongestSwipe - ShortestSwipe + 1));
+  _blowWay = FingerSpeed * engine::Sign(aside) * _mirror.Hand();
   ++_swipes;
   return true;
 }
@@ -230,23 +231,23 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
 /// Returns all obstacles ahead. Leaves out rivals, because they cannot throw the player off the
 /// bike by a push.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float Air = 0.7f;            // half the bike's width and some distance, m
+  constexpr float OwnHalfWidth = 0.7f;   // half the width of the bike and some distance, m
   constexpr float OwnHalfLength = 1.5f;  // half the length of the bike, m
-  constexpr float Slowest = 5;      // the pilot plans as if the bike were at least this fast, m/s
-  constexpr float FarEnough = 600;  // ignores cars that are further away, m
+  constexpr float LeastSpeed = 5;        // the pilot plans with at least this speed, m/s
+  constexpr float SightDistance = 600;   // ignores cars that are further away, m
   Road road;
   const float at = bike.transform.Position().z;
-  const float speed = std::max(bike.Get<game::CarControl>()->speed, Slowest);
+  const float speed = std::max(bike.Get<game::CarControl>()->speed, LeastSpeed);
   const auto see = [&](float x, float halfWidth, float rear, float front, float itsSpeed) {
     const float closing = speed - itsSpeed;
     const float from = rear - at - OwnHalfLength, to = front - at + OwnHalfLength;
     if (to < 0 || (from > 0 && closing <= 0)) return;
     const float pace = std::max(closing, 1.f);
-    road.push_back({x, halfWidth + Air, from / pace, to / pace});
+    road.push_back({x, halfWidth + OwnHalfWidth, from / pace, to / pace});
   };
   if (!_race.traffic) return road;
   const auto traffic = _race.traffic->Get<game::CarEnemySpawner>();
-  for (const auto& [place, itsSpeed] : _hazards.Between(at, at + FarEnough))
+  for (const auto& [place, itsSpeed] : _hazards.Between(at, at + SightDistance))
     see(place.Center().x, place.Size().x / 2, place.min.z, place.max.z, itsSpeed);
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
@@ -261,14 +262,14 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
 
 Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
-  constexpr float Width = 0.25f;  // distance between two neighbouring places across the road, m
-  constexpr int Reach = 4;  // number of places by which the bike can move to the side in one step
-  constexpr int Reaction = 3;  // number of steps until the bike follows the finger
+  constexpr float PlaceWidth = 0.25f;  // distance between neighbouring places across the road, m
+  constexpr int Reach = 4;             // places by which the bike can move to the side in one step
+  constexpr int ReactionSteps = 3;     // until the bike follows the finger
   // Each step without an obstacle makes a path better by 1. Each place by which the bike moves to
   // the side makes it worse by this much, so that the bike does not swerve for nothing.
-  constexpr float Effort = 0.005f;
-  const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
-  const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
+  constexpr float PenaltyPerPlace = 0.005f;
+  const int places = static_cast<int>((borders.y - borders.x) / PlaceWidth) + 1;
+  const auto xOf = [&](int place) { return borders.x + PlaceWidth * static_cast<float>(place); };
 
   // For each step and each place across the road: 1 if the place is free, otherwise 0.
   const auto count = static_cast<size_t>(places);
@@ -290,15 +291,17 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
   // Calculates for how many steps the bike can ride on from each place. Begins with the last step
   // and works on whole rows, because this is fast.
-  constexpr float Never = -2;  // value of places beyond the borders, so that the bike avoids them
-  std::vector<float> later(count + 2 * Reach, Never), best(count);
-  std::vector<std::vector<float>> worths(Reaction + 1);  // copies of `later` for the first steps
+  // Value of places beyond the borders, so that the bike avoids them.
+  constexpr float OutsideValue = -2;
+  std::vector<float> later(count + 2 * Reach, OutsideValue), best(count);
+  // Copies of `later` for the first steps.
+  std::vector<std::vector<float>> worths(ReactionSteps + 1);
   std::fill_n(later.begin() + Reach, count, 0.f);
   for (size_t step = Steps; step-- > 0;) {
-    if (step < Reaction) worths[step + 1] = later;
-    std::fill(best.begin(), best.end(), Never);
+    if (step < ReactionSteps) worths[step + 1] = later;
+    std::fill(best.begin(), best.end(), OutsideValue);
     for (int aside = -Reach; aside <= Reach; ++aside) {
-      const float effort = Effort * static_cast<float>(std::abs(aside));
+      const float effort = PenaltyPerPlace * static_cast<float>(std::abs(aside));
       const float* to = later.data() + Reach + aside;
       for (size_t i = 0; i < count; ++i) best[i] = std::max(best[i], to[i] - effort);
     }
@@ -306,16 +309,16 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
     for (size_t i = 0; i < count; ++i) later[Reach + i] = free[i] * (best[i] + 1);
   }
 
-  int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
+  int place = std::clamp(engine::RoundToInt((from - borders.x) / PlaceWidth), 0, places - 1);
   const float lasts = later[static_cast<size_t>(Reach + place)] * Step;
-  // Finds the place where the bike should be after `Reaction` steps. In each step, the bike only
-  // moves to the side if that makes the path better.
-  for (size_t step = 0; step < Reaction; ++step) {
+  // Finds the place where the bike should be after `ReactionSteps` steps. In each step, the bike
+  // only moves to the side if that makes the path better.
+  for (size_t step = 0; step < ReactionSteps; ++step) {
     const float* to = worths[step + 1].data() + Reach + place;
     int way = 0;
     for (int aside = -Reach; aside <= Reach; ++aside)
-      if (to[aside] - Effort * static_cast<float>(std::abs(aside)) >
-          to[way] - Effort * static_cast<float>(std::abs(way)))
+      if (to[aside] - PenaltyPerPlace * static_cast<float>(std::abs(aside)) >
+          to[way] - PenaltyPerPlace * static_cast<float>(std::abs(way)))
         way = aside;
     place += way;
   }
@@ -326,7 +329,7 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
 void Pilot::Touch(Vector2 place) {
   Hold(place);
-  const int patience = IsWild() ? static_cast<int>(_chance() % Patience) : Patience;
+  const int patience = IsWild() ? static_cast<int>(_chance() % PressInterval) : PressInterval;
   _rest = TouchTime + patience;
   _release = patience;
 }
@@ -366,12 +369,12 @@ void Pilot::UseWindows() {
 /// Chooses something to buy half of the time. Otherwise chooses any button that does not leave the
 /// shops.
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
-  constexpr int Enough = 40;
+  constexpr int MostVisits = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};
   const auto isResult = [](const std::string& button) {
     return button.starts_with("Window/EndGame") || button.starts_with("Window/Advertisement");
   };
-  if (std::ranges::any_of(buttons, isResult) || _visits++ >= Enough) return {};
+  if (std::ranges::any_of(buttons, isResult) || _visits++ >= MostVisits) return {};
   std::vector<size_t> places, goods;
   for (size_t i = 0; i < buttons.size(); ++i) {
     if (LeadsOn(buttons[i]) || buttons[i].find("/Quiet/") != std::string::npos) continue;

@@ -24,7 +24,7 @@ constexpr size_t MessageSize = 48;  // length of a request and of an answer, byt
 constexpr uint8_t ClientRequest = 0x1B;
 constexpr uint8_t ModeMask = 7, ServerMode = 4;
 // Position of the server's time in an answer, bytes. This time is in seconds since 1900.
-constexpr size_t TransmitTime = 40;
+constexpr size_t TransmitTimeOffset = 40;
 constexpr int64_t SecondsFrom1900To1970 = 2'208'988'800;
 
 engine::Date AskServer() {
@@ -53,7 +53,7 @@ engine::Date UtcDateProvider::ReadAnswer(std::span<const uint8_t> answer) {
   if ((answer[0] & ModeMask) != ServerMode)
     throw std::runtime_error("the answer does not come from a time server");
   uint32_t seconds = 0;
-  for (size_t i = 0; i < 4; ++i) seconds = seconds << 8 | answer[TransmitTime + i];
+  for (size_t i = 0; i < 4; ++i) seconds = seconds << 8 | answer[TransmitTimeOffset + i];
   if (seconds == 0) throw std::runtime_error("the server does not know the time");
   return engine::Date::FromUnix((seconds - SecondsFrom1900To1970) * 1000);
 }

@@ -8,9 +8,9 @@ using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
   // The revs rise at this share of their usual speed, so that the player has more time.
-  constexpr float MoreTime = 0.75f;
+  constexpr float SpeedShare = 0.75f;
   duel->StopWaiter();
-  duel->playerEngine->SetSpeedMult(MoreTime);
+  duel->playerEngine->SetSpeedMult(SpeedShare);
   co_await Seconds(1);
   text->text = _texts->Has("accelerate_tutorial") ? _texts->Get("accelerate_tutorial")
                                                   : "TAP & HOLD TO ACCELERATE";

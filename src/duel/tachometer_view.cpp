@@ -37,16 +37,16 @@ void TachometerView::OnStart() {
 }
 
 void TachometerView::OnUpdate() {
-  constexpr float IdleRevs = 1000, Range = 8000;
+  constexpr float IdleRevs = 1000, RevRange = 8000;
   constexpr float ColorSpeed = 10;  // how fast the needle's colour changes, 1/s
   if (!_hasZones) ShowZones();
   const float rpm = duel->playerEngine->Rpm();
   needle->turn = 90 - 180 * rpm;
   revs->fill = rpm;
-  rpmText->text = std::to_string(10 * engine::RoundToInt((IdleRevs + Range * rpm) / 10));
-  constexpr float GlowFades = 4;  // how fast the glow fades, 1/s
+  rpmText->text = std::to_string(10 * engine::RoundToInt((IdleRevs + RevRange * rpm) / 10));
+  constexpr float GlowFadeRate = 4;  // 1/s
   arrowGlow->alpha =
-      engine::MoveTowards(arrowGlow->alpha, 0, GlowFades * engine::Time::RealDelta());
+      engine::MoveTowards(arrowGlow->alpha, 0, GlowFadeRate * engine::Time::RealDelta());
   const ZoneType zone = _hasZones ? duel->CurrentZone() : ZoneType::Empty;
   if (zone != std::exchange(_lastZone, zone) && zone == ZoneType::ExcellentZone) zones.Play("Get");
   const Color color =

@@ -4,14 +4,14 @@ namespace game {
 namespace {
 
 // A little more than 1/12, so that there is no gap between neighbouring zones.
-constexpr float Cell = 0.08333335f;
+constexpr float CellWidth = 0.08333335f;
 
 float InCells(float share) {
   return static_cast<float>(engine::RoundToInt(share * TachometerZones::Cells)) /
          TachometerZones::Cells;
 }
 float OnGrid(float position) {
-  return static_cast<float>(engine::RoundToInt(position / Cell)) * Cell;
+  return static_cast<float>(engine::RoundToInt(position / CellWidth)) * CellWidth;
 }
 
 }  // namespace
@@ -24,12 +24,12 @@ const TachometerZoneByLevel& TachometerZoneSettings::ForLevel(int level) const {
 
 void TachometerZones::Initialize(int level) {
   const TachometerZoneByLevel& sizes = settings.ForLevel(level);
-  const float good = std::max(InCells(sizes.GoodZone), 2 * Cell);
+  const float good = std::max(InCells(sizes.GoodZone), 2 * CellWidth);
   const float place = engine::Clamp(engine::random::Value(), good * 0.5f + 0.1f, 1 - good);
-  const float goodStart = engine::Clamp(OnGrid(place), Cell, 1 - good);
+  const float goodStart = engine::Clamp(OnGrid(place), CellWidth, 1 - good);
   GoodZone = {goodStart, goodStart + good};
 
-  const float excellent = std::max(InCells(sizes.ExcellentZone * good), Cell);
+  const float excellent = std::max(InCells(sizes.ExcellentZone * good), CellWidth);
   const float start = OnGrid(goodStart + engine::random::Value() * (good - excellent));
   ExcellentZone = {start, start + excellent};
 }

@@ -38,11 +38,12 @@ void ClubProgressViewer::Init(const Report& report, int place) {
 
 void ClubProgressViewer::DrawBar(float points) {
   // Smallest width of the filled part, in units, so that players see even a single point.
-  constexpr float Narrowest = 24;
+  constexpr float NarrowestFill = 24;
   const float whole = static_cast<float>(_report.PointsToUnlock);
   const float share = points / whole;
   progressText->text = fmt::format("{}/{}", engine::RoundToInt(points), _report.PointsToUnlock);
-  progressBar->fill = share < 0.01f ? 0 : engine::Clamp(share, Narrowest / progressBar->Width(), 1);
+  progressBar->fill =
+      share < 0.01f ? 0 : engine::Clamp(share, NarrowestFill / progressBar->Width(), 1);
 }
 
 // --- cup
@@ -58,19 +59,19 @@ engine::Routine ClubProgressViewer::ShowCupAnimation() {
 /// Moves the cup to its target and shrinks it on the way. The cup speeds up at first and slows down
 /// at the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  constexpr float FirstPush = 0.25f;  // the cup starts with this share of `cupSpeed`
-  constexpr float PushGrowth = 5;     // how much this share grows each second
-  constexpr float Braking = 250;      // the cup slows down this far from its target, units
-  constexpr float Near = 0.5f;        // the cup stops this far from its target, units
+  constexpr float FirstPush = 0.25f;      // the cup starts with this share of `cupSpeed`
+  constexpr float PushGrowth = 5;         // how much this share grows each second
+  constexpr float BrakingDistance = 250;  // the cup slows down this far from its target, units
+  constexpr float StopDistance = 0.5f;    // the cup stops this far from its target, units
   cup->object.SetActive(true);
   const Vector2 firstSize = cup->Size();
   const float way = glm::length(cupTarget->ScreenPosition() - cup->ScreenPosition());
   for (float push = FirstPush;; push += PushGrowth * Time::RealDelta()) {
     const Vector2 at = cup->ScreenPosition(), target = cupTarget->ScreenPosition();
     const float left = glm::length(target - at);
-    if (left < Near) break;
+    if (left < StopDistance) break;
     const float step =
-        engine::Clamp(left / Braking, 0.05f, 1) * push * cupSpeed * Time::RealDelta();
+        engine::Clamp(left / BrakingDistance, 0.05f, 1) * push * cupSpeed * Time::RealDelta();
     cup->SetScreenPosition(at + (target - at) * std::min(step / left, 1.f));
     cup->SetSize(cupTarget->Size() + (firstSize - cupTarget->Size()) * std::min(left / way, 1.f));
     co_await engine::NextFrame();

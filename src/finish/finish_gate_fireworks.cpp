@@ -43,12 +43,12 @@ engine::Routine FinishGateFireworks::Fire() {
 }
 
 void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
-  constexpr float Quietest = 0.25f;
+  constexpr float QuietestVolume = 0.25f;
   const auto camera = world.Find<engine::Camera>();
   const float distance =
       camera ? std::abs(camera->transform.Position().z - rocket.transform.Position().z) : 0;
   Play(shotSounds[static_cast<size_t>(random::Range(0, static_cast<int>(shotSounds.size())))],
-       engine::Lerp(1, Quietest, distance / hearing));
+       engine::Lerp(1, QuietestVolume, distance / hearing));
 }
 
 /// Plays a sound if one of the audio sources is free.

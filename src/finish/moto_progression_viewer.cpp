@@ -41,7 +41,7 @@ void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService&
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
-    *percent = std::min(*percent, Whole);  // players can have more points than they need
+    *percent = std::min(*percent, FullProgress);  // players can have more points than they need
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
@@ -67,7 +67,7 @@ void MotoProgressionViewer::MarkAsNew() {
 
 void MotoProgressionViewer::Draw(float percent) {
   progressText->text = fmt::format("{}%", engine::RoundToInt(percent));
-  motoImageFiller->fill = percent / Whole;
+  motoImageFiller->fill = percent / FullProgress;
 }
 
 void MotoProgressionViewer::Show(engine::Ref<engine::Button> shown) {
@@ -84,22 +84,22 @@ engine::Routine MotoProgressionViewer::StartShow() {
 }
 
 engine::Routine MotoProgressionViewer::ShowProgress() {
-  // `Pause`: seconds between two steps. `BeforeTheWayOut`: seconds until the player can decline the
+  // `Pause`: seconds between two steps. `DeclineDelay`: seconds until the player can decline the
   // video.
-  constexpr double Pause = 0.25, BeforeTheWayOut = 0.75;
+  constexpr double Pause = 0.25, DeclineDelay = 0.75;
   Draw(static_cast<float>(_report.ProgressBeforeAdd));
   co_await RealSeconds(Pause);
   co_await FillPicture();
 
   if (!IsMotoCollected()) {
     Show(button);
-    co_await RealSeconds(BeforeTheWayOut);
+    co_await RealSeconds(DeclineDelay);
     if (!_rewardShowed) noThanksButton->object.SetActive(true);
     co_await engine::Until([this] { return _continueClicked || _rewardShowed; });
     if (!_rewardShowed) co_return;
     _continueClicked = false;
   }
-  Draw(Whole);
+  Draw(FullProgress);
   motion.Play("Collected");
   _feedback->Purchase();
   confityGenerator->object.SetActive(true);
@@ -132,7 +132,7 @@ void MotoProgressionViewer::ShowRewardVideo() {
 void MotoProgressionViewer::Collect() {
   if (std::exchange(_rewardShowed, true)) return;
   MarkAsNew();
-  _report.ProgressAfterAdd = Whole;
+  _report.ProgressAfterAdd = FullProgress;
   _motoProgression->OpenForAd(_report.NextMoto);
 }
 

@@ -40,10 +40,10 @@ class MotoProgressionViewer : public engine::Component {
   void Init(const Report& report);
   /// Shows the progress until the player goes on.
   engine::Routine StartShow();
-  bool IsMotoCollected() const { return _report.ProgressAfterAdd == Whole; }
+  bool IsMotoCollected() const { return _report.ProgressAfterAdd == FullProgress; }
 
  private:
-  static constexpr int Whole = 100;  // progress with which the player gets the bike, in percent
+  static constexpr int FullProgress = 100;  // with this progress the player gets the bike, percent
 
   engine::Task<> ShowPicture();
   engine::Routine ShowProgress();

@@ -60,12 +60,12 @@ engine::Routine RewardMultiplierViewer::Swing() {
 
 /// Flashes a zone when the arrow enters it. The button is grey while there is no video.
 void RewardMultiplierViewer::OnUpdate() {
-  constexpr float Brighter = 12, Darker = 3;  // how fast a flash gets brighter and fades, 1/s
+  constexpr float BrightenRate = 12, FadeRate = 3;  // of a flash, 1/s
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
-    alpha = _flashes[i] ? engine::MoveTowards(alpha, 1, Brighter * Time::RealDelta())
-                        : engine::MoveTowards(alpha, 0, Darker * Time::RealDelta());
+    alpha = _flashes[i] ? engine::MoveTowards(alpha, 1, BrightenRate * Time::RealDelta())
+                        : engine::MoveTowards(alpha, 0, FadeRate * Time::RealDelta());
     if (alpha == 1) _flashes[i] = false;
   }
 }
@@ -88,10 +88,10 @@ void RewardMultiplierViewer::ShowRewardVideo() {
 }
 
 engine::Routine RewardMultiplierViewer::ShowVideo() {
-  // `SeeWhereItStopped`: seconds in which the player sees the stopped arrow. `LongestVideo`:
+  // `StoppedArrowTime`: seconds in which the player sees the stopped arrow. `LongestVideo`:
   // seconds after which the window no longer waits for the video.
-  constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;
-  co_await engine::RealSeconds(SeeWhereItStopped);
+  constexpr double StoppedArrowTime = 0.35, LongestVideo = 30;
+  co_await engine::RealSeconds(StoppedArrowTime);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
   const double end = Time::RealNow() + LongestVideo;
   co_await engine::Until(

@@ -46,8 +46,8 @@ int LanesOf(LineCount lines) {
 /// player. A strong rival can only be beaten with nitro.
 float RivalLead(float skill) {
   constexpr float EvenSkill = 0.77f;  // a rival with this skill rides beside the player
-  constexpr float LeadForSkill = 27;  // a skill that is higher by 1 adds this many metres
-  return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
+  constexpr float LeadPerSkill = 27;  // a skill that is higher by 1 adds this many metres
+  return Clamp((skill - EvenSkill) * LeadPerSkill, -2, 7);
 }
 
 /// Switches off collisions between two rivals. At high speed a collision would throw both into the
@@ -128,8 +128,8 @@ BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
 void BikeFactory::ApplyRide(CarControl& control, const Ride& ride) {
   Upgrades& upgrades = *control.upgrades;
   upgrades.SetPoints(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
-  const float carriesIt = ride.topSpeed / ride.usualSpeed;
-  upgrades.engine_power_mul *= carriesIt * carriesIt * (1 + ride.push);
+  const float speedFactor = ride.topSpeed / ride.usualSpeed;
+  upgrades.engine_power_mul *= speedFactor * speedFactor * (1 + ride.push);
   upgrades.start_push = ride.startPush;
   control.nitro->Strength = ride.nitroPush;
   control.SetMaxSpeed(ride.topSpeed);
@@ -215,10 +215,10 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
   // Range of a rival's points for speed, grip and nitro. Above 32, the engine would suddenly be
   // twice as strong.
-  constexpr int Least = 1, Most = 32;
-  constexpr int MostMore = 5;  // rivals of a good player get at most this many extra points
-  const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
-                                    : static_cast<int>(playerSkill * 4) - 4;
+  constexpr int LeastPoints = 1, MostPoints = 32;
+  constexpr int MostExtra = 5;  // rivals of a good player get at most this many extra points
+  const int extra = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostExtra)
+                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
   const auto& rules = _staticData.Balance().Gameplay;
   const MotoStaticData& first = _staticData.ForCar(_staticData.Balance().Defaults.StartupMoto);
@@ -226,15 +226,15 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
   const float share = rules.UpgradeStep.RivalShare;
   const auto points = [&](int base, int players, int firsts) {
     const float grown = share * static_cast<float>(players - firsts);
-    return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
+    return std::clamp(base + extra + engine::RoundToInt(grown), LeastPoints, MostPoints);
   };
-  const items::Upgrades& begun = first.BaseCharacteristics;
+  const items::Upgrades& firstPoints = first.BaseCharacteristics;
   const float topSpeed = first.MaxSpeed + share * (own.topSpeed - first.MaxSpeed) +
                          rules.Rival.TopSpeedPerPoint *
-                             static_cast<float>(std::max(0, level.RivalSpeed - begun.Speed));
-  return {.points = {points(level.RivalSpeed, own.points.Speed, begun.Speed),
-                     points(level.RivalHandling, own.points.Handle, begun.Handle),
-                     points(level.RivalNitro, own.points.Nitro, begun.Nitro)},
+                             static_cast<float>(std::max(0, level.RivalSpeed - firstPoints.Speed));
+  return {.points = {points(level.RivalSpeed, own.points.Speed, firstPoints.Speed),
+                     points(level.RivalHandling, own.points.Handle, firstPoints.Handle),
+                     points(level.RivalNitro, own.points.Nitro, firstPoints.Nitro)},
           .usualSpeed = first.MaxSpeed,
           .topSpeed = topSpeed,
           .push = share * own.push,

@@ -37,10 +37,10 @@ T Draw(const std::vector<T>& things) {
 /// Returns the x of a rival on the start line. With the player at 1.5 m, the three rivals stand at
 /// -1.5, 0 and -3 m.
 float RivalX(size_t number, float playerX) {
-  constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
-  if (number >= std::size(Places))
-    throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(Places)));
-  return Places[number] * playerX;
+  constexpr float PlayerXFactors[RunLevelService::MostRivals] = {-1, 0, -2};
+  if (number >= std::size(PlayerXFactors))
+    throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(PlayerXFactors)));
+  return PlayerXFactors[number] * playerX;
 }
 
 }  // namespace
@@ -52,8 +52,8 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {
     // Turns the bike a little, as if it came from the side of the road.
-    constexpr float TurnedIn = -8.5f;  // degrees
-    player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
+    constexpr float StartAngle = -8.5f;  // degrees
+    player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, StartAngle, 0));
     // Hides the player's name, because there are no other riders.
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);
   }

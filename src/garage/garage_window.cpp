@@ -75,11 +75,11 @@ bool GarageWindow::HasWaitedForTour() const {
   using enum TutorialTypeId;
   constexpr TutorialTypeId Lessons[]{GarageBuyMoto, ShowFirstCollectionMotoInGarage,
                                      ShowFirstCollectedClubInGarage};
-  constexpr int Patience = 2;  // number of lessons that the player gets before the tour
+  constexpr int LessonsBeforeTour = 2;
   const auto& given = _progress->Player().TutorialsProgress.ShowedTutorials;
   return std::ranges::count_if(Lessons, [&](TutorialTypeId lesson) {
            return std::ranges::count(given, lesson) > 0;
-         }) >= Patience;
+         }) >= LessonsBeforeTour;
 }
 
 void GarageWindow::ShowMoto() {

@@ -11,15 +11,15 @@ using engine::Vector2, engine::Vector3;
 namespace {
 
 // Limits that the bike must not cross in the image, from -1 (left or bottom) to 1 (right or top).
-constexpr float Edge = 0.9f;         // for the bike's left, right and upper end
-constexpr float Lowest = -0.97f;     // for the nearest tyre
-constexpr float BelowName = 0.7f;    // for the top of a helmet below the bike's name
-constexpr float BesideName = 0.88f;  // for the top of a helmet beside the bike's name
+constexpr float EdgeLimit = 0.9f;               // for the bike's left, right and upper end
+constexpr float TyreLimit = -0.97f;             // for the nearest tyre
+constexpr float HelmetLimitBelowName = 0.7f;    // for the top of a helmet
+constexpr float HelmetLimitBesideName = 0.88f;  // for the top of a helmet
 
-constexpr float Closest = 24.5f;  // smallest vertical field of view, degrees
+constexpr float SmallestFieldOfView = 24.5f;  // vertical, degrees
 // Gap between the bike and a button, as a share of half the image's height.
-constexpr float Air = 0.06f;
-constexpr float Pace = 0.35f;  // how fast the view gets wider or narrower, 1/s
+constexpr float ButtonGap = 0.06f;
+constexpr float ZoomRate = 0.35f;  // how fast the view gets wider or narrower, 1/s
 
 /// Projects points like a camera that looks horizontally at the stage.
 struct Look {
@@ -61,7 +61,7 @@ void MotoCloseUp::Begin(const engine::SceneObject& moto) {
 
 void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float seconds) {
   // Where the tyres touch the ground, from 0 (middle of the bike) to 1 (its front or rear end).
-  constexpr float Tyres = 0.75f;
+  constexpr float TyreContact = 0.75f;
   if (_outline.empty()) return;
   engine::Camera& eye = *stage.camera;
   const Look look(eye.transform, stage.object.transform.Position(), picture.hand);
@@ -72,30 +72,32 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
   for (const Vector3& point : _outline) {
     widest = std::max(widest, std::abs(at(point).x));
     highest = std::max(highest, at(point).y);
-    ground = std::min(ground, at({point.x * Tyres, 0, point.z * Tyres}).y);
+    ground = std::min(ground, at({point.x * TyreContact, 0, point.z * TyreContact}).y);
   }
-  float wanted = std::tan(Closest / 2 * engine::DegreesToRadians);
+  float wanted = std::tan(SmallestFieldOfView / 2 * engine::DegreesToRadians);
   // Widens the view until each point of the bike is left of the button or below it.
-  const Vector2 free = picture.button - Vector2(Air / picture.shape, Air);
+  const Vector2 free = picture.button - Vector2(ButtonGap / picture.shape, ButtonGap);
   for (const Vector3& point : _outline) {
     const Vector2 seen = at(point);
-    wanted = std::max(
-        wanted, std::min(seen.x / (picture.shape * free.x), (seen.y - ground) / (free.y - Lowest)));
+    wanted = std::max(wanted, std::min(seen.x / (picture.shape * free.x),
+                                       (seen.y - ground) / (free.y - TyreLimit)));
   }
   if (const auto head = stage.RidersHead()) {
-    constexpr float Helmet = 0.25f;  // height of the helmet's top above the neck, m
-    constexpr float Half = 0.14f;    // half the helmet's width; the whole image is 2 wide
-    const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);
-    const bool isBelowName = top.x / (picture.shape * wanted) - Half < picture.nameEnd;
-    wanted = std::max(wanted, (top.y - ground) / ((isBelowName ? BelowName : BesideName) - Lowest));
+    constexpr float HelmetHeight = 0.25f;     // from the neck to the helmet's top, m
+    constexpr float HalfHelmetWidth = 0.14f;  // the whole image is 2 wide
+    const Vector2 top = look.At(head->transform.Position() + engine::Up * HelmetHeight);
+    const bool isBelowName = top.x / (picture.shape * wanted) - HalfHelmetWidth < picture.nameEnd;
+    wanted = std::max(
+        wanted, (top.y - ground) /
+                    ((isBelowName ? HelmetLimitBelowName : HelmetLimitBesideName) - TyreLimit));
     highest = std::max(highest, top.y);
   }
-  _half = _half > 0 ? engine::MoveTowards(_half, wanted, Pace * seconds) : wanted;
-  const float half =
-      std::max({_half, widest / picture.shape / Edge, (highest - ground) / (Edge - Lowest)});
+  _half = _half > 0 ? engine::MoveTowards(_half, wanted, ZoomRate * seconds) : wanted;
+  const float half = std::max(
+      {_half, widest / picture.shape / EdgeLimit, (highest - ground) / (EdgeLimit - TyreLimit)});
   eye.fieldOfView = 2 * engine::RadiansToDegrees * std::atan(half);
   eye.transform.SetRotation(
-      engine::LookRotation(look.ahead + engine::Up * (ground - Lowest * half)));
+      engine::LookRotation(look.ahead + engine::Up * (ground - TyreLimit * half)));
 }
 
 }  // namespace game

@@ -26,7 +26,7 @@ namespace {
 constexpr size_t MotosInCollection = 3;
 constexpr float SwipeLength = 288;  // a swipe this long moves the row by one column, units
 // Columns farther than this from the current one are switched off, units.
-constexpr float Sight = 1500;
+constexpr float VisibleDistance = 1500;
 
 }  // namespace
 
@@ -252,7 +252,7 @@ void MotoClubsViewer::HideFarColumns() {
   const float moved = clubsContainer->place.position.x - TargetX();
   const float front = LeftOf(columns[_selected]) - moved;
   for (const Column& column : columns)
-    column.place->object.SetActive(std::abs(LeftOf(column) - front) < Sight);
+    column.place->object.SetActive(std::abs(LeftOf(column) - front) < VisibleDistance);
 }
 
 // --- a swipe over the cards

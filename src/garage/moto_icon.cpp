@@ -22,8 +22,8 @@ void MotoIcon::OnCreated() {
 /// Stops drawing after the second frame, because the image no longer changes then. Afterwards the
 /// icon costs no time.
 void MotoIcon::StopAfterSettling() {
-  constexpr int Settled = 2;
-  if (++_drawn >= Settled) object.SetActive(false);
+  constexpr int FramesToSettle = 2;
+  if (++_drawn >= FramesToSettle) object.SetActive(false);
 }
 
 }  // namespace game

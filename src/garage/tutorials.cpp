@@ -158,10 +158,10 @@ Routine TutorialViewer::Teach() {
 }
 
 Routine TutorialViewer::NavigateToTarget(engine::Ref<TutorialPart> part) {
-  constexpr float WayTime = 0.45f;  // time in which the highlight moves to the next element, s
+  constexpr float MoveTime = 0.45f;  // time in which the highlight moves to the next element, s
   const Box from = navigator->Hole();
   for (float way = 0; way < 1 && part->target && !_isRefused;) {
-    way = std::min(way + part->moveSpeed * Time::RealDelta() / WayTime, 1.f);
+    way = std::min(way + part->moveSpeed * Time::RealDelta() / MoveTime, 1.f);
     const float t = engine::SmoothStep(0, 1, way);
     const Box to = BoxOf(*part->target);
     navigator->SetHole({Lerp(from.x, to.x, t), Lerp(from.y, to.y, t), Lerp(from.width, to.width, t),

@@ -12,9 +12,9 @@ namespace game {
 using engine::Box, engine::Vector2, engine::Vector3;
 
 const Box& CoversNames::Area() {
-  constexpr int Frames = 6;
+  constexpr int FramesBetweenUpdates = 6;
   if (engine::Time::Frame() >= _placedUntil) {
-    _placedUntil = engine::Time::Frame() + Frames;
+    _placedUntil = engine::Time::Frame() + FramesBetweenUpdates;
     _place = sign->IsSeen() ? AreaOf(*sign) : Box{};
   }
   return _place;
@@ -46,10 +46,10 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  // A sign less than `Overhead` metres away is above the player. Its text can be read up to
-  // `Readable` metres away.
-  constexpr float Overhead = 18, Readable = 90;
-  constexpr float Fade = 8;  // how fast the text fades in and out, 1/s
+  // A sign less than `OverheadDistance` metres away is above the player. Its text can be read up to
+  // `ReadableDistance` metres away.
+  constexpr float OverheadDistance = 18, ReadableDistance = 90;
+  constexpr float FadeRate = 8;  // how fast the text fades in and out, 1/s
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
   _areReadable = false;
@@ -59,11 +59,11 @@ void RoadWords::OnLateUpdate() {
       const engine::Bounds place = words.mesh->GetBounds().Moved(words.pose);
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
-      const float step = Fade * engine::Time::Delta();
+      const float step = FadeRate * engine::Time::Delta();
       // On a sign right above the player, shows the text again. Nobody can read it there, but an
       // empty board would look strange.
-      if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
-      if (low.z < Overhead || low.z > Readable) continue;
+      if (low.z < OverheadDistance) words.share = engine::MoveTowards(words.share, 1.f, step);
+      if (low.z < OverheadDistance || low.z > ReadableDistance) continue;
       _areReadable = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};

@@ -23,9 +23,9 @@ void GameRewardViewer::Add(int totalValue, int streak) {
 }
 
 void GameRewardViewer::Filler(float value) {
-  constexpr float Short = 0.2f;
+  constexpr float WarningShare = 0.2f;
   filler->fill = value;
-  const bool isShort = value <= Short;
+  const bool isShort = value <= WarningShare;
   if (isShort && !_isSignaled && _isShowed) animator.Play("Signal");
   _isSignaled = isShort;
 }
@@ -45,7 +45,7 @@ void GameRewardViewer::Hide() {
 }
 
 void GameRewardViewer::CreateNitroReward() {
-  constexpr double Rest = 0.3;  // seconds until the token flies to the tank
+  constexpr double FlyDelay = 0.3;  // seconds until the token flies to the tank
   _coins.Stop();
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
@@ -55,15 +55,15 @@ void GameRewardViewer::CreateNitroReward() {
   // Takes the token out of this part of the HUD, which may disappear before the token flies.
   flying->token->MoveInto(*_nitroView->sky);
   flying->Init(_nitroView, _nitroPoints);
-  flying->StartFly(Rest);
+  flying->StartFly(FlyDelay);
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
   // The next trick must follow within some time. The money fades out when less than this share of
   // that time is left.
-  constexpr float Leaves = 0.2f;
+  constexpr float FadeOutShare = 0.2f;
   coinsReward.Play("Show");
-  co_await engine::Until([this] { return filler->fill < Leaves; });
+  co_await engine::Until([this] { return filler->fill < FadeOutShare; });
   coinsReward.Play("Hide");
 }
 
@@ -91,12 +91,12 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
 }
 
 void GameRewardsViewer::OnUpdate() {
-  constexpr float Fade = 4;  // how fast the lines fade, 1/s
+  constexpr float FadeRate = 4;  // how fast the lines fade, 1/s
   const auto &player = _race->player, &gate = _race->gate;
   if (!player || !gate) return;
   const float ahead = gate->transform.Position().z - player->transform.Position().z;
-  lines->alpha =
-      engine::MoveTowards(lines->alpha, ahead < gateInView ? 0 : 1, Fade * engine::Time::Delta());
+  lines->alpha = engine::MoveTowards(lines->alpha, ahead < gateInView ? 0 : 1,
+                                     FadeRate * engine::Time::Delta());
 }
 
 }  // namespace game

@@ -32,9 +32,9 @@ void HealthBar::Mended(float value) {
 }
 
 void HealthBar::Hurt(float value) {
-  constexpr float Seen = 4;  // how long players see the bar after a hit, s
+  constexpr float ShownTime = 4;  // how long players see the bar after a hit, s
   slider->Display(value);
-  _left = Seen;
+  _left = ShownTime;
   animator.SetBool("Hidden", false);
   animator.Play("Hurt");
 }

@@ -45,12 +45,12 @@ void LevelProgressPresenter::OnUpdate() {
 /// Gives each rider a place. A rider only passes another one by being clearly ahead. Otherwise the
 /// places of two riders side by side would flicker.
 void LevelProgressPresenter::FindPlaces() {
-  constexpr float Passed = 0.25f;  // how far ahead a rider must be to take a place, m
+  constexpr float LeadToPass = 0.25f;  // how far ahead a rider must be to take a place, m
   const auto at = [](const RacerMark* mark) {
     return mark->racer ? mark->racer->transform.Position().z : -INFINITY;
   };
   for (auto next = _order.begin(); next != _order.end(); ++next)
-    for (auto i = next; i != _order.begin() && at(*i) > at(*(i - 1)) + Passed; --i)
+    for (auto i = next; i != _order.begin() && at(*i) > at(*(i - 1)) + LeadToPass; --i)
       std::swap(*i, *(i - 1));
   for (size_t i = 0; i < _order.size(); ++i) _order[i]->place = static_cast<int>(i) + 1;
 
@@ -74,13 +74,13 @@ float LevelProgressPresenter::AsideOfRiderBehind() const {
 
 void LevelProgressPresenter::Draw() {
   // Distance from the player's plate to the next, and between the rivals' plates, units.
-  constexpr float FromPlayer = 52, Apart = 60;
+  constexpr float GapFromPlayer = 52, GapBetweenRivals = 60;
   const float left = way->ScreenPosition().x - way->Width() / 2, right = left + way->Width();
   const auto set = [&](const RacerMark& mark, float x) {
     mark.plate->SetScreenPosition({x, mark.plate->ScreenPosition().y});
   };
   const auto room = [](size_t plates) {
-    return plates ? FromPlayer + Apart * static_cast<float>(plates - 1) : 0;
+    return plates ? GapFromPlayer + GapBetweenRivals * static_cast<float>(plates - 1) : 0;
   };
   RacerMark& player = _racers.front();
   std::vector<RacerMark*> rivals;  // last place first
@@ -100,20 +100,21 @@ void LevelProgressPresenter::Draw() {
   set(player, playerX);
 
   // Keeps the rivals' plates apart from each other and from the player's plate.
-  float next = playerX + FromPlayer;
+  float next = playerX + GapFromPlayer;
   for (RacerMark* mark : rivals) {
     mark->plate->figure->text = std::to_string(mark->place);
     if (mark->place > player.place) continue;
-    const float x = std::min(std::max(place(*mark), next), right - Apart * float(--ahead));
+    const float x =
+        std::min(std::max(place(*mark), next), right - GapBetweenRivals * float(--ahead));
     set(*mark, x);
-    next = x + Apart;
+    next = x + GapBetweenRivals;
   }
-  next = playerX - FromPlayer;
+  next = playerX - GapFromPlayer;
   for (RacerMark* mark : std::views::reverse(rivals)) {
     if (mark->place < player.place) continue;
     const float x = std::min(place(*mark), next);
     set(*mark, x);
-    next = x - Apart;
+    next = x - GapBetweenRivals;
   }
 }
 
@@ -156,9 +157,10 @@ void RivalDistancePresentor::OnUpdate() {
 
 float RivalDistancePresentor::RivalX() const {
   // If the rider is this many metres to the side, the sign does not move any farther.
-  constexpr float FullSide = 1.8f;
-  constexpr float Most = 0.65f;  // farthest that the sign moves; 1 is the edge of the screen
-  return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
+  constexpr float FullShiftDistance = 1.8f;
+  constexpr float LargestShift = 0.65f;  // of the sign; 1 is the edge of the screen
+  return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullShiftDistance,
+                       -LargestShift, LargestShift);
 }
 
 void RivalDistancePresentor::Wander() {

@@ -26,12 +26,12 @@ void NitroView::DrawInstant() {
 
 void NitroView::OnUpdate() {
   if (!PlayerNitro) return;
-  constexpr float Rise = 0.25f, Fall = 1.25f;  // how fast the shown charge rises and falls, 1/s
+  constexpr float RiseRate = 0.25f, FallRate = 1.25f;  // of the shown charge, 1/s
   constexpr float Full = 0.99f, Empty = 0.05f;
   constexpr double ShownAtLeast = 3;  // the bar stays for at least this many seconds
   const float fill = PlayerNitro->NormalizedCount();
   const float speed =
-      fill > _shownFill ? Rise * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : Fall;
+      fill > _shownFill ? RiseRate * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : FallRate;
   _shownFill = engine::MoveTowards(_shownFill, fill, speed * Time::Delta());
   charge->fill = _shownFill;
   coming->fill = std::max(fill, _shownFill);

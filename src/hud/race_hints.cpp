@@ -63,12 +63,12 @@ void SwipeHint::Constructor(Race& race) {
 }
 
 engine::Routine SwipeHint::Teach() {
-  constexpr double Understood = 0.8;  // seconds for which the player must hold the throttle
+  constexpr double HoldTime = 0.8;  // seconds for which the player must hold the throttle
   if (!_control) co_return;
   co_await Seconds(0.5);
   text->Say("HOLD TO RIDE");
   hand.Play("Hold");
-  for (double held = 0; held < Understood;) {
+  for (double held = 0; held < HoldTime;) {
     co_await engine::NextFrame();
     held = _control->accelerate ? held + Time::Delta() : 0;
     _control->mind->SetBrakes(!_control->accelerate);
@@ -80,12 +80,12 @@ engine::Routine SwipeHint::Teach() {
 
 /// Teaches how to change lanes, unless the player has already done it.
 engine::Routine SwipeHint::TeachLanes() {
-  constexpr double Fades = 0.5;  // seconds until the hand has faded
+  constexpr double FadeTime = 0.5;  // seconds until the hand has faded
   // The player must steer this many metres to the side, which is enough to pass a car.
-  constexpr float Enough = 1;
+  constexpr float SwipeDistance = 1;
   const auto& steer = *_control->steer;
   const auto hasSwiped = [&steer, place = steer.TriggerPosition] {
-    return std::abs(steer.TriggerPosition - place) > Enough;
+    return std::abs(steer.TriggerPosition - place) > SwipeDistance;
   };
   while (!hasSwiped()) {
     co_await Until([&] { return hasSwiped() || IsCarAhead(); });
@@ -94,15 +94,15 @@ engine::Routine SwipeHint::TeachLanes() {
     hand.Play("Swipe");
     co_await Until([&] { return hasSwiped() || !IsCarAhead(); });
     hand.Play("End");
-    co_await Seconds(Fades);
+    co_await Seconds(FadeTime);
   }
 }
 
 bool SwipeHint::IsCarAhead() const {
   // How early the hint appears before a car, as a factor of the safe distance. 6 is about 4 s.
-  constexpr float Early = 6;
-  return IsRiding() &&
-         _control->steer->DistanceToCarAhead() < Early * _control->steer->safe_distance;
+  constexpr float HintDistanceFactor = 6;
+  return IsRiding() && _control->steer->DistanceToCarAhead() <
+                           HintDistanceFactor * _control->steer->safe_distance;
 }
 
 void SwipeHint::OnDisabled() {
@@ -121,18 +121,18 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  // The hint appears while the car ahead is between `Late` and `Early` times the safe distance
-  // away. That gives the player time to react.
-  constexpr float Early = 3, Late = 2;
+  // The hint appears while the car ahead is between `LatestFactor` and `EarliestFactor` times the
+  // safe distance away. That gives the player time to react.
+  constexpr float EarliestFactor = 3, LatestFactor = 2;
   constexpr float FreeRoad = 30;  // this many metres of road must be free beyond the car ahead
   // A player less than this many metres from the middle of the road is already changing lanes.
-  constexpr float Middle = 0.5f;
+  constexpr float MiddleDistance = 0.5f;
   const float side = _control->transform.Position().x;
-  if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
+  if (!IsRiding() || (isInOwnLane ? side < MiddleDistance : side > -MiddleDistance)) return false;
   const float right = _steer->dist2nearest_r, left = _steer->dist2nearest_l;
   const float ahead = isInOwnLane ? right : left, beside = isInOwnLane ? left : right;
-  return ahead < Early * _steer->safe_distance && ahead > Late * _steer->safe_distance &&
-         beside > ahead + FreeRoad;
+  return ahead < EarliestFactor * _steer->safe_distance &&
+         ahead > LatestFactor * _steer->safe_distance && beside > ahead + FreeRoad;
 }
 
 engine::Routine TapHint::Teach() {
@@ -176,9 +176,9 @@ void NitroHint::Constructor(Race& race, GameService& game, engine::Texts& texts)
 }
 
 bool NitroHint::IsCharged() const {
-  constexpr float Charged = 0.75f;
+  constexpr float EnoughCharge = 0.75f;
   const auto& nitro = nitroView->PlayerNitro;
-  return nitro && nitro->NormalizedCount() >= Charged;
+  return nitro && nitro->NormalizedCount() >= EnoughCharge;
 }
 
 /// Waits until there is enough nitro, and then teaches how to start it.
@@ -213,8 +213,8 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
 /// and while bikes keep their lane after the start. Also returns 0 if a car is near, because a
 /// player who looks at the hint could hit the car.
 float BlowHint::RivalAside() const {
-  const Range Ahead{-0.5f, 3.5f};  // how far ahead of the player a rival can be for a blow, m
-  constexpr float Aside = 5;       // how far to the side a rival can be for a blow, m
+  const Range ReachAhead{-0.5f, 3.5f};  // how far ahead of the player a rival can be for a blow, m
+  constexpr float ReachAside = 5;       // how far to the side a rival can be for a blow, m
   const float far = 1.5f * _steer->safe_distance;
   if (_steer->IsKeepLine() || _steer->DistanceToCarAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {
@@ -222,7 +222,8 @@ float BlowHint::RivalAside() const {
     const engine::Vector3 at = rival->transform.Position();
     const engine::Vector3 way = at - _race->player->transform.Position();
     const float free = at.x > 0 ? _steer->dist2nearest_r : _steer->dist2nearest_l;
-    if (Ahead.Min < way.z && way.z < Ahead.Max && std::abs(way.x) < Aside && free > far)
+    if (ReachAhead.Min < way.z && way.z < ReachAhead.Max && std::abs(way.x) < ReachAside &&
+        free > far)
       return way.x;
   }
   return 0;

@@ -32,24 +32,24 @@ void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
 }
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
-  constexpr float Large = 170;  // width and height of the flying skull, units
-  // The skull stays above the rider for `Hangs` seconds, and then reaches the counter within
-  // `Flies` seconds.
-  constexpr float Hangs = 0.4f, Flies = 0.45f;
-  const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
+  constexpr float FlyingSize = 170;  // width and height of the flying skull, units
+  // The skull stays above the rider for `HangTime` seconds, and then reaches the counter within
+  // `FlyTime` seconds.
+  constexpr float HangTime = 0.4f, FlyTime = 0.45f;
+  const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, FlyingSize, FlyingSize});
   skull->object.Add<CoversNames>().sign = skull;
   engine::Vector2 from = icon->ScreenPosition();
-  for (float time = 0; time < Hangs; time += engine::Time::Delta()) {
-    if (rider) from = PlaceAbove(*rider, Large / 2);
+  for (float time = 0; time < HangTime; time += engine::Time::Delta()) {
+    if (rider) from = PlaceAbove(*rider, FlyingSize / 2);
     skull->SetScreenPosition(from);
-    skull->scale = std::min(time / Hangs * 2, 1.f);
+    skull->scale = std::min(time / HangTime * 2, 1.f);
     HideBehindWords(*skull);
     co_await engine::NextFrame();
   }
-  for (float time = 0; time < Flies; time += engine::Time::Delta()) {
-    const float share = time / Flies * time / Flies;  // speeds up on the way
+  for (float time = 0; time < FlyTime; time += engine::Time::Delta()) {
+    const float share = time / FlyTime * time / FlyTime;  // speeds up on the way
     skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
-    skull->scale = engine::Lerp(1, icon->Width() / Large, share);
+    skull->scale = engine::Lerp(1, icon->Width() / FlyingSize, share);
     HideBehindWords(*skull);
     co_await engine::NextFrame();
   }
@@ -57,9 +57,9 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   text->text = std::to_string(++_shown);
   animator.Play("Add");
   if (_shown > 1) co_return;
-  constexpr float Read = 3;  // time to read the explanation, s
+  constexpr float ReadingTime = 3;  // for the explanation, s
   meaning->object.SetActive(true);
-  co_await engine::Seconds(Read);
+  co_await engine::Seconds(ReadingTime);
   meaning->object.SetActive(false);
 }
 
@@ -67,32 +67,33 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
 /// then the place is above that word. If the rider is outside the screen, returns a place at its
 /// edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
-  // `Head`: height of the rider's head above the road, m. `Nearest`: a rider closer to the camera
-  // counts as being this far away, m.
-  constexpr float Head = 1.8f, Nearest = 3;
-  constexpr float Edge = 120;  // the skull keeps this distance from the edge of the screen, units
+  // `HeadHeight`: height of the rider's head above the road, m. `NearestDistance`: a rider closer
+  // to the camera counts as being this far away, m.
+  constexpr float HeadHeight = 1.8f, NearestDistance = 3;
+  constexpr float DistanceFromEdge = 120;  // of the screen to the skull, units
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;
   const auto blow = rider.GetInChildren<FightingHitsViewer>();
   const engine::Vector3 top =
-      blow && blow->Shown() ? blow->Top() : rider.transform.Position() + engine::Up * Head;
+      blow && blow->Shown() ? blow->Top() : rider.transform.Position() + engine::Up * HeadHeight;
   const engine::Vector3 eye = camera->transform.Position();
   const engine::Vector3 way = camera->transform.PointToLocal(top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   // How many screen units 1 m covers at the rider's distance.
-  const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));
+  const float units = screen.y / 2 / (opening * std::max(way.z, NearestDistance));
   // Keeps the skull above the horizon, where it hides no cars.
   const engine::Vector3 far = camera->transform.PointToLocal(eye + engine::Forward);
   const float horizon = far.y / far.z * screen.y / 2 / opening;
-  return {
-      engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),
-      engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, Edge, screen.y - Edge)};
+  return {engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, DistanceFromEdge,
+                        screen.x - DistanceFromEdge),
+          engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, DistanceFromEdge,
+                        screen.y - DistanceFromEdge)};
 }
 
 /// Fades the skull out while it flies behind a text of the HUD.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
-  constexpr float Room = 40;  // the skull starts to fade this far from the text, units
+  constexpr float FadeDistance = 40;  // the skull starts to fade this far from the text, units
   const engine::Box own = CoversNames::AreaOf(skull);
   skull.alpha = 1;
   for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
@@ -101,7 +102,7 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
     const engine::Box place = CoversNames::AreaOf(*words);
     const engine::Vector2 away =
         glm::abs(own.Center() - place.Center()) - (own.Size() + place.Size()) / 2.f;
-    skull.alpha = std::min(skull.alpha, engine::Clamp01(std::max(away.x, away.y) / Room));
+    skull.alpha = std::min(skull.alpha, engine::Clamp01(std::max(away.x, away.y) / FadeDistance));
   }
 }
 
@@ -148,9 +149,9 @@ void Watermark::CountPicture() {
 
 void Watermark::OnUpdate() {
   if (!text->object.IsActive() || !_race->player) return;
-  constexpr std::chrono::milliseconds Readable{500};
+  constexpr std::chrono::milliseconds UpdateInterval{500};  // a faster change is hard to read
   const auto now = std::chrono::steady_clock::now();
-  if (now - _lastWritten < Readable) return;
+  if (now - _lastWritten < UpdateInterval) return;
   _lastWritten = now;
   text->text = fmt::format("{} ({}); {:.0f}m; {:.1f} fps", world.ActiveScene().name, _race->level,
                            _race->player->transform.Position().z, _fps);

@@ -15,7 +15,7 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
-constexpr float Fade = 5;  // how fast names fade, 1/s
+constexpr float NameFadeRate = 5;  // 1/s
 
 }  // namespace
 
@@ -34,26 +34,26 @@ void RacerInfoUI::OnCreated() {
 
 void RacerInfoUI::KeepRoadFree() {
   // The name stays hidden for this many seconds, so that the player sees the road.
-  constexpr float LooksAhead = 3;
-  _freeUntil = engine::Time::Now() + LooksAhead;
+  constexpr float HiddenTime = 3;
+  _freeUntil = engine::Time::Now() + HiddenTime;
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
-  constexpr float Above = 1.92f;  // height of the name above the road, right over the helmet, m
-  constexpr float Height = 0.1f;  // height of the letters, m
+  constexpr float NameHeight = 1.92f;   // above the road, right over the helmet, m
+  constexpr float LetterHeight = 0.1f;  // m
   name->text = profile.Name;
-  name->height = Height;
-  Place(type, Above);
+  name->height = LetterHeight;
+  Place(type, NameHeight);
 }
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  constexpr float Above = 2.1f;    // height of the name above the road, m
-  constexpr float Height = 0.28f;  // height of the letters, m
+  constexpr float NameHeight = 2.1f;     // above the road, m
+  constexpr float LetterHeight = 0.28f;  // m
   name->text = profile.Name;
   name->sprite = flag;
-  name->height = Height;
-  Place(type, Above);
+  name->height = LetterHeight;
+  Place(type, NameHeight);
 }
 
 void RacerInfoUI::Place(balance::RacerUIType type, float above) {
@@ -87,30 +87,31 @@ void RacerInfoUI::ShowPlayer() {
   constexpr float Slow = 30, Fast = 55;  // the name fades out between these speeds, m/s
   FollowHelmet();
   const bool isFree = engine::Time::Now() < _freeUntil;
-  _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, Fade * engine::Time::Delta());
+  _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, NameFadeRate * engine::Time::Delta());
   name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }
 
 /// Keeps the name above the helmet, which moves when the rider leans or the front wheel rises.
 void RacerInfoUI::FollowHelmet() {
-  constexpr float AboveHead = 0.3f;  // distance from the head to the name, m
+  constexpr float GapAboveHead = 0.3f;  // from the head to the name, m
   if (!_head) _head = player->object.Find("RotationPoint/Model/HeadPosition");
   if (_head && _place.y > 1)
-    transform.SetPosition(_head->transform.Position() + engine::Up * AboveHead);
+    transform.SetPosition(_head->transform.Position() + engine::Up * GapAboveHead);
 }
 
 void RacerInfoUI::ShowRival(float distance) {
   // More than this many metres away, the name grows, so that it stays readable.
-  constexpr float ReadableTo = 20;
+  constexpr float ReadableDistance = 20;
   const float lens = _camera->Get<engine::Camera>()->lens;
-  const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
+  const float scale = Clamp(distance / (ReadableDistance * lens), 1, 10);
   // Names of distant riders move up above the horizon, where they hide no cars.
-  constexpr float OverHorizon = 0.05f;  // height above the horizon for each metre of distance, m
-  constexpr float Most = 3;             // farthest that a name moves up, m
+  constexpr float HeightPerMetre = 0.05f;  // height above the horizon for each metre of distance, m
+  constexpr float HighestLift = 3;         // farthest that a name moves up, m
   const float horizon = _camera->transform.Position().y;
   // Moves the name straight up in the world, even if the rider tilts in a fall.
   const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
-  const float over = _place.y < 1 ? 0 : Clamp(horizon + OverHorizon * distance - place.y, 0, Most);
+  const float over =
+      _place.y < 1 ? 0 : Clamp(horizon + HeightPerMetre * distance - place.y, 0, HighestLift);
   transform.SetLocalScale(engine::One * scale);
   transform.SetPosition(place + engine::Up * (name->height * scale / 2 + over));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
@@ -119,40 +120,42 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float BelowSign = 20;  // how fast a covered name fades, 1/s
+  constexpr float CoveredFadeRate = 20;  // how fast a covered name fades, 1/s
   const bool isInTheWay = IsInTheWay();
   // If the name is hidden anyway, does not check whether something covers it. The check is slow.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
-  _hidden = engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
-                                (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
+  _hidden =
+      engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
+                          (isBelowSign ? CoveredFadeRate : NameFadeRate) * engine::Time::Delta());
   name->opacity *= 1 - _hidden;
   upIndicator->opacity *= 1 - _hidden;
 }
 
 /// Returns the area that a text covers, as seen 1 m in front of the camera, in metres.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  constexpr float Letter = 0.37f;  // average width of a letter, as a share of the text's height
-  constexpr float Flag = 1.3f;     // width of the flag, as a share of the text's height
+  constexpr float LetterWidth = 0.37f;  // average, as a share of the text's height
+  constexpr float FlagWidth = 1.3f;     // as a share of the text's height
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;
-  const float wide = high * (Flag + Letter * static_cast<float>(text.text.size()));
+  const float wide = high * (FlagWidth + LetterWidth * static_cast<float>(text.text.size()));
   return {way.x / away - wide / 2, way.y / away - high / 2, wide, high};
 }
 
 engine::Box RacerInfoUI::SeenPlayer() const {
-  constexpr float Wide = 0.9f, High = 1.9f;  // size of the player on the bike, m
+  constexpr float PlayerWidth = 0.9f, PlayerHeight = 1.9f;  // with the bike, m
   const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
   const float away = std::max(way.z, 1.f);
-  return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
+  return {(way.x - PlayerWidth / 2) / away, way.y / away, PlayerWidth / away, PlayerHeight / away};
 }
 
 /// Adds the free room that a text needs around it.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
   // Sizes as seen 1 m in front of the camera, m:
-  constexpr float Aside = 0.06f;  // free room on the left and on the right
-  constexpr float Above = 0.05f;  // free room above and below
-  return {seen.x - Aside, seen.y - Above, seen.width + 2 * Aside, seen.height + 2 * Above};
+  constexpr float RoomAside = 0.06f;  // on the left and on the right
+  constexpr float RoomAbove = 0.05f;  // also below
+  return {seen.x - RoomAside, seen.y - RoomAbove, seen.width + 2 * RoomAside,
+          seen.height + 2 * RoomAbove};
 }
 
 /// True if the name is covered by a part of the HUD, or by the word that appears after a hit.
@@ -175,20 +178,20 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
 /// then the nearer name, then the one on the left.
 bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
   // Riders less than this many metres apart along the road count as side by side.
-  constexpr float SideBySide = 1.5f;
+  constexpr float SideBySideDistance = 1.5f;
   const engine::Vector3 way = other.transform.Position() - transform.Position();
-  return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
+  return player || (std::abs(way.z) < SideBySideDistance ? way.x > 0 : way.z > 0);
 }
 
 /// True if the screen's edge would cut the name off, or if it would cover the player or a more
 /// important name.
 bool RacerInfoUI::IsInTheWay() const {
-  constexpr float Readable = 0.3f;
+  constexpr float ReadableOpacity = 0.3f;
   const engine::Box seen = Seen(*name);
   if (IsCut(seen) || (_race->player && seen.Touches(SeenPlayer()))) return true;
   const engine::Box own = WithRoom(seen);
   for (const auto& other : world.FindAll<RacerInfoUI>()) {
-    if (other.Get() == this || !other->_camera || other->name->opacity < Readable ||
+    if (other.Get() == this || !other->_camera || other->name->opacity < ReadableOpacity ||
         !other->ComesBefore(*this))
       continue;
     if (own.Touches(Seen(*other->name))) return true;

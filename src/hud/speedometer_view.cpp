@@ -9,11 +9,11 @@ float SpeedometerView::NormalizedSpeed() const {
 }
 
 void SpeedometerView::OnUpdate() {
-  constexpr float FigureForSpeed = 2;  // shows 105 m/s as 210, because that feels faster
+  constexpr float ShownSpeedFactor = 2;  // shows 105 m/s as 210, because that feels faster
   if (!_body && _race->player) _body = _race->player->Get<engine::RigidBody>();
   if (!_body) return;
   filler->fill = engine::Lerp(filler->from, filler->to, NormalizedSpeed());
-  const int speed = engine::RoundToInt(FigureForSpeed * engine::Length(_body->velocity));
+  const int speed = engine::RoundToInt(ShownSpeedFactor * engine::Length(_body->velocity));
   if (speed == _shown) return;
   _shown = speed;
   speedText->text = std::to_string(speed);

@@ -120,15 +120,16 @@ void LevelField::OnDisabled() {
 }
 
 engine::Routine LevelField::Slide() {
-  constexpr float Near = 35;       // distance to the target at which the plates slow down, units
-  constexpr float Arrived = 0.5f;  // distance at which they stop, units
+  constexpr float BrakingDistance = 35;  // from the target, where the plates slow down, units
+  constexpr float StopDistance = 0.5f;   // from the target, where they stop, units
   const float target = content->place.position.x - PlateStep;
   for (float speed = 1;;) {
     float& x = content->place.position.x;
     const float away = std::abs(x - target);
-    if (away < Arrived) break;
+    if (away < StopDistance) break;
     const float delta = engine::Time::Delta();
-    x = engine::Lerp(x, target, (0.2f + 0.8f * engine::Clamp01(away / Near)) * speed * 4 * delta);
+    x = engine::Lerp(x, target,
+                     (0.2f + 0.8f * engine::Clamp01(away / BrakingDistance)) * speed * 4 * delta);
     speed = engine::MoveTowards(speed, 5, 8 * delta);
     co_await engine::NextFrame();
   }

@@ -15,28 +15,28 @@ constexpr Vector3 GripWay{0, -0.34f, 0.94f};
 // The sides to which elbows and knees bend. Elbows bend outward and down, knees outward and ahead.
 constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
 // An arm can stretch to this share of its length. To reach farther, the chest turns, too.
-constexpr float ArmLimit = 0.97f;
+constexpr float ArmStretchLimit = 0.97f;
 // A punch or kick slows down when the limb is stretched to this share of its length.
-constexpr float FreeEase = 0.92f;
+constexpr float BlowSlowdownStretch = 0.92f;
 // In a punch or kick, the limb is stretched to at least this share of its length.
-constexpr float ShortestFree = 0.35f;
+constexpr float LeastBlowStretch = 0.35f;
 // A leg that stands on the ground can stretch to this share of its length.
-constexpr float StraightLeg = 0.985f;
+constexpr float LegStretchLimit = 0.985f;
 // Above this share of the greatest height, the rider stands up more slowly.
-constexpr float RiseEase = 0.6f;
+constexpr float SlowRiseShare = 0.6f;
 constexpr float MostRise = 0.5f;  // farthest that the rider can stand up from the seat, m
 // The trunk leans forward by at most this many degrees.
 constexpr float FlattestTrunk = 80;
 // How upright the head stays when the bike leans: 0 leans like the bike, 1 stays upright.
-constexpr float LookLevel = 0.6f;
+constexpr float HeadUprightness = 0.6f;
 constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck takes over
 
 // Farthest that the chest turns to bring a hand to its target: pitch, yaw and roll in degrees.
-constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
-constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
+constexpr Vector3 MostTurnForBlow{0, 29, 14}, MostTurnForBars{34, 51, 29};
+constexpr int RoundsForBlow = 3, RoundsForBars = 4;
 // Keeps the chest from turning far when that hardly brings the hand closer. With a higher value,
 // the chest turns less, m²/rad².
-constexpr float LeastGain = 0.005f;
+constexpr float TurnDamping = 0.005f;
 
 Quaternion Pitch(float degrees) {
   return AngleAxis(degrees, Right);
@@ -173,7 +173,8 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
         glm::conjugate(held) * (FromToRotation(forearm * Fist(number), held * GripWay) * forearm);
   } else {
     const float seated = Distance(end, limb.seatedRoot) / limb.Length();
-    _legLimits[number - LeftLeg] = limb.Length() * std::max(_seating.legStretch, seated / ArmLimit);
+    _legLimits[number - LeftLeg] =
+        limb.Length() * std::max(_seating.legStretch, seated / ArmStretchLimit);
   }
 }
 
@@ -195,14 +196,14 @@ BodyPose BodySolver::Solve(const BodyTargets& targets) const {
 Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
   const Pose& pelvis = targets.pelvis;
   const Vector3 wanted =
-      pelvis.position + Up * SoftReach(std::max(targets.rise, 0.f), RiseEase, _highestRise);
+      pelvis.position + Up * SoftReach(std::max(targets.rise, 0.f), SlowRiseShare, _highestRise);
   std::array<Anchor, 2> anchors;
   size_t count = 0;
   for (int leg : {LeftLeg, RightLeg}) {
     const LimbTarget& target = targets.limbs[leg];
     if (target.free > 0.5f) continue;
     const float longest =
-        Lerp(_legLimits[leg - LeftLeg], _limbs[leg].Length() * StraightLeg, target.stands);
+        Lerp(_legLimits[leg - LeftLeg], _limbs[leg].Length() * LegStretchLimit, target.stands);
     anchors[count++] = {pelvis.rotation * _body.From(Hips, _limbs[leg].upper),
                         target.place.position, longest};
   }
@@ -237,10 +238,10 @@ void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
     const LimbTarget& target = targets.limbs[arm];
     if (target.free <= 0) continue;
     const Vector3 blow = Root(trunk, arm) + target.strike;
-    for (int round = 0; round < RoundsTowardBlow; ++round)
-      turnBy(ChestTurnToward(trunk, arm, blow) * target.free, MostTowardBlow);
+    for (int round = 0; round < RoundsForBlow; ++round)
+      turnBy(ChestTurnToward(trunk, arm, blow) * target.free, MostTurnForBlow);
   }
-  for (int round = 0; round < RoundsTowardBars; ++round) {
+  for (int round = 0; round < RoundsForBars; ++round) {
     Vector3 more = Zero;
     for (int arm : {LeftArm, RightArm}) {
       const LimbTarget& target = targets.limbs[arm];
@@ -248,14 +249,14 @@ void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
         more += ChestTurnToward(trunk, arm, Wrist(target, arm)) * (1 - target.free);
     }
     if (more == Zero) break;
-    turnBy(more, MostTowardBars);
+    turnBy(more, MostTurnForBars);
   }
 }
 
 Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) const {
   const Vector3 shoulder = Root(trunk, arm), way = place - shoulder;
   const float distance = Length(way);
-  const float missing = distance - ArmLimit * _limbs[arm].Length();
+  const float missing = distance - ArmStretchLimit * _limbs[arm].Length();
   if (missing <= 0) return Zero;
   // Returns how many metres closer to `place` the shoulder gets if the chest turns by 1 radian.
   const auto gain = [&](Vector3 axis) {
@@ -263,7 +264,7 @@ Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) 
     return glm::dot(moves, way / distance);
   };
   const Vector3 gains{gain(Right), gain(Up), gain(Forward)};
-  return gains * (missing * RadiansToDegrees / std::max(glm::dot(gains, gains), LeastGain));
+  return gains * (missing * RadiansToDegrees / std::max(glm::dot(gains, gains), TurnDamping));
 }
 
 void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int index,
@@ -282,8 +283,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
         target.strike - (isArm ? Normalized(target.strike) * Length(_body.fist) : Zero);
     Vector3 way = Lerp(end - root, blow, free);
     const float distance = std::max(Length(way), 1e-3f);
-    const float reach =
-        std::max(SoftReach(distance, FreeEase, limb.Length()), ShortestFree * limb.Length());
+    const float reach = std::max(SoftReach(distance, BlowSlowdownStretch, limb.Length()),
+                                 LeastBlowStretch * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
     // Lets the limb bend to the same side as in the seated pose. The usual side would make a
@@ -301,7 +302,7 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
 
 void BodySolver::PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPose& pose) const {
   const Vector3 neck = trunk.chest + trunk.upper * _body.From(Chest, Neck);
-  const Vector3 up = Lerp(targets.pelvis.rotation * Up, targets.horizon, LookLevel);
+  const Vector3 up = Lerp(targets.pelvis.rotation * Up, targets.horizon, HeadUprightness);
   pose.turns[Head] = LookRotation(targets.look - neck, up);
   pose.turns[Neck] = Slerp(trunk.upper, pose.turns[Head], NeckShare);
 }

@@ -19,9 +19,9 @@ void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
 }
 
 void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
-  constexpr float Fastest = 6;  // an animation can be up to this many times faster than usual
+  constexpr float HighestSpeedFactor = 6;  // compared with the usual speed of an animation
   const float usual = KickTime(typeId);
-  const float delay = engine::Clamp(within, usual / Fastest, usual);
+  const float delay = engine::Clamp(within, usual / HighestSpeedFactor, usual);
   animator.SetSpeed(usual / delay);
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);

@@ -35,79 +35,79 @@ engine::Vector3 FightingHitsViewer::Top() const {
 /// Keeps the word ahead of the camera. Without this, a rival who falls behind after a blow would
 /// take the word out of the picture, and players would not see that they have hit.
 void FightingHitsViewer::StayAhead() {
-  constexpr float Nearest = 3;  // least distance between camera and word, m
+  constexpr float LeastDistance = 3;  // from the camera to the word, m
   if (!_camera) return;
   engine::Vector3 place = transform.Position();
-  place.z = std::max(place.z, _camera->transform.Position().z + Nearest);
+  place.z = std::max(place.z, _camera->transform.Position().z + LeastDistance);
   transform.SetPosition(place);
 }
 
 /// Returns how far away the camera is, as a share of its usual distance. The word gets smaller with
 /// a close camera, so that it never fills the screen.
 float FightingHitsViewer::SeenFrom() const {
-  constexpr float Usual = 5.5f;  // usual distance of the camera, m
+  constexpr float UsualDistance = 5.5f;  // from the camera to the word, m
   if (!_camera) return 1;
   const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
-  return engine::Clamp(distance / (Usual * _camera->lens), 0.3f, 2);
+  return engine::Clamp(distance / (UsualDistance * _camera->lens), 0.3f, 2);
 }
 
 /// Keeps the word below the horizon, so that it does not hide distant cars. For this, it may move
 /// down as far as the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
-  constexpr float Below = 0.045f;  // gap below the horizon, m for each metre from the camera
-  constexpr float Most = 1.2f;     // the word moves down by at most this, m
+  constexpr float GapPerMetre = 0.045f;   // gap below the horizon, m for each metre from the camera
+  constexpr float LongestWayDown = 1.2f;  // m
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
   const float away = place.z - eye.z;
   if (away <= 0) return;
   const float top = place.y + word->height * transform.WorldScale().y / 2;
-  const float free = eye.y - Below * away;
-  transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, Most));
+  const float free = eye.y - GapPerMetre * away;
+  transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, LongestWayDown));
 }
 
 /// Keeps the whole word on the screen, and in front of the stars that circle above the rider.
 void FightingHitsViewer::ComeIntoPicture() {
-  constexpr float BeforeStars = 0.7f;  // distance that the word keeps from the stars, m
+  constexpr float DistanceFromStars = 0.7f;  // m
   // Free room at the left and right edge, as a share of half the screen's width. There is more on
   // the right, because the nitro bar is there.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
-  constexpr float Letter = 0.4f;  // average width of a letter, as a share of its height
+  constexpr float LetterWidth = 0.4f;  // average, as a share of the letter's height
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
   const float away = seen.z;
-  if (away <= 2 * BeforeStars) return;
+  if (away <= 2 * DistanceFromStars) return;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float edge =
       away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians) * screen.x / screen.y;
-  const float half =
-      word->height * transform.WorldScale().y * Letter * static_cast<float>(word->text.size()) / 2;
+  const float half = word->height * transform.WorldScale().y * LetterWidth *
+                     static_cast<float>(word->text.size()) / 2;
   const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
   const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
-  transform.SetPosition(eye.PointToWorld(seen * (1 - BeforeStars / away)));
+  transform.SetPosition(eye.PointToWorld(seen * (1 - DistanceFromStars / away)));
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  // The word grows for `Swells` seconds and disappears after `Lasts` seconds.
-  constexpr float Lasts = 0.65f, Swells = 0.12f;
-  // The word starts `Above` metres above the road, and rises by `Rise` metres.
-  constexpr float Above = 1.85f, Rise = 0.45f;
+  // The word grows for `GrowTime` seconds and disappears after `ShownTime` seconds.
+  constexpr float ShownTime = 0.65f, GrowTime = 0.12f;
+  // The word starts `StartHeight` metres above the road, and rises by `Rise` metres.
+  constexpr float StartHeight = 1.85f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
   // Beside the shoulder the word is smaller by this factor, because narrow screens have little
   // room.
   constexpr float ShoulderSize = 0.75f;
   _time += engine::Time::Delta();
-  if (_time > Lasts) return Deactivate();
-  const float share = _time / Lasts;
+  if (_time > ShownTime) return Deactivate();
+  const float share = _time / ShownTime;
   const engine::Vector3 from =
-      _aside == 0 ? engine::Up * Above : Shoulder * engine::Vector3{_aside, 1, 1};
+      _aside == 0 ? engine::Up * StartHeight : Shoulder * engine::Vector3{_aside, 1, 1};
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
   StayAhead();
   const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
-  transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / Swells)));
+  transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
   if (_aside == 0) KeepBelowHorizon();
   ComeIntoPicture();
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));

@@ -22,8 +22,8 @@ Task<> ItemShopPersonage::UpdateHelmet(HelmetTypeId type) {
 }
 
 void ItemShopPersonage::ChangeAnimationID() {
-  constexpr float StaysAtRest = 0.7f;
-  if (_pose == 0 && random::Range(0.f, 1.f) < StaysAtRest) return;
+  constexpr float RestProbability = 0.7f;
+  if (_pose == 0 && random::Range(0.f, 1.f) < RestProbability) return;
   const int last = _pose;
   while (_pose == last) _pose = random::Range(0, Poses);
   animator.SetInt("AnimID", _pose);

@@ -17,13 +17,13 @@ namespace {
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
 // Seconds after the throw in which the rider never counts as lying still, because the body is only
 // just gaining speed.
-constexpr float BeforeJudging = 0.05f;
+constexpr float TimeToGainSpeed = 0.05f;
 // Even after a short fall, the camera stays with the rider for this many seconds.
-constexpr float LeastFlight = 1.1f;
+constexpr float ShortestFlight = 1.1f;
 // After this many seconds the race goes on, even if the rider is still falling.
 constexpr float LongestFlight = 1.5f;
 // Square of the speed below which the rider counts as lying still, m²/s².
-constexpr float StoppedSpeed2 = 10;
+constexpr float StoppedSpeedSquared = 10;
 
 }  // namespace
 
@@ -74,17 +74,18 @@ void PersonageControl::Die(float power) {
 }
 
 Routine PersonageControl::WaitStop(float waitTime) {
-  co_await Seconds(BeforeJudging + waitTime);
+  co_await Seconds(TimeToGainSpeed + waitTime);
   Stoped();
 }
 
 Routine PersonageControl::WaitStop() {
-  co_await Seconds(BeforeJudging);
+  co_await Seconds(TimeToGainSpeed);
   const double latest = Time::Now() + LongestFlight;
-  co_await Seconds(LeastFlight);
+  co_await Seconds(ShortestFlight);
   co_await Until([this, latest] {
     const Ref<RigidBody> hip = Ragdoll ? Ragdoll->RootHip() : nullptr;
-    return !hip || Time::Now() >= latest || glm::dot(hip->velocity, hip->velocity) <= StoppedSpeed2;
+    return !hip || Time::Now() >= latest ||
+           glm::dot(hip->velocity, hip->velocity) <= StoppedSpeedSquared;
   });
   Stoped();
 }

@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 // The rider leans fully if the bike steers to a point at least this many metres to the side.
-constexpr float TurnReach = 3;
+constexpr float FullLeanDistance = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
 /// Returns how high the road's bumps are after `way` metres, from -1 to 1. Adds up two waves, so
@@ -31,10 +31,10 @@ float Riding(float speed) {
 /// Shows a small lean larger than it is, because a bike that hardly leans looks stiff. `turn` is
 /// 0.5 for an upright bike.
 float Flicked(float turn, float speed) {
-  constexpr float More = 0.06f;  // most that is added to the lean
-  constexpr float Soon = 0.03f;  // lean at which half of `More` is added
+  constexpr float MostExtraLean = 0.06f;  // the greatest lean is 0.5
+  constexpr float HalfwayLean = 0.03f;    // lean at which half of `MostExtraLean` is added
   const float side = turn - 0.5f;
-  const float more = More * Riding(speed) * side / (std::abs(side) + Soon);
+  const float more = MostExtraLean * Riding(speed) * side / (std::abs(side) + HalfwayLean);
   return Clamp(turn + more, LeastTurn, MostTurn);
 }
 
@@ -110,31 +110,34 @@ void PersonageIKVisualizer::FollowTuck() {
 
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Smooth = 8;    // up to this speed, bumps do not move the rider, m/s
-  constexpr float Rough = 45;    // from this speed on, bumps have their full strength, m/s
-  constexpr float Later = 2.5f;  // a bump reaches the elbows this many metres after the hips
+  constexpr float NoBumpsSpeed = 8;     // up to this speed, bumps do not move the rider, m/s
+  constexpr float FullBumpsSpeed = 45;  // from this speed on, bumps have their full strength, m/s
+  constexpr float ElbowDelay = 2.5f;    // a bump reaches the elbows this many metres after the hips
   // `_way` starts again at 0 after this many metres, because floats lose precision when they are
   // large.
-  constexpr float Round = 1000;
-  _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
-  const float strength =
-      _carControl->wheelGrounded ? engine::InverseLerp(Smooth, Rough, _carControl->speed) : 0;
+  constexpr float RestartDistance = 1000;
+  _way = std::fmod(_way + _carControl->speed * Time::Delta(), RestartDistance);
+  const float strength = _carControl->wheelGrounded
+                             ? engine::InverseLerp(NoBumpsSpeed, FullBumpsSpeed, _carControl->speed)
+                             : 0;
   _hips = strength * Unevenness(_way);
-  _elbows = strength * Unevenness(_way - Later);
+  _elbows = strength * Unevenness(_way - ElbowDelay);
 }
 
 /// On a straight road, shifts the rider's weight from side to side. The bike's model leans with the
 /// rider, but the bike rides straight on.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Often = 0.9f;    // how quickly the rider goes from side to side, rad/s
-  constexpr float Uneven = 0.37f;  // how quickly this rhythm changes, rad/s
-  constexpr float Stays = 1.8f;    // factor that lets the rider stay on each side for longer
-  constexpr float Steered = 0.2f;  // a rider who leans this much because of steering does not sway
+  constexpr float SwayRate = 0.9f;           // how quickly the rider goes from side to side, rad/s
+  constexpr float RhythmChangeRate = 0.37f;  // how quickly the rhythm of the swaying changes, rad/s
+  constexpr float StayFactor = 1.8f;         // lets the rider stay on each side for longer
+  // A rider who leans this much because of steering does not sway.
+  constexpr float NoSwayLean = 0.2f;
   const double time = Time::Now();
-  const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
-  const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
-  _sway = Clamp(side * Stays, -1, 1) * straight * Riding(_carControl->speed);
+  const auto side =
+      static_cast<float>(std::sin(time * SwayRate + std::sin(time * RhythmChangeRate)));
+  const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / NoSwayLean);
+  _sway = Clamp(side * StayFactor, -1, 1) * straight * Riding(_carControl->speed);
 }
 
 /// Leans the rider toward the point to which the bike steers. The farther away it is, the faster
@@ -142,22 +145,22 @@ void PersonageIKVisualizer::FollowStraight() {
 /// how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.185f;  // lean in the sharpest bend; 0.5 is as far as possible
-  constexpr float EnoughBend = 0.4f;  // in sharper bends the rider does not sway; 1 is sharpest
-  constexpr float FullBoost = 0.2f;   // extra power of nitro from which the rider sways most
+  constexpr float SharpestBendLean = 0.185f;  // the greatest lean is 0.5
+  constexpr float NoSwayBend = 0.4f;     // in sharper bends the rider does not sway; 1 is sharpest
+  constexpr float FullSwayBoost = 0.2f;  // extra power of nitro from which the rider sways most
   if (_carControl->IsPlayer()) {
     const float bend = _road->Bend(_carControl->transform.Position());
-    const float burns = Clamp01((_carControl->nitro_boost - 1) / FullBoost);
+    const float burns = Clamp01((_carControl->nitro_boost - 1) / FullSwayBoost);
     const float leans = Lerp(settings.swayTurn, settings.swayTurnByNitro, burns);
-    _ahead = 0.5f - IntoBend * bend * Riding(_carControl->speed) +
-             leans * _sway * (1 - Clamp01(std::abs(bend) / EnoughBend));
+    _ahead = 0.5f - SharpestBendLean * bend * Riding(_carControl->speed) +
+             leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
   }
   // The rider leans farther if the bike already moves to the side. This adds the distance that the
   // bike moves to the side in this many seconds.
-  constexpr float Swing = 0.15f;
+  constexpr float SecondsAhead = 0.15f;
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
-                    _carControl->body->velocity.x * Swing;
-  const float side = Clamp(way / TurnReach, -1, 1);
+                    _carControl->body->velocity.x * SecondsAhead;
+  const float side = Clamp(way / FullLeanDistance, -1, 1);
   // Leans less into a bend of the road if the player steers to the other side. Otherwise the bike
   // would stay upright for too long.
   const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
@@ -173,9 +176,9 @@ void PersonageIKVisualizer::FollowTurn() {
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
   // From this lean on, the hips are fully on the inside of the turn. The greatest lean is 0.5.
-  constexpr float Full = 0.03f;
+  constexpr float FullHangLean = 0.03f;
   constexpr float Rate = 5;  // how fast the hips follow, 1/s
-  const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
+  const float side = Clamp((_turn - 0.5f) / FullHangLean, -1, 1) * Riding(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }
 
@@ -224,10 +227,10 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   const float speed = _carControl ? _carControl->speed : 0;
   // Bumps make the rider duck a little. With 8, they would have to lift the elbows by 1/8 m to make
   // the rider duck fully.
-  constexpr float ElbowsGive = 8;
+  constexpr float DuckPerMetre = 8;
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
-      ElbowsGive * settings.roadGive * _elbows;
+      DuckPerMetre * settings.roadGive * _elbows;
   // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
   // back.
   if (_carControl && _carControl->IsPlayer())

@@ -159,8 +159,8 @@ void Ragdoll::StayNearBike() {
     if (left < Time::PhysicsStep) up = std::max(up, settings.leastUp);
   }
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
-  constexpr float Leaves = 1;  // the rider rises at least this fast from the bike, m/s
-  if (lift > 0) up = std::max(up, Leaves);
+  constexpr float LeastRiseSpeed = 1;  // the rider rises at least this fast from the bike, m/s
+  if (lift > 0) up = std::max(up, LeastRiseSpeed);
   // Moves the rider to the side as well, so that the rider does not land on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
   // Limits of the rider's distance from the bike in each direction, m. A rider beyond a limit is
@@ -177,7 +177,7 @@ void Ragdoll::StayNearBike() {
 /// Returns how far to lift the rider in this step, so that no hand, foot or head is inside the
 /// bike, m.
 float Ragdoll::LiftOffBike() const {
-  constexpr float Most = 0.4f;
+  constexpr float HighestLift = 0.4f;
   // Space of the bike, m: half its width, its height, half its length.
   constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};
   const Pose bike = _carControl->body->GetPose();
@@ -188,16 +188,16 @@ float Ragdoll::LiftOffBike() const {
     if (std::abs(end.x) < Bike.x && std::abs(end.z) < Bike.z)
       deepest = std::max(deepest, Bike.y - end.y);
   }
-  return std::min(deepest, Most);
+  return std::min(deepest, HighestLift);
 }
 
 void Ragdoll::TurnForFilm() {
   // The rider gets close to the wanted direction in this many seconds.
-  constexpr float Nearing = 0.06f;
+  constexpr float TurnTime = 0.06f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   const bool isLate = _flyTime > settings.tumblesUntil;
   const Quaternion wanted = isLate ? Steep(chest) : Tumbling();
-  Vector3 spin = ClampLength(SpinToward(chest.Rotation(), wanted, Nearing),
+  Vector3 spin = ClampLength(SpinToward(chest.Rotation(), wanted, TurnTime),
                              isLate ? settings.mostTumble : settings.turnSpeed);
   if (!isLate && _flyTime > settings.tumblesFrom) spin += _tumble;
   const Vector3 more = spin - chest.angularVelocity, middle = RootHip()->WorldCenterOfMass();
@@ -220,9 +220,9 @@ Quaternion Ragdoll::Tumbling() const {
 /// Returns a direction in which the rider flies head first or feet first, whichever is closer. A
 /// flat body is hard to see from behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
-  constexpr float Soon = 0.1f;  // how far ahead the rider's turn is predicted, s
+  constexpr float SecondsAhead = 0.1f;  // how far ahead the rider's turn is predicted, s
   const Vector3 head = chest.Rotation() * Up;
-  const Vector3 next = head + glm::cross(chest.angularVelocity, head) * Soon;
+  const Vector3 next = head + glm::cross(chest.angularVelocity, head) * SecondsAhead;
   return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});
 }
 
@@ -278,13 +278,14 @@ void Ragdoll::Slow(Vector3 common) {
 /// a high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
-  constexpr float Farthest = 3;  // no rider moves farther than this in a physics step, m
-  constexpr float Slow = 0.1f;   // a rider who moves less than this in a step cannot get stuck, m
+  constexpr float LongestStep = 3;  // no rider moves farther than this in a physics step, m
+  // A rider who moves less than this in a step cannot get stuck, m.
+  constexpr float HarmlessStep = 0.1f;
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
   const Vector3 common = _figure->Velocity();
   for (const Ref<Collider>& car :
-       _physics->OverlapBox(torso.Center(), torso.Size() + 2 * Farthest, NoRotation, Cars)) {
+       _physics->OverlapBox(torso.Center(), torso.Size() + 2 * LongestStep, NoRotation, Cars)) {
     const Ref<RigidBody> body = car->Body();
     const Vector3 way = body ? (common - body->velocity) * Time::PhysicsStep : Zero;
     const Bounds box = car->WorldBounds();
@@ -293,14 +294,14 @@ void Ragdoll::MeetCars() {
     if (IsNearBike()) {
       // While the rider is near the bike, only lifts the rider over cars, because the two must stay
       // together.
-      constexpr float Most = 0.4f;  // farthest that the rider is lifted in one physics step, m
+      constexpr float HighestLift = 0.4f;  // in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +
-                               Up * std::min(box.max.y - torso.min.y, Most));
+                               Up * std::min(box.max.y - torso.min.y, HighestLift));
       continue;
     }
-    if (std::abs(way.z) < Slow || !swept.Touches(box)) continue;
+    if (std::abs(way.z) < HarmlessStep || !swept.Touches(box)) continue;
     const float lift = std::max(0.f, box.max.y - torso.min.y);
     if (lift < settings.fliesOver) {
       for (const RagdollBone& bone : ragDollBones)

@@ -34,14 +34,14 @@ void BattleService::MakeDecision() {
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
   // From this percentage of the level on, the chosen rival chases the player.
-  constexpr int LastStretch = 80;
-  constexpr float Rounders = 0.1f;
+  constexpr int LastStretchPercent = 80;
+  constexpr float RounderProbability = 0.1f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);
   rival.Get<RivalSlowDowner>()->SetEnabled(false);
   const auto band = rival.Get<RidingAlongPlayer>();
-  if (LevelProgress() > LastStretch)
+  if (LevelProgress() > LastStretchPercent)
     band->BecomeChaser();
-  else if (engine::random::Value() < Rounders)
+  else if (engine::random::Value() < RounderProbability)
     band->BecomeRounder();
   else
     band->BecomeCling();

@@ -13,14 +13,14 @@ float Between(const Point& from, const Point& to, float z) {
 }
 
 void Thin(const std::vector<Point>& path, size_t from, size_t to, std::vector<Point>& kept) {
-  constexpr float Off = 0.25f;  // the thinned path may be this many metres beside the recorded one
+  constexpr float AllowedDeviation = 0.25f;  // of the thinned path from the recorded one, m
   size_t farthest = from;
-  float most = Off;
+  float largest = AllowedDeviation;
   for (size_t i = from + 1; i < to; ++i) {
-    const float off =
+    const float deviation =
         std::abs(path[i].Position.x - Between(path[from], path[to], path[i].Position.z));
-    if (off <= most) continue;
-    most = off;
+    if (deviation <= largest) continue;
+    largest = deviation;
     farthest = i;
   }
   if (farthest != from) {

@@ -103,9 +103,9 @@ float PlayerFightingBehaviour::DragNow() const {
 /// Remembers a swipe that comes too early, so that the player strikes as soon as that is possible.
 /// If a swipe has already started a blow, the rest of it does not count.
 void PlayerFightingBehaviour::RememberSwipe() {
-  constexpr float Remembered = 0.75f;  // how long an early swipe is remembered, s
+  constexpr float MemoryTime = 0.75f;  // early swipes count for this long, s
   const float drag = DragNow();
-  if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + Remembered)
+  if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + MemoryTime)
     _earlySwipe = 0;
   if (drag == 0 || _isKick || IsRested()) return;
   _earlySwipe += drag;
@@ -114,9 +114,9 @@ void PlayerFightingBehaviour::RememberSwipe() {
 
 float PlayerFightingBehaviour::Swipe() const {
   // A remembered swipe only counts if it is at least this long, as a share of the screen's width.
-  constexpr float Meant = 0.03f;
+  constexpr float ShortestSwipe = 0.03f;
   const float drag = DragNow();
-  return drag != 0 ? drag : std::abs(_earlySwipe) >= Meant ? _earlySwipe : 0;
+  return drag != 0 ? drag : std::abs(_earlySwipe) >= ShortestSwipe ? _earlySwipe : 0;
 }
 
 bool PlayerFightingBehaviour::IsRested() const {
@@ -204,7 +204,7 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 /// ends at twice the distance at which it begins. Otherwise a small difference in speed would end
 /// it.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
-  constexpr float Stretches = 2;
+  constexpr float UnlockFactor = 2;
   const auto& rules = Rules();
   const Vector3 way = WayFrom(*opponent.target);
   if (IsBeside(*opponent.target) && opponent.closeContactTime > rules.CloseContactTime &&
@@ -213,7 +213,7 @@ void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
     together->BeTogether(opponent.target->Get<CarControl>());
   }
   if (opponent.target == _togetherTarget &&
-      engine::Length(way) > Stretches * rules.CloseContactCancelDistance)
+      engine::Length(way) > UnlockFactor * rules.CloseContactCancelDistance)
     StopTogether();
 }
 

@@ -21,13 +21,13 @@ namespace random = engine::random;
 namespace {
 
 // A rival who is this many metres from the wanted place hurries as much as possible.
-constexpr float Reach = 20;
+constexpr float FullHurryDistance = 20;
 // A rival less than this many metres ahead or behind counts as beside the player.
-constexpr float Near = 3;
+constexpr float BesideDistance = 3;
 // A rival less than this many metres to the side rides in one line with the player.
-constexpr float InLine = 0.9f;
+constexpr float InLineDistance = 0.9f;
 // Two bikes are only closer than this many metres if one pushes the other.
-constexpr float BarToBar = 0.8f;
+constexpr float TouchingDistance = 0.8f;
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
@@ -54,11 +54,11 @@ float FollowDistance::GetNext(float deltaTime) {
 engine::Curve RidingAlongPlayer::CurveFor(float lead) {
   // Values of the curve:
   constexpr float EqualSpeed = -0.43f;  // the rival is as fast as the player
-  constexpr float Attacks = -0.1f;      // the rival is 12 m/s faster than the player
-  constexpr float ComesBack = 0.3f;     // the rival is 25 m/s faster than the player
-  const float rest = Clamp(lead / Reach, -0.5f, 0.5f);
+  constexpr float AttackSpeed = -0.1f;  // the rival is 12 m/s faster than the player
+  constexpr float ReturnSpeed = 0.3f;   // the rival is 25 m/s faster than the player
+  const float rest = Clamp(lead / FullHurryDistance, -0.5f, 0.5f);
   return engine::Curve::Straight(
-      {{-1, ComesBack}, {rest - 0.25f, Attacks}, {rest, EqualSpeed}, {1, -1}});
+      {{-1, ReturnSpeed}, {rest - 0.25f, AttackSpeed}, {rest, EqualSpeed}, {1, -1}});
 }
 
 void RidingAlongPlayer::Initialize(engine::Ref<CarControl> player) {
@@ -71,8 +71,8 @@ void RidingAlongPlayer::BecomeCling() {
   _followDistance = FollowDistance(random::Range(0.2f, 0.8f));
 }
 void RidingAlongPlayer::BecomeLagging(float from, float speed) {
-  constexpr float Way = 20;  // the rival falls back by this many metres
-  _followDistance = {{from, from + Way}, speed, from, false};
+  constexpr float FallBackDistance = 20;  // m
+  _followDistance = {{from, from + FallBackDistance}, speed, from, false};
 }
 void RidingAlongPlayer::BecomeRounder() {
   _followDistance = {{-20, 7}, 6 + random::Range(-2.f, 2.f), _followDistance.Distance(), IsHeads()};
@@ -96,7 +96,7 @@ float RidingAlongPlayer::Aside() const {
 bool RidingAlongPlayer::IsInPlayersWay() const {
   // More than this many metres ahead or behind, a rival is not in the way.
   constexpr float Nearby = 5;
-  return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLine;
+  return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLineDistance;
 }
 
 bool RidingAlongPlayer::IsToStrike(float lead) const {
@@ -112,13 +112,13 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   // Without room beside the player, the rival rides this many metres ahead or behind.
-  constexpr float Ahead = 6.5f, Behind = 11;
+  constexpr float DistanceAhead = 6.5f, DistanceBehind = 11;
   // The closer the rival comes from the side, the more it moves ahead or back. It begins this many
   // metres before it would ride in line with the player.
-  constexpr float Fading = 0.6f;
-  const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
-  const float share = Clamp01((beside - Aside()) / Fading);
-  return share * (lead > 0 ? -Ahead : Behind);
+  constexpr float EvasionDistance = 0.6f;
+  const float beside = IsToStrike(lead) ? TouchingDistance : InLineDistance + EvasionDistance;
+  const float share = Clamp01((beside - Aside()) / EvasionDistance);
+  return share * (lead > 0 ? -DistanceAhead : DistanceBehind);
 }
 
 float RidingAlongPlayer::WayAside(float lead) const {
@@ -148,28 +148,31 @@ void RidingAlongPlayer::SteerAside(float way) {
 /// Returns how much the rival wants to hurry, from -1 (waits) to 1 (as fast as possible). A rival
 /// who comes to strike rides a little ahead of the player, so that the player sees it.
 float RidingAlongPlayer::Eagerness(float lead) {
-  static const engine::Curve AtHisSide = CurveFor(0);
+  static const engine::Curve StrikeCurve = CurveFor(0);
   // How far ahead of the player the rival is when it strikes, m.
-  constexpr float StrikesFrom = 1.6f;
+  constexpr float StrikeLead = 1.6f;
   const bool isToStrike = IsToStrike(lead);
   const float follow = _followDistance.GetNext(Time::PhysicsStep);
-  const float gap = (isToStrike ? -StrikesFrom : follow) + OutOfLine(lead) + lead;
-  const engine::Curve& curve = isToStrike ? AtHisSide : speedCurve;
-  return Clamp(curve.Evaluate(Clamp(gap / Reach, -1, 1)), -1, 1);
+  const float gap = (isToStrike ? -StrikeLead : follow) + OutOfLine(lead) + lead;
+  const engine::Curve& curve = isToStrike ? StrikeCurve : speedCurve;
+  return Clamp(curve.Evaluate(Clamp(gap / FullHurryDistance, -1, 1)), -1, 1);
 }
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
-  constexpr float Slower = 20;  // a rival who waits is this much slower than the player, m/s
+  // A rival who waits is this much slower than the player, m/s.
+  constexpr float WaitingSlowdown = 20;
   // A rival who hurries as much as possible is this many m/s faster than one who waits.
-  constexpr float Span = 70;
-  constexpr float Quickness = 7.5f;  // how fast the rival changes its speed, 1/s
-  constexpr float MinSpeed = 20;     // below this speed, the rival rides on its own, m/s
+  constexpr float SpeedRange = 70;
+  constexpr float SpeedChangeRate = 7.5f;  // 1/s
+  constexpr float MinSpeed = 20;           // below this speed, the rival rides on its own, m/s
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
-  const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
+  const float wanted =
+      _player->body->velocity.z - WaitingSlowdown + (Eagerness(lead) + 1) / 2 * SpeedRange;
   const float target = std::min({wanted, mind->MostSpeed(), rival->MaxSpeed + reserve});
-  const float speed = Lerp(rival->Pace(), target, std::min(1.f, Time::PhysicsStep * Quickness));
+  const float speed =
+      Lerp(rival->Pace(), target, std::min(1.f, Time::PhysicsStep * SpeedChangeRate));
   if (speed > MinSpeed) rival->SetPace(speed);
 }
 
@@ -183,11 +186,11 @@ void RivalRage::Aim(float aside) {
 void RivalRage::OnPhysicsStep() {
   if (!_player) return;
   constexpr float Force = 12000;  // force that pushes the rival toward the player, N
-  constexpr float Eagerness = 5;  // how fast the rival steers to the player's x, 1/s
+  constexpr float SteerRate = 5;  // how fast the rival steers to the player's x, 1/s
   const Vector3 way = _player->body->Position() - rival->body->Position();
   rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
   const float missing = _player->body->Position().x - rival->steer->MotoSteerTarget().x;
-  Aim(_aside + missing * Eagerness * Time::PhysicsStep);
+  Aim(_aside + missing * SteerRate * Time::PhysicsStep);
 }
 
 // --- decisions
@@ -204,11 +207,12 @@ bool RivalBehaviour::RideAlongPlayer() const {
 /// True if the rival should push into the player. False while a car is close, while the player
 /// rides away, while the two are locked together, and while the rival sways after a blow.
 bool RivalBehaviour::AttackPlayer() const {
-  constexpr float Beside = 2;  // the rival must be less than this many metres ahead or behind
+  // The rival must be less than this many metres ahead or behind.
+  constexpr float AttackDistance = 2;
   const auto together = _player->Get<RideTogether>();
   if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
   return _wantFight && RideAlongPlayer() && rival->steer->safe &&
-         std::abs(Lead(*rival, *_player)) <= Beside;
+         std::abs(Lead(*rival, *_player)) <= AttackDistance;
 }
 
 void RivalBehaviour::OnUpdate() {
@@ -230,20 +234,20 @@ void RivalBehaviour::OnDisabled() {
 void RivalBehaviour::DecideAlong() {
   const auto& rules = _staticData->Balance().Gameplay.Rival;
   const float lead = Lead(*rival, *_player);
-  const auto& rule = lead < -Near  ? rules.AlongIfBack
-                     : lead > Near ? rules.AlongIfInFront
-                                   : rules.AlongIfNear;
+  const auto& rule = lead < -BesideDistance  ? rules.AlongIfBack
+                     : lead > BesideDistance ? rules.AlongIfInFront
+                                             : rules.AlongIfNear;
   _wantBeAlong = engine::random::Value() < rule.Probability;
   _alongCooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
 void RivalBehaviour::DecideFight() {
   // If the player is not near, checks again after this many seconds.
-  constexpr float LooksAgain = 0.25f;
+  constexpr float RecheckTime = 0.25f;
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
-  const bool isNear = std::abs(Lead(*rival, *_player)) <= Near;
+  const bool isNear = std::abs(Lead(*rival, *_player)) <= BesideDistance;
   _wantFight = isNear && random::Value() < rule.Probability;
-  _fightCooldown = !isNear ? LooksAgain : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
+  _fightCooldown = !isNear ? RecheckTime : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {
@@ -260,107 +264,111 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
 /// After a blow, keeps the rival on the same side of the player. Otherwise the rival could ride
 /// through the player while swaying or returning to the lane.
 void RivalBehaviour::StayOnSide(float side) {
-  constexpr float Nearby = 4;        // a rival farther ahead or behind may steer freely, m
-  constexpr float Elbowroom = 1.7f;  // a nearer rival tries to ride this far beside the player, m
-  constexpr float Beside = 2.5f;     // a rival farther ahead or behind is never pushed away, m
-  constexpr float Least = 1.2f;      // a rival closer to the player's side is pushed away, m
-  constexpr float Eagerness = 5;     // speed of the push for each metre below `Least`, m/s
+  constexpr float SteerDistance = 4;   // a rival farther ahead or behind may steer freely, m
+  constexpr float WantedAside = 1.7f;  // a nearer rival tries to ride this far beside the player, m
+  constexpr float PushDistance = 2.5f;  // a rival farther ahead or behind is never pushed away, m
+  constexpr float LeastAside = 1.2f;    // a rival closer to the player's side is pushed away, m
+  constexpr float PushRate = 5;         // speed of the push for each metre below `LeastAside`, m/s
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
-  const float tooNear = Least - side * Aside(*rival, *_player);
+  const float tooNear = LeastAside - side * Aside(*rival, *_player);
   float& own = rival->body->velocity.x;
-  if (ahead < Beside && tooNear > 0) own = side * std::max(side * own, tooNear * Eagerness);
+  if (ahead < PushDistance && tooNear > 0) own = side * std::max(side * own, tooNear * PushRate);
   const engine::Vector2 borders = steerTarget->clamp;
-  const float place = Clamp(_player->body->Position().x + side * Elbowroom, borders.x, borders.y);
+  const float place = Clamp(_player->body->Position().x + side * WantedAside, borders.x, borders.y);
   const float missing = place - steer.RawCalculatedPosition.x;
-  const bool isFree = ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > Nearby;
+  const bool isFree = ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > SteerDistance;
   steer.PullAside(*this, isFree ? 0 : missing);
 }
 
 /// Makes the rival fall a little ahead of the player, where the player sees it, and where no car is
 /// near.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;  // seconds for which the player should see the fall
-  // Highest speed to the side, m/s. With a higher one, the fallen rival would leave the picture.
-  constexpr float Sideways = 3;
+  constexpr float VisibleTime = 1;  // seconds for which the player should see the fall
+  // In m/s. With more, the fallen rival would leave the picture.
+  constexpr float HighestSideSpeed = 3;
   // Pushes the falling rival in front of the player: by this many m/s for each metre to the side.
-  constexpr float Inward = 1;
+  constexpr float InwardRate = 1;
   // The falling rival is at least this many m/s faster than the player.
-  constexpr float Forward = 4;
-  constexpr float Upward = 1.5f;  // speed upward, so that the rider flies over cars, m/s
+  constexpr float ExtraForwardSpeed = 4;
+  constexpr float UpwardSpeed = 1.5f;  // m/s; lets the rider fly over cars
   // If players would not see the fall yet, the rival falls up to this many seconds later.
-  constexpr float Longer = 1;
+  constexpr float LongestDelay = 1;
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
   if (_player)
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(rival);
   for (float left = time; _player && !rival->IsDead(); left -= Time::PhysicsStep) {
-    const bool isFree = IsInView() && mind->FreeTime() > Seen;
-    if (left <= (isFree ? 0 : -Longer)) break;
+    const bool isFree = IsInView() && mind->FreeTime() > VisibleTime;
+    if (left <= (isFree ? 0 : -LongestDelay)) break;
     StayInView(-distance);
     co_await engine::NextPhysicsStep();
   }
   Vector3& own = rival->body->velocity;
   if (_player) {
     const Vector3 players = _player->body->velocity;
-    own.x = Clamp(players.x - Inward * Aside(*rival, *_player), -Sideways, Sideways);
-    own.z = std::max(own.z, players.z + Forward);
+    own.x = Clamp(players.x - InwardRate * Aside(*rival, *_player), -HighestSideSpeed,
+                  HighestSideSpeed);
+    own.z = std::max(own.z, players.z + ExtraForwardSpeed);
   }
-  own.y = Upward;
+  own.y = UpwardSpeed;
   death->TryDieFromKick(engine::Zero);
   // Lets the empty bike slide along the road: its wheels point straight ahead, and cars cannot stop
   // it.
   rival->steer->SetEnabled(false);
   rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
   rival->SetLayer(Layer::PassedObstacles);
-  for (float left = Seen; left > 0 && _player && SlideInView(left); left -= Time::PhysicsStep)
+  for (float left = VisibleTime; left > 0 && _player && SlideInView(left);
+       left -= Time::PhysicsStep)
     co_await engine::NextPhysicsStep();
   rival->steer->SetEnabled(true);
   mind->isFalling = false;
 }
 
 bool RivalBehaviour::IsInView() const {
-  constexpr float Ahead = 2.5f;  // the rival must be more than this far ahead of the player, m
-  constexpr float Beside = 2;    // and less than this far to the side, m
-  return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
+  constexpr float LeastLead = 2.5f;  // the rival must be more than this far ahead of the player, m
+  constexpr float MostAside = 2;     // and less than this far to the side, m
+  return Lead(*rival, *_player) > LeastLead && std::abs(Aside(*rival, *_player)) < MostAside;
 }
 
 /// Brings the rival `wanted` metres ahead of the player, however fast the player is.
 void RivalBehaviour::StayInView(float wanted) {
   // Extra speed for each metre that the rival is too far back, m/s.
-  constexpr float Eagerness = 4;
+  constexpr float SpeedPerMetre = 4;
   // How much slower or faster than the player the rival may be to get there, m/s.
-  constexpr float Slower = 12, Faster = 25;
-  constexpr float Quickness = 7.5f;  // how fast the rival changes its speed, 1/s
+  constexpr float MostSlower = 12, MostFaster = 25;
+  constexpr float SpeedChangeRate = 7.5f;  // 1/s
   const float missing = wanted - Lead(*rival, *_player);
-  const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
+  const float speed =
+      _player->body->velocity.z + Clamp(missing * SpeedPerMetre, -MostSlower, MostFaster);
   float& own = rival->body->velocity.z;
-  own = Lerp(own, speed, Quickness * Time::PhysicsStep);
+  own = Lerp(own, speed, SpeedChangeRate * Time::PhysicsStep);
 }
 
 /// Keeps the empty bike ahead of the player for a moment. Otherwise a fast player would pass it at
 /// once and see nothing.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float Before = 3;  // how far ahead of the player the bike slides, m
+  constexpr float WantedLead = 3;  // how far ahead of the player the bike slides, m
   // Extra speed for each metre that the bike is too far back, m/s.
-  constexpr float Eagerness = 3;
+  constexpr float SpeedPerMetre = 3;
   // How much slower or faster than the player the bike may be to get there, m/s.
-  constexpr float Slower = 3, Faster = 10;
-  constexpr float Quickly = 8;   // how fast the bike moves to a free place at the side, 1/s
-  constexpr float Sideways = 9;  // highest speed of the bike to the side, m/s
+  constexpr float MostSlower = 3, MostFaster = 10;
+  constexpr float SideRate = 8;          // how fast the bike moves to a free place at the side, 1/s
+  constexpr float HighestSideSpeed = 9;  // m/s
   if (!rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = rival->body->velocity;
   const Vector3 players = _player->body->velocity;
   const float aside = FreePlaceBesidePlayer(seconds) - rival->body->Position().x;
-  own.x = Clamp(players.x + aside * Quickly, -Sideways, Sideways);
-  own.z = players.z + Clamp((Before - Lead(*rival, *_player)) * Eagerness, -Slower, Faster);
+  own.x = Clamp(players.x + aside * SideRate, -HighestSideSpeed, HighestSideSpeed);
+  own.z = players.z +
+          Clamp((WantedLead - Lead(*rival, *_player)) * SpeedPerMetre, -MostSlower, MostFaster);
   return true;
 }
 
 /// Returns an x near the player at which the sliding bike hits no car for `seconds`.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   // For each metre to the side, a place counts as if it were free for this many seconds less.
-  constexpr float Effort = 0.15f;
+  constexpr float PenaltyPerMetre = 0.15f;
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
@@ -368,7 +376,8 @@ float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
     for (const float side : {-1.f, 1.f}) {
       const float x = player + side * aside;
       if (x < borders.x || x > borders.y) continue;
-      const float worth = std::min(mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
+      const float worth =
+          std::min(mind->FreeTime(x), seconds) - PenaltyPerMetre * std::abs(x - own);
       if (worth <= most) continue;
       most = worth;
       best = x;
@@ -398,16 +407,18 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
 void RivalSlowDowner::OnPhysicsStep() {
   // Does nothing while the player or the rival is slower than this, m/s.
   constexpr float MinSpeed = 25;
-  constexpr float Shift = 3;  // begins to slow down this many metres before `_liftOffDistance`
+  // Begins to slow down this many metres before `_liftOffDistance`.
+  constexpr float EarlyDistance = 3;
   // The rival gets at most this many m/s slower than the player.
-  constexpr float MostBehind = 10;
+  constexpr float MostSlower = 10;
   if (!_player) return;
   float& speed = rival->body->velocity.z;
   const float playerSpeed = _player->body->velocity.z;
   const float lead = Lead(*rival, *_player);
-  if (playerSpeed <= MinSpeed || speed <= MinSpeed || lead <= _liftOffDistance - Shift) return;
+  if (playerSpeed <= MinSpeed || speed <= MinSpeed || lead <= _liftOffDistance - EarlyDistance)
+    return;
   const float target = speed - Clamp((lead + _intensity) / 2, 0, 8);
-  if (playerSpeed - target > MostBehind) return;
+  if (playerSpeed - target > MostSlower) return;
   speed = Lerp(speed, target, std::min(1.f, _intensity * Time::PhysicsStep));
 }
 

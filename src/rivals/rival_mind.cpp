@@ -17,7 +17,7 @@ using engine::Vector3;
 
 namespace {
 // A rival more than this many metres behind the player counts as far away.
-constexpr float Afar = 18;
+constexpr float FarBehindDistance = 18;
 }  // namespace
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
@@ -60,21 +60,21 @@ bool RivalMind::HasRoomForNitro() const {
 
 void RivalMind::BeforeDrive() {
   // Without this limit, a rival who hits a car could land on the player.
-  constexpr float MostUpward = 6;  // highest speed upward; enough for every hill, m/s
-  control->StayLow(MostUpward);
+  constexpr float HighestUpwardSpeed = 6;  // m/s; enough for every hill
+  control->StayLow(HighestUpwardSpeed);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
-  _nearFor = behindPlayer > Afar ? 0 : _nearFor + Time::PhysicsStep;
+  _nearFor = behindPlayer > FarBehindDistance ? 0 : _nearFor + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
-  constexpr float LiftsOff = 50;  // how quickly a rival above its highest speed slows down, m/s²
+  constexpr float Deceleration = 50;  // of a rival above its highest speed, m/s²
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
-    control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
+    control->SetPace(std::max(most, pace - Deceleration * Time::PhysicsStep));
   // A rival more than this many metres behind the player passes through cars.
-  constexpr float OutOfTheWay = 10;
-  control->SetLayer(isFalling                    ? Layer::PassedObstacles
-                    : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
-                                                 : Layer::Vehicle);
+  constexpr float PassThroughDistance = 10;
+  control->SetLayer(isFalling                            ? Layer::PassedObstacles
+                    : behindPlayer > PassThroughDistance ? Layer::DamageToPlayer
+                                                         : Layer::Vehicle);
 }
 
 bool RivalMind::IsLastStretch() const {
@@ -86,17 +86,17 @@ bool RivalMind::IsLastStretch() const {
 /// Returns the highest speed of a rival, m/s. On the last stretch of the level, a rival who comes
 /// from far behind stays slower for two seconds, and only then may attack.
 float RivalMind::MostSpeed() const {
-  constexpr float Free = 1000;  // means that there is no limit, m/s
+  constexpr float NoLimit = 1000;  // m/s
   // How much faster than the player a rival may ride, m/s:
-  constexpr float FromAfar = 11;    // just after the rival has caught up
-  constexpr float AtHisWheel = 22;  // later, while the rival is still behind the player
-  constexpr float Arrives = 2;      // how long `FromAfar` applies, s
+  constexpr float ExtraOnArrival = 11;   // just after the rival has caught up
+  constexpr float ExtraWhenBehind = 22;  // later, while the rival is still behind the player
+  constexpr float ArrivalTime = 2;       // how long `ExtraOnArrival` applies, s
   // A rival more than this far ahead of the player may ride at any speed, m.
-  constexpr float Past = 10;
+  constexpr float PassedDistance = 10;
   const float behind = _player->body->Position().z - control->body->Position().z;
-  if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
-  if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
-  return behind > 0 ? _player->body->velocity.z + AtHisWheel : Free;
+  if (behind < -PassedDistance || _player->IsDead() || !IsLastStretch()) return NoLimit;
+  if (_nearFor < ArrivalTime) return _player->body->velocity.z + ExtraOnArrival;
+  return behind > 0 ? _player->body->velocity.z + ExtraWhenBehind : NoLimit;
 }
 
 void RivalMind::FakeSlowdown(float behindPlayer) {
@@ -118,10 +118,10 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     if (behindPlayer > farthest) {
       // Pulls the rival forward, in addition to its own speed. The farther behind, the stronger the
       // pull, because some players have much faster bikes.
-      constexpr float PullSpeed = 10, Strongest = 30;  // usual and strongest pull, m/s
+      constexpr float UsualPull = 10, StrongestPull = 30;  // m/s
       const float tooFar = behindPlayer / farthest;
-      const float pull =
-          Clamp(MostSpeed() - control->Pace(), 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
+      const float pull = Clamp(MostSpeed() - control->Pace(), 0,
+                               std::min(UsualPull * tooFar * tooFar, StrongestPull));
       control->PullForward(_player->body->Position().z - farthest + 1, pull);
     }
     if (behindPlayer > 1.5f * farthest) {
@@ -130,8 +130,8 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     }
   }
   // On the last stretch, a rival less than this many metres behind the player has less power.
-  constexpr float AtHisWheel = 10;
-  if (behindPlayer > 0 && behindPlayer < AtHisWheel && IsLastStretch())
+  constexpr float LessPowerDistance = 10;
+  if (behindPlayer > 0 && behindPlayer < LessPowerDistance && IsLastStretch())
     _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
   // Makes a rival near the player as fast as the player, unless the player uses nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
@@ -145,19 +145,20 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 /// Returns the x to which the rival steers. Near the player, the rival chooses its lane. Farther
 /// away, it follows the recorded path.
 float RivalMind::Place() {
-  // Less than `Leaves` metres from the player, the rival ignores the path. From `IsBack` metres on,
-  // it follows the path exactly.
-  constexpr float Leaves = 12, IsBack = 32;
+  // Less than `LaneDistance` metres from the player, the rival ignores the path. From
+  // `PathDistance` metres on, it follows the path exactly.
+  constexpr float LaneDistance = 12, PathDistance = 32;
   if (steer->IsKeepLine()) return steer->KeptPosition();
   if (!line) return PlaceInLane();
   const float away =
-      _player ? std::abs(_player->body->Position().z - control->body->Position().z) : IsBack;
-  return Lerp(PlaceInLane(), *line + steer->Swerve(), Clamp01((away - Leaves) / (IsBack - Leaves)));
+      _player ? std::abs(_player->body->Position().z - control->body->Position().z) : PathDistance;
+  return Lerp(PlaceInLane(), *line + steer->Swerve(),
+              Clamp01((away - LaneDistance) / (PathDistance - LaneDistance)));
 }
 
 float RivalMind::PlaceInLane() const {
-  constexpr float LooksAhead = 1.5f;  // looks this many seconds ahead along the road
-  const float ahead = transform.Position().z + control->speed * LooksAhead;
+  constexpr float SecondsAhead = 1.5f;  // how far ahead along the road the rival looks
+  const float ahead = transform.Position().z + control->speed * SecondsAhead;
   float x =
       _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
   if (_player && steer->IsInPlayersLane()) {  // rides beside the player, not into the player
@@ -180,14 +181,14 @@ float RivalMind::FreeTime(float x) const {
 /// Returns a penalty for riding at `x`, where other bikes are in the way. A penalty of 1 is as bad
 /// as one second less until the next car.
 float RivalMind::Crowding(float x) const {
-  constexpr float Room = 1.2f;   // room that two bikes need side by side, m
-  constexpr float Price = 0.7f;  // penalty for a place that another bike takes
+  constexpr float Room = 1.2f;     // room that two bikes need side by side, m
+  constexpr float Penalty = 0.7f;  // for a place that another bike takes
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
     // How far `x` is on the other side of that bike, m.
     const float beyond = engine::Sign(own - other) * (other - x);
-    crowding += Price * Clamp(1 + beyond / Room, 0, 1);
+    crowding += Penalty * Clamp(1 + beyond / Room, 0, 1);
   }
   return crowding;
 }

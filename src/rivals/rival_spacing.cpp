@@ -18,10 +18,12 @@ float Wish(const CarControl& bike) {
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
 /// that one.
 bool HasRightOfWay(const CarControl& bike) {
-  constexpr float AtHisSide = 3.5f;  // such a rival is less than this far to the player's side, m
-  constexpr float Near = 8;          // and less than this far ahead or behind, m
+  // Such a rival is less than this far to the player's side, m.
+  constexpr float DistanceAside = 3.5f;
+  constexpr float DistanceAlong = 8;  // and less than this far ahead or behind, m
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
-  return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
+  return bike.steer->SteerOffset() != 0 && std::abs(way.x) < DistanceAside &&
+         std::abs(way.z) < DistanceAlong;
 }
 
 }  // namespace
@@ -42,11 +44,11 @@ void RivalSpacing::PassAtADistance() {
 /// players do not see the jump.
 void RivalSpacing::RideAlong(Vector3 fromWinner) {
   // The rival only jumps beside a winner who is at least this fast, m/s.
-  constexpr float Slow = 25;
+  constexpr float SlowestWinner = 25;
   const auto player = mind->PlayerBike();
   if (!player || control->IsDead()) return;
   if (_fromWinner) return void(_fromWinner = fromWinner);
-  if (player->body->velocity.z < Slow) return;
+  if (player->body->velocity.z < SlowestWinner) return;
   _fromWinner = fromWinner;
   // The winner's own movement shows how steep the road is. With it, the rival lands on the road
   // even on a slope.
@@ -59,10 +61,12 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
 }
 
 void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  constexpr float Eagerness = 4;  // speed for each metre that the rival is away from its place, m/s
-  constexpr float Most = 12;      // highest speed on the way to this place, m/s
+  constexpr float SpeedPerMetre = 4;  // m/s for each metre that the rival is away from its place
+  constexpr float HighestSpeed = 12;  // on the way to this place, m/s
   const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
-  const auto hurry = [](float way) { return Clamp(way * Eagerness, -Most, Most); };
+  const auto hurry = [](float way) {
+    return Clamp(way * SpeedPerMetre, -HighestSpeed, HighestSpeed);
+  };
   Vector3& own = control->body->velocity;
   own.x = winner.velocity.x + hurry(missing.x);
   own.z = winner.velocity.z + hurry(missing.z);
@@ -75,14 +79,15 @@ void RivalSpacing::OnPhysicsStep() {
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
   // A rival more than this many metres ahead of the winner is out of the way.
-  constexpr float Past = 15;
-  constexpr float Eagerness = 4;  // speed for each metre that the rival is too close, m/s
-  constexpr float Sideways = 6;   // highest speed to the side, m/s
+  constexpr float PassedDistance = 15;
+  constexpr float SpeedPerMetre = 4;     // m/s for each metre that the rival is too close
+  constexpr float HighestSideSpeed = 6;  // m/s
   const Vector3 way = control->body->Position() - player->body->Position();
-  if (way.z > Past) return;
+  if (way.z > PassedDistance) return;
   const float missing = besidePlayer - _side * way.x;
   float& own = control->body->velocity.x;
-  if (missing > 0) own = _side * std::max(_side * own, std::min(missing * Eagerness, Sideways));
+  if (missing > 0)
+    own = _side * std::max(_side * own, std::min(missing * SpeedPerMetre, HighestSideSpeed));
 }
 
 void RivalSpacing::OnUpdate() {
@@ -93,8 +98,8 @@ void RivalSpacing::OnUpdate() {
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
   // A rival more than this many metres farther back counts as behind the player, not beside.
-  constexpr float AtHisTail = 0.8f;
-  const bool isBehind = control->body->Position().z < player->body->Position().z - AtHisTail;
+  constexpr float BehindDistance = 0.8f;
+  const bool isBehind = control->body->Position().z < player->body->Position().z - BehindDistance;
   float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
@@ -108,9 +113,9 @@ void RivalSpacing::OnUpdate() {
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
   // If the heights differ by more than this many metres, the other bike is on another road.
-  constexpr float SameRoad = 1.5f;
+  constexpr float SameRoadHeight = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();
-  if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
+  if (other.IsDead() || std::abs(between.y) > SameRoadHeight) return 0;
   const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
   const float share = Clamp01((from - std::abs(between.z)) / (from - beside));

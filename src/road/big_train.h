@@ -35,7 +35,7 @@ class BigTrain : public engine::Component {
 
   Race* _race = nullptr;
   RailTrack _track;
-  float _way = 0;  // m from the start of the track to the front of the train
+  float _drivenDistance = 0;  // m from the start of the track to the front of the train
   bool _isRolling = false, _hasHonked = false;
 };
 

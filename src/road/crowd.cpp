@@ -9,8 +9,8 @@ namespace game {
 using engine::Vector3;
 
 void Crowd::OnStart() {
-  constexpr float GroupLength = 12;        // length of a group of people along the road, m
-  constexpr float First = -12, Last = 48;  // m from the finish to the first and last group
+  constexpr float GroupLength = 12;  // length of a group of people along the road, m
+  constexpr float FirstGroup = -12, LastGroup = 48;  // m behind the finish
   // Distance from the rail to the people, m. Small, because hedges and benches stand behind them.
   constexpr float BehindRail = 0.4f;
   engine::Container& services = *Component::world.Services();
@@ -21,11 +21,12 @@ void Crowd::OnStart() {
   const RoadLayout& road = *scenery->road;
   const float gate = transform.Position().z;
   for (const float side : {-1.f, 1.f})
-    for (float z = gate + First; z < gate + Last; z += GroupLength) {
+    for (float z = gate + FirstGroup; z < gate + LastGroup; z += GroupLength) {
       const float x = (side < 0 ? LanesLeft : LanesRight) + side * (Shoulder + BehindRail);
       const float ground = road.GroundHeight(x, z);
-      constexpr float Step = 0.5f;  // greatest difference in height between ground and road, m
-      if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
+      constexpr float LargestHeightDifference = 0.5f;  // between the ground and the road, m
+      if (std::abs(ground - road.Height(z)) > LargestHeightDifference || road.IsCovered(z))
+        continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
       // Turns people toward the road. Before the finish, people look at the approaching riders.
@@ -38,12 +39,12 @@ void Crowd::OnStart() {
 }
 
 void Crowd::OnUpdate() {
-  constexpr float High = 0.28f;  // height of a jump, m
-  constexpr float Often = 7;     // speed of the jumping, radians a second
+  constexpr float JumpHeight = 0.28f;  // m
+  constexpr float JumpSpeed = 7;       // radians a second
   const float time = float(engine::Time::Now());
   for (size_t i = 0; i < _jumping.size(); ++i)
     _jumping[i]->transform.SetLocalPosition(
-        {0, High * std::abs(std::sin(time * Often + float(i) * 1.9f)), 0});
+        {0, JumpHeight * std::abs(std::sin(time * JumpSpeed + float(i) * 1.9f)), 0});
 }
 
 }  // namespace game

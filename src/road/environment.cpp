@@ -16,7 +16,7 @@ void Environment::Constructor(engine::Graphics& graphics, Race& race,
   _levels = &levels;
 }
 
-float Environment::Ridden() const {
+float Environment::RiddenShare() const {
   const auto& player = _race->player;
   if (!player) return 0;
   const auto& level = _levels->ForLevel(_race->level);
@@ -27,9 +27,9 @@ float Environment::Ridden() const {
 /// Changes the sky each time the player has ridden another 0.4% of the race. Smaller changes could
 /// not be seen.
 void Environment::OnUpdate() {
-  constexpr float Step = 0.004f;
-  const float ridden = Ridden();
-  if (std::abs(ridden - _shown) < Step) return;
+  constexpr float LeastChange = 0.004f;
+  const float ridden = RiddenShare();
+  if (std::abs(ridden - _shown) < LeastChange) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
   // Shares of the race after which there is no more lightning, and no more rain.

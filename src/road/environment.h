@@ -28,7 +28,7 @@ class Environment : public engine::Component {
 
  private:
   /// Returns the share of the race that the player has ridden, 0 to 1.
-  float Ridden() const;
+  float RiddenShare() const;
 
   engine::Graphics* _graphics = nullptr;
   Race* _race = nullptr;

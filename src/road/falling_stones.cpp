@@ -16,18 +16,19 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 /// Rolls the stone toward the player. It stays in its lane, so that the player sees early which
 /// lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
-  constexpr float Push = 6;      // acceleration toward the player, m/s²
-  constexpr float Guide = 1.5f;  // how fast the stone returns to its lane, 1/s
-  constexpr float Behind = 25;   // the stone is deleted this far behind the player, m
-  constexpr float Under = -50;   // the stone is deleted below this height, m
+  constexpr float Acceleration = 6;     // toward the player, m/s²
+  constexpr float ReturnRate = 1.5f;    // speed back to the lane for each metre beside it, 1/s
+  constexpr float DeleteDistance = 25;  // m behind the player
+  constexpr float LowestHeight = -50;   // a stone that falls lower is deleted, m
   const Vector3 place = transform.Position();
-  if (_line == 0) _line = place.x;
+  if (_laneX == 0) _laneX = place.x;
   Vector3 speed = body->velocity;
-  speed.z = std::max(speed.z - Push * engine::Time::PhysicsStep, -maxSpeed);
-  speed.x = (_line - place.x) * Guide;
+  speed.z = std::max(speed.z - Acceleration * engine::Time::PhysicsStep, -maxSpeed);
+  speed.x = (_laneX - place.x) * ReturnRate;
   body->velocity = speed;
   const auto& player = _race->player;
-  if (place.y < Under || (player && place.z < player->transform.Position().z - Behind))
+  if (place.y < LowestHeight ||
+      (player && place.z < player->transform.Position().z - DeleteDistance))
     object.Destroy();
 }
 
@@ -46,12 +47,12 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float Passed = 60;  // no more stones fall when the player is closer than this, m
-  const auto wayToGo = [this] {
+  constexpr float LeastDistance = 60;  // no more stones fall when the player is closer, m
+  const auto distanceToPlayer = [this] {
     return transform.Position().z - _race->player->transform.Position().z;
   };
-  co_await engine::Until([&] { return _race->player && wayToGo() < distanceToActivate; });
-  while (_race->player && wayToGo() > Passed) {
+  co_await engine::Until([&] { return _race->player && distanceToPlayer() < distanceToActivate; });
+  while (_race->player && distanceToPlayer() > LeastDistance) {
     const float aside = engine::random::Range(-plan.Spread, plan.Spread);
     const Vector3 place = transform.Position() + Vector3(aside, plan.Height, 0);
     co_await _factory->Create("Boulder", object, engine::Pose{place});

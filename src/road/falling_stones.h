@@ -27,7 +27,7 @@ class StoneObstacle : public RoadHazard {
 
  private:
   Race* _race = nullptr;
-  float _line = 0;  // x where the stone appeared; the stone keeps this x
+  float _laneX = 0;  // x where the stone appeared; the stone keeps this x
 };
 
 /// Drops a stone every few seconds while the player comes near.

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-constexpr float BeyondGate = 600;  // m of road that bikes need behind the finish to roll out
+constexpr float RollOutLength = 600;  // m of road that bikes need behind the finish
 
 /// Returns the length of a scene's road, m. Returns 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
@@ -37,7 +37,7 @@ std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::
                                           engine::Resources& resources) {
   std::vector<std::string> problems;
   const float length = RoadLength(level.SceneName, resources);
-  const float needed = static_cast<float>(level.StartDistance) + level.LevelLength + BeyondGate;
+  const float needed = static_cast<float>(level.StartDistance) + level.LevelLength + RollOutLength;
   if (length == 0)
     problems.push_back(fmt::format("{}.SceneName: there is no scene {}", place, level.SceneName));
   else if (needed > length)

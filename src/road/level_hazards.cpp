@@ -29,17 +29,17 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
 /// Finds level ground for cones and barriers. If `z` is on a slope, searches farther ahead.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
-  constexpr float BeforeFinish = 50;  // least distance from the cones to the finish, m
-  constexpr float BehindDip = 60;     // if a place is on a slope, tries again this far ahead, m
-  constexpr float Reach = 40;     // the road must be flat this far before and behind the place, m
-  constexpr float Level = 0.15f;  // a road that rises or falls by no more than this is flat, m
+  constexpr float LeastDistance = 50;  // m from the cones to the finish
+  constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
+  constexpr float FlatLength = 40;  // m of flat road needed before the place, and as much behind it
+  constexpr float HeightTolerance = 0.15f;  // a road that rises or falls less counts as flat, m
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
-    return std::abs(heightAt(place - Reach) - height) > Level ||
-           std::abs(heightAt(place + Reach) - height) > Level;
+    return std::abs(heightAt(place - FlatLength) - height) > HeightTolerance ||
+           std::abs(heightAt(place + FlatLength) - height) > HeightTolerance;
   };
-  while (z < finish && isSlope(z)) z += BehindDip;
-  if (finish - z >= BeforeFinish) return z;
+  while (z < finish && isSlope(z)) z += SearchStep;
+  if (finish - z >= LeastDistance) return z;
   return {};
 }
 
@@ -49,21 +49,21 @@ namespace {
 struct ClosedLane {
   float from, to;
   bool isRight;
-  const char* by;
+  const char* obstacle;
 };
 
 std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
   std::vector<ClosedLane> closed;
   for (const legacy::TrafficSettings& works : level.TrafficSettings) {
-    constexpr float Length = 12;  // m of road that are blocked, as long as a broken-down lorry
+    constexpr float BlockedLength = 12;  // m; as long as a broken-down lorry
     if (!works.IsObstacle) continue;
     const auto height = [&](float z) { return road.Height(z); };
     const float wanted = static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
     const auto place = PlaceForWorks(height, wanted, level.FinishDistance());
     if (place && works.probability.y >= 0)
-      closed.push_back({*place, *place + Length, true, "road works"});
+      closed.push_back({*place, *place + BlockedLength, true, "road works"});
     if (place && works.probability.x < 0)
-      closed.push_back({*place, *place + Length, false, "road works"});
+      closed.push_back({*place, *place + BlockedLength, false, "road works"});
   }
   if (level.TrafficType != TrafficType::Forward || road.IsRing()) return closed;
   const auto addTrain = [&](const TrainPlan& train) {
@@ -88,10 +88,10 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {
-  constexpr float ToLeave = 75;  // m that the player needs to leave the lane at full speed
-  // Distance from the line between the two lanes, m. A bike this close to the line still fits past
-  // the obstacle.
-  constexpr float Beside = 0.3f;
+  constexpr float LaneChangeLength = 75;  // m that the player needs to leave the lane at full speed
+  // Width of the free strip beside the line between the two lanes, m. A bike in this strip still
+  // fits past the obstacle.
+  constexpr float FreeWidth = 0.3f;
   const auto start = static_cast<float>(level.StartDistance);
   std::vector<std::string> problems;
   const std::vector<ClosedLane> closed = ClosedLanesOf(level, road);
@@ -99,10 +99,10 @@ std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLa
     if (z < start || z > level.FinishDistance()) return;
     x = OnOwnSide(x, MiddleLine(level.TrafficType));
     for (const ClosedLane& lane : closed) {
-      const bool isInLane = (lane.isRight ? x : -x) > Beside && std::abs(x) < LaneWidth;
-      if (isInLane && z > lane.from - ToLeave && z < lane.to)
+      const bool isInLane = (lane.isRight ? x : -x) > FreeWidth && std::abs(x) < LaneWidth;
+      if (isInLane && z > lane.from - LaneChangeLength && z < lane.to)
         problems.push_back(fmt::format("{} at {:.0f} m leads into {} at {:.0f} m", what, z - start,
-                                       lane.by, lane.from - start));
+                                       lane.obstacle, lane.from - start));
     }
   };
   for (const PickablePlace& place : road.Pickables())

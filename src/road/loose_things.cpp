@@ -11,25 +11,25 @@ namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
   constexpr float Near = 30;  // the trigger changes only if the player is closer than this, m
-  // The bike touches the trigger this long before it reaches the prop, s.
-  constexpr float Seconds = 1 / 15.f;
-  constexpr float Nose = 1.2f;  // length of the bike in front of its middle, m
+  // The bike touches the trigger this long before it reaches the prop.
+  constexpr float SecondsAhead = 1 / 15.f;
+  constexpr float NoseLength = 1.2f;  // m from the middle of the bike to its front
   const auto& player = _race->player;
   if (_isResting || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;
   if (way < 0 || way > Near) return;
   if (const auto body = player->Get<engine::RigidBody>())
-    Reach(std::max(0.f, body->velocity.z * Seconds - Nose));
+    LengthenBy(std::max(0.f, body->velocity.z * SecondsAhead - NoseLength));
 }
 
-void NewCollisionTrigger::Reach(float ahead) {
+void NewCollisionTrigger::LengthenBy(float ahead) {
   box->size.z = _length + ahead;
   box->center.z = -ahead / 2;
 }
 
 void NewCollisionTrigger::Rest() {
   _isResting = true;
-  Reach(0);
+  LengthenBy(0);
 }
 
 void NewCollisionObstacle::OnCreated() {

@@ -23,7 +23,7 @@ class NewCollisionTrigger : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  void Reach(float ahead);
+  void LengthenBy(float ahead);
 
   Race* _race = nullptr;
   float _length = 0;  // m, length of the prop

@@ -13,13 +13,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float Every = 12;     // m from one arrow to the next
-constexpr float Length = 3.8f;  // length of an arrow, m
-constexpr size_t Seen = 12;     // number of visible arrows in each lane
+constexpr float ArrowSpacing = 12;    // m
+constexpr float ArrowLength = 3.8f;   // m
+constexpr size_t ArrowsPerLane = 12;  // visible at the same time
 
 /// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
-  constexpr float Thick = 1.3f;      // thickness of the arrow's strokes, m
+  constexpr float Thickness = 1.3f;  // of the arrow's strokes, m
   constexpr float HalfWidth = 0.8f;  // half the width of the arrow, m
   constexpr int Steps = 5;
   engine::MeshBuilder arrow;
@@ -30,12 +30,12 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
     arrow.color = {bright, 0.36f * bright, 0.02f * bright, 1};
     for (const float side : {-HalfWidth, HalfWidth}) {
       const auto point = [&](float along, float behind) {
-        return Vector3{side * along, 0, (Length - Thick) * along + behind};
+        return Vector3{side * along, 0, (ArrowLength - Thickness) * along + behind};
       };
       if (side < 0)
-        arrow.Quad(point(from, 0), point(to, 0), point(to, Thick), point(from, Thick));
+        arrow.Quad(point(from, 0), point(to, 0), point(to, Thickness), point(from, Thickness));
       else
-        arrow.Quad(point(from, 0), point(from, Thick), point(to, Thick), point(to, 0));
+        arrow.Quad(point(from, 0), point(from, Thickness), point(to, Thickness), point(to, 0));
     }
   }
   return arrow.Build();
@@ -43,10 +43,11 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
 
 /// Returns the brightness of an arrow `ahead` m in front of the bike. Near arrows fade out, because
 /// they would look larger than the rider.
-float Visible(float ahead) {
-  constexpr float Gone = 7, Full = 17, Last = Every * (Seen - 1);
-  return engine::InverseLerp(Gone, Full, ahead) *
-         engine::InverseLerp(Last, Last - 2 * Every, ahead);
+float ArrowBrightness(float ahead) {
+  // Distances ahead of the bike, m.
+  constexpr float FadedOut = 7, FullyBright = 17, LastArrow = ArrowSpacing * (ArrowsPerLane - 1);
+  return engine::InverseLerp(FadedOut, FullyBright, ahead) *
+         engine::InverseLerp(LastArrow, LastArrow - 2 * ArrowSpacing, ahead);
 }
 
 }  // namespace
@@ -70,7 +71,7 @@ void OncomingMark::OnStart() {
   for (float middle = LaneWidth / 2; middle > LeftEdge(level.LineCount); middle -= LaneWidth) {
     if (!isOncoming(middle)) continue;
     Lane& lane = _lanes.emplace_back(Lane{.middle = middle});
-    for (size_t i = 0; i < Seen; ++i) lane.arrows.push_back(AddArrow(mesh));
+    for (size_t i = 0; i < ArrowsPerLane; ++i) lane.arrows.push_back(AddArrow(mesh));
   }
 }
 
@@ -85,15 +86,16 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 }
 
 void OncomingMark::OnUpdate() {
-  constexpr float FadeIn = 0.25f;  // time in which the arrows appear, s
+  constexpr float FadeTime = 0.25f;  // s in which the arrows appear or disappear
   // The arrows appear when the player is this far inside the lane, m.
-  constexpr float Within = 0.3f;
+  constexpr float EdgeDistance = 0.3f;
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
     // After the finish no cars come toward the player, so the arrows fade.
-    const bool isHere = !_race->IsOver() && std::abs(x - lane.middle) < LaneWidth / 2 - Within;
+    const bool isHere =
+        !_race->IsOver() && std::abs(x - lane.middle) < LaneWidth / 2 - EdgeDistance;
     const float before = lane.light;
-    lane.light = engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
+    lane.light = engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeTime);
     if (before > 0 || lane.light > 0) Place(lane);
   }
 }
@@ -103,10 +105,10 @@ void OncomingMark::OnUpdate() {
 void OncomingMark::Place(Lane& lane) const {
   constexpr float Height = 0.05f;  // m above the asphalt
   const float bike = transform.Position().z;
-  float at = std::ceil(bike / Every) * Every;
+  float at = std::ceil(bike / ArrowSpacing) * ArrowSpacing;
   for (const Arrow& arrow : lane.arrows) {
-    const float light = lane.light * Visible(at - bike);
-    const bool isSeen = light > 0 && _road->CanGetDataAtDistance(at + Length);
+    const float light = lane.light * ArrowBrightness(at - bike);
+    const bool isSeen = light > 0 && _road->CanGetDataAtDistance(at + ArrowLength);
     arrow.object->SetActive(isSeen);
     if (isSeen) {
       const auto point = [&](float z) {
@@ -114,9 +116,10 @@ void OncomingMark::Place(Lane& lane) const {
       };
       arrow.light->tint.a = light;
       arrow.object->transform.SetPosition(point(at));
-      arrow.object->transform.SetRotation(engine::LookRotation(point(at + Length) - point(at)));
+      arrow.object->transform.SetRotation(
+          engine::LookRotation(point(at + ArrowLength) - point(at)));
     }
-    at += Every;
+    at += ArrowSpacing;
   }
 }
 

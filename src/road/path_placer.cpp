@@ -61,8 +61,8 @@ Vector3 PathPlacer::ClosestPointOnPath(const RoadChain& chain, Vector3 position)
 
 std::vector<Vector3> PathPlacer::GetAnchorPoints(const engine::Mesh& mesh,
                                                  const engine::Matrix4& place, float tolerance) {
-  constexpr float Line = -4.5f;  // x of the left edge of a two-lane road, m
-  const float target = (glm::inverse(place) * engine::Vector4(Line, 0, 0, 1)).x;
+  constexpr float LeftRoadEdge = -4.5f;  // x of the left edge of a two-lane road, m
+  const float target = (glm::inverse(place) * engine::Vector4(LeftRoadEdge, 0, 0, 1)).x;
   std::vector<Vector3> points;
   for (const engine::Vertex& vertex : mesh.vertices)
     if (std::abs(vertex.position.x - target) < tolerance)

@@ -58,19 +58,20 @@ void PickableItem::OnUpdate() {
 void PickableItem::Show(float way) {
   // Largest angle of a swinging coin, degrees. Coins don't turn all the way round, because a coin
   // seen from its edge looks like a plank.
-  constexpr float Sway = 50;
-  // Far items lie low in the road. An item begins to rise when the player is `Lying` m away, and
-  // has risen when the player is `Risen` m away.
-  constexpr float Risen = 30, Lying = 80;
-  constexpr float Sinks = 0.45f;  // m by which a far item is lower
-  constexpr float Fade = 6;       // with 6, an item appears or disappears within 1/6 s
-  _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, Fade * Time::Delta());
+  constexpr float SwingAngle = 50;
+  // Far items lie low in the road. An item begins to rise when the player is `LyingDistance` m
+  // away, and has risen when the player is `RisenDistance` m away.
+  constexpr float RisenDistance = 30, LyingDistance = 80;
+  constexpr float LyingDepth = 0.45f;  // m by which a far item is lower
+  constexpr float FadeSpeed = 6;       // with 6, an item appears or disappears within 1/6 s
+  _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, FadeSpeed * Time::Delta());
   model->SetActive(_shown > 0);
   if (_shown == 0) return;
   // All items turn together, so that a line of them glitters.
   const float turn = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
-  const float angle = IsCurrency() ? Sway * std::sin(turn * engine::DegreesToRadians) : turn;
-  const float sunk = Sinks * engine::Clamp01((way - Risen) / (Lying - Risen));
+  const float angle = IsCurrency() ? SwingAngle * std::sin(turn * engine::DegreesToRadians) : turn;
+  const float sunk =
+      LyingDepth * engine::Clamp01((way - RisenDistance) / (LyingDistance - RisenDistance));
   model->transform.SetLocalPose({{0, -sunk, 0}, engine::FromEuler(0, angle, 0)});
   model->transform.SetLocalScale(engine::One * _shown);
 }

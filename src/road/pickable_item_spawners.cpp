@@ -8,18 +8,18 @@
 namespace game {
 
 float OnOwnSide(float x, float middleLine) {
-  constexpr float FromLine = 1;  // least distance of an item from the yellow line, m
-  return x < middleLine + FromLine ? middleLine + LaneWidth / 2 : x;
+  constexpr float LeastDistance = 1;  // m from the yellow line to an item
+  return x < middleLine + LeastDistance ? middleLine + LaneWidth / 2 : x;
 }
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
-  constexpr float Apart = 10;  // m from one coin to the next
-  constexpr float Wave = 240;  // m in which the line of coins swings to the left and back
-  constexpr float Reach = 2;   // m that the line swings to either side
+  constexpr float CoinSpacing = 10;   // m
+  constexpr float WaveLength = 240;   // m in which the line of coins swings to the left and back
+  constexpr float WaveHalfWidth = 2;  // m that the line swings to either side
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {
-    const float way = Apart * static_cast<float>(i);
-    places.push_back({Reach * std::cos(way / Wave * 2 * engine::Pi), from + way});
+    const float way = CoinSpacing * static_cast<float>(i);
+    places.push_back({WaveHalfWidth * std::cos(way / WaveLength * 2 * engine::Pi), from + way});
   }
   return places;
 }
@@ -52,13 +52,13 @@ engine::Task<> PickableItemSpawners::SpawnWave(float from, int count) {
         co_await Put(PickableTypeId::Coins, {place.x, road->Height(place.y), place.y}));
 }
 
-engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
+engine::Task<> PickableItemSpawners::LayOut(float from, bool onePerFrame) {
   const float end = _end;
   for (const PickablePlace& place : road->Pickables()) {
     const bool isWanted = _withNitro || place.type != PickableTypeId::Nitro;
     if (place.position.z < from || place.position.z > _end || !isWanted) continue;
     _spawned.push_back(co_await Put(place.type, place.position));
-    if (!isInNoHurry) continue;
+    if (!onePerFrame) continue;
     co_await engine::EndOfFrame();
     if (_end != end) co_return;  // stops, because a new race or lap places its own items
   }

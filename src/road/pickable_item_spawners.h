@@ -34,7 +34,7 @@ class PickableItemSpawners : public engine::Component {
   engine::Task<> SpawnWave(float from, int count);
 
  private:
-  engine::Task<> LayOut(float from, bool isInNoHurry);
+  engine::Task<> LayOut(float from, bool onePerFrame);
   /// Places the items again when the player begins a new lap. `way` is the length of a lap, m.
   void MoveBack(float way);
   engine::Task<engine::Ref<engine::SceneObject>> Put(PickableTypeId type, engine::Vector3 place);

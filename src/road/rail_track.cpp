@@ -7,14 +7,14 @@ namespace game {
 using engine::Vector3;
 
 namespace {
-constexpr float Reach = 350;  // m of track before and behind the straight part
+constexpr float CurveLength = 350;  // m of track before the straight part, and as much behind it
 }
 
 RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {
   constexpr float Step = 10;  // m between two points of the path
   RailTrack track{.from = from, .to = to, .line = line};
   std::vector<Vector3> points;
-  for (float z = to + Reach; z >= from - Reach; z -= Step) {
+  for (float z = to + CurveLength; z >= from - CurveLength; z -= Step) {
     const float x = track.MiddleAt(z);
     points.push_back({x, road.LandHeight(x, z), z});
   }
@@ -34,7 +34,7 @@ float RailTrack::MiddleAt(float z) const {
 }
 
 bool RailTrack::IsNear(float z) const {
-  return z > from - Reach && z < to + Reach;
+  return z > from - CurveLength && z < to + CurveLength;
 }
 
 engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
@@ -45,13 +45,13 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 }
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
-  constexpr float Piece = 6;      // length of a piece of track, m
-  constexpr float InRoad = 1.9f;  // rails closer to the lane's middle than this lie in asphalt, m
-  if (high < from - Reach || low > to + Reach) return;
-  for (float way = Piece / 2; way < path.Length(); way += Piece) {
+  constexpr float PieceLength = 6;          // length of a piece of track, m
+  constexpr float AsphaltHalfWidth = 1.9f;  // m; rails nearer to the lane's middle lie in asphalt
+  if (high < from - CurveLength || low > to + CurveLength) return;
+  for (float way = PieceLength / 2; way < path.Length(); way += PieceLength) {
     const Vector3 place = path.PointAtDistance(way);
     if (place.z < low || place.z >= high) continue;
-    const bool isInRoad = place.x < Lane + InRoad;
+    const bool isInRoad = place.x < Lane + AsphaltHalfWidth;
     things.push_back({isInRoad ? "road/track_in_road" : "road/track",
                       {place, engine::LookRotation(path.DirectionAtDistance(way))}});
   }

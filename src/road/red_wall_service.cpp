@@ -16,10 +16,10 @@ using engine::Vector3;
 
 namespace {
 constexpr float Step = 20;  // the wall follows the slopes of the road in pieces of this length, m
-constexpr float BeyondTheEnd = 500;  // m of wall behind the finish
+constexpr float LengthBehindFinish = 500;  // m of wall
 // The border is the farthest place to which a bike may steer.
-constexpr float FromBorder = 1.65f;                     // m from the border to the red wall
-constexpr float SideFromBorder = 1.2f;                  // m from the border to the solid wall
+constexpr float BorderToRedWall = 1.65f;                // m
+constexpr float BorderToSolidWall = 1.2f;               // m
 constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // lower and upper end of the arrows, m
 
 Color Shining(const Color& tint, float strength) {
@@ -56,7 +56,7 @@ void RedWallService::Build(float startDistance, float length) {
   _low = {};
   _high = {};
   constexpr float PieceLength = 1000;  // m
-  const float end = startDistance + length + BeyondTheEnd;
+  const float end = startDistance + length + LengthBehindFinish;
   for (float from = startDistance + Step; from < end; from += PieceLength) {
     const float to = std::min(from + PieceLength, end);
     _low.pieces.push_back(BuildPiece(_low, Low, from, to));
@@ -122,7 +122,7 @@ void RedWallService::BuildSides() {
     return object;
   };
   side("RightSide", -engine::Right)
-      .transform.SetPosition({RightSteerBorder + SideFromBorder, 0, 0});
+      .transform.SetPosition({RightSteerBorder + BorderToSolidWall, 0, 0});
   _leftSide = side("LeftSide", engine::Right);
 }
 
@@ -130,8 +130,8 @@ void RedWallService::Set(LineCount lines) {
   _leftBorder = LeftSteerBorder(lines);
   for (const Wall* wall : {&_low, &_high})
     for (const auto& piece : wall->pieces)
-      if (piece) piece->transform.SetPosition({_leftBorder - FromBorder, 0, 0});
-  if (_leftSide) _leftSide->transform.SetPosition({_leftBorder - SideFromBorder, 0, 0});
+      if (piece) piece->transform.SetPosition({_leftBorder - BorderToRedWall, 0, 0});
+  if (_leftSide) _leftSide->transform.SetPosition({_leftBorder - BorderToSolidWall, 0, 0});
 }
 
 void RedWallService::SetVisible(bool isVisible) {
@@ -142,14 +142,14 @@ void RedWallService::SetVisible(bool isVisible) {
 }
 
 void RedWallIntensity::OnUpdate() {
-  constexpr float Reach = 3;        // m from the border; closer bikes make the wall glow
-  constexpr float Weakest = 0.12f;  // least brightness, so that the wall is never quite dark
+  constexpr float GlowDistance = 3;         // m from the border; closer bikes make the wall glow
+  constexpr float LeastBrightness = 0.12f;  // above 0, so that the wall is never quite dark
   // The high wall begins to glow when a bike is `Jump` m above the road. At `HighJump` m it is
   // brightest.
   constexpr float Jump = 1, HighJump = 2.5f;
   const engine::Vector3 place = transform.Position();
-  const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / Reach);
-  _walls->SetAlpha(engine::Lerp(Weakest, 1, nearness));
+  const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / GlowDistance);
+  _walls->SetAlpha(engine::Lerp(LeastBrightness, 1, nearness));
   const float ground = nearness > 0 && _road->HasRoad() ? _road->ClosestPointOnRoad(place).y : 0;
   _walls->SetBigAlpha(std::min(nearness, engine::InverseLerp(Jump, HighJump, place.y - ground)));
 }

@@ -9,21 +9,21 @@ using engine::Vector3;
 
 /// Places the lanterns at random, far enough apart not to touch.
 void RisingLanterns::OnStart() {
-  constexpr float Apart = 4.5f;   // m from one lantern to the next, along the road
-  constexpr float Aside = 5;      // m by which every second lantern stands farther to the side
-  constexpr float Spread = 1.5f;  // largest random shift, m
+  constexpr float LanternSpacing = 4.5f;  // m along the road
+  constexpr float SideOffset = 5;  // m by which every second lantern stands farther to the side
+  constexpr float Spread = 1.5f;   // largest random shift, m
   for (size_t i = 0; i < lanterns.size(); ++i) {
     const auto place = [&](float middle) { return middle + decor_chance::Range(-Spread, Spread); };
     lanterns[i]->transform.SetLocalPosition(
-        {place(i % 2 ? Aside : 0), 0.1f, place(Apart * static_cast<float>(i))});
+        {place(i % 2 ? SideOffset : 0), 0.1f, place(LanternSpacing * static_cast<float>(i))});
     _speeds.push_back(decor_chance::Range(3.5f, 9.f));
   }
 }
 
 void RisingLanterns::OnUpdate() {
   // Lanterns rise between these two distances ahead of the player, m.
-  constexpr float From = 420, Behind = -20;
-  constexpr float Sway = 0.4f;  // greatest speed to the side, m/s
+  constexpr float Ahead = 420, Behind = -20;
+  constexpr float SwaySpeed = 0.4f;  // greatest speed to the side, m/s
   const auto& player = _race->player;
   if (!player) return;
   const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();
@@ -31,8 +31,9 @@ void RisingLanterns::OnUpdate() {
   for (size_t i = 0; i < _speeds.size(); ++i) {
     engine::Transform& lantern = lanterns[i]->transform;
     const float way = lantern.Position().z - z;
-    if (way > From || way < Behind) continue;
-    lantern.Translate(Vector3(Sway * std::sin(time + static_cast<float>(i)), _speeds[i], 0) * step);
+    if (way > Ahead || way < Behind) continue;
+    lantern.Translate(Vector3(SwaySpeed * std::sin(time + static_cast<float>(i)), _speeds[i], 0) *
+                      step);
   }
 }
 

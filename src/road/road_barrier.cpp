@@ -37,10 +37,10 @@ float RoadBarrier::WayFromPlayer() const {
 }
 
 engine::Routine RoadBarrier::Work() {
-  constexpr float ForgottenBehind = 50;  // m behind the player, where the arm stops moving
+  constexpr float StopDistance = 50;  // m behind the player, where the arm stops moving
   co_await engine::Until(
       [this] { return _race->player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
-  while (_race->player && WayFromPlayer() > -ForgottenBehind) {
+  while (_race->player && WayFromPlayer() > -StopDistance) {
     _isShutting = _isOpened;
     co_await Flash();
     co_await Swing(!_isOpened);
@@ -86,14 +86,14 @@ void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
 /// Returns the closed lanes. They count as blocked from the first warning flash on, so that drivers
 /// stop in time.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
-  constexpr float Height = 1.5f;  // height of the closed arm, m
-  constexpr float Thick = 0.5f;   // the lane is blocked this far before and behind the arm, m
+  constexpr float Height = 1.5f;         // height of the closed arm, m
+  constexpr float BlockedLength = 0.5f;  // m before the arm, and as much behind it
   const bool isUp = _angle > settings.passableFrom && !_isShutting;
   if (_isDead || isUp) return {};
   const Vector3 foot = transform.Position();
   const float end = foot.x - _side * LaneWidth * static_cast<float>(_plan.Lanes);
-  return RoadHazards::Blocked{{{std::min(foot.x, end), foot.y, foot.z - Thick},
-                               {std::max(foot.x, end), foot.y + Height, foot.z + Thick}}};
+  return RoadHazards::Blocked{{{std::min(foot.x, end), foot.y, foot.z - BlockedLength},
+                               {std::max(foot.x, end), foot.y + Height, foot.z + BlockedLength}}};
 }
 
 void RoadBarrier::Die() {
@@ -114,7 +114,7 @@ void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
 
 void RoadBarrierLine::Break(Vector3 speed) {
   // Speed of the pieces, as a factor of the bike's speed. Above 1, so that the pieces fly ahead.
-  constexpr float Share = 1.05f;
+  constexpr float PieceSpeedFactor = 1.05f;
   constexpr float Mass = 4;  // mass of each piece, kg
   trigger->SetEnabled(false);
   for (const auto& segment : segments) {
@@ -125,7 +125,7 @@ void RoadBarrierLine::Break(Vector3 speed) {
     box.size = {1, 0.26f, 0.07f};
     auto& body = segment->Add<engine::RigidBody>();
     body.mass = Mass;
-    body.velocity = speed * Share * random::Range(0.8f, 1.f) +
+    body.velocity = speed * PieceSpeedFactor * random::Range(0.8f, 1.f) +
                     Vector3(random::Range(-5.f, 5.f), random::Range(3.f, 8.f), 0);
     body.angularVelocity = {random::Range(-9.f, 9.f), random::Range(-9.f, 9.f),
                             random::Range(-9.f, 9.f)};

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float Piece = 20;                     // length of a piece of ground along the road, m
+constexpr float GroundPieceLength = 20;         // m along the road
 constexpr float LineHeight = .012f;             // m from the asphalt up to the painted lines
 constexpr float PierLeft = -13, PierRight = 5;  // x of the edges of a pier, m
 constexpr float Horizon = 6000;                 // m that the sea reaches in all directions
@@ -79,19 +79,20 @@ class Builder {
   void AddSurface(float from, float to) {
     if (_road.Surface() == RoadSurface::Planks) {
       constexpr uint32_t Wood[] = {0x5E4A44, 0x544240, 0x644F47, 0x574440, 0x5A4742};
-      constexpr float Plank = 2;  // length of a plank along the road, m
-      for (float z = from; z < to; z += Plank) {
-        _asphalt.color = Color::Hex(Wood[unsigned(int(z / Plank * 7)) % std::size(Wood)]);
+      constexpr float PlankLength = 2;  // m along the road
+      for (float z = from; z < to; z += PlankLength) {
+        _asphalt.color = Color::Hex(Wood[unsigned(int(z / PlankLength * 7)) % std::size(Wood)]);
         Flat(_asphalt, IsMissing(PierLeft) ? -LaneWidth : PierLeft,
-             IsMissing(PierRight) ? -LaneWidth : PierRight, 0, z, std::min(z + Plank, to));
+             IsMissing(PierRight) ? -LaneWidth : PierRight, 0, z, std::min(z + PlankLength, to));
       }
       return;
     }
     // Share of the daylight that reaches the road in a tunnel. The asphalt has a lighter colour
     // there, because the walls reflect the lamps.
-    constexpr float OpenInTunnel = 0.5f;
-    _asphalt.color = _road.IsCovered((from + to) / 2) ? Color::Hex(0x5C5862).WithAlpha(OpenInTunnel)
-                                                      : Color::Hex(0x2A2E3D);
+    constexpr float TunnelDaylight = 0.5f;
+    _asphalt.color = _road.IsCovered((from + to) / 2)
+                         ? Color::Hex(0x5C5862).WithAlpha(TunnelDaylight)
+                         : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
     for (int i = 0; i < Strips; ++i)
@@ -116,10 +117,10 @@ class Builder {
   /// Adds a reflector behind each white dash. The reflectors shine toward the player.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f;  // size of a reflector, m
-    constexpr float InGap = 4.4f;  // m from the start of a dash to its reflector
+    constexpr float DashToReflector = 4.4f;            // m from the start of the dash
     _land.color = Color::Hex(0xFFB04A);
     _land.surface = Surface::Glowing;
-    for (float z = std::ceil((from - InGap) / 12) * 12 + InGap; z < to; z += 12)
+    for (float z = std::ceil((from - DashToReflector) / 12) * 12 + DashToReflector; z < to; z += 12)
       for (const float x : {0.f, LanesRight + .4f})
         if (!IsMissing(x))
           _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
@@ -129,18 +130,18 @@ class Builder {
 
   /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
   void AddDrifts(float from, float to) {
-    constexpr float Above = 2 * LineHeight;  // m from the asphalt up to the sand
-    constexpr float Rim = .45f;              // width of the dark rim, m
+    constexpr float SandHeight = 2 * LineHeight;  // m above the asphalt
+    constexpr float RimWidth = .45f;              // width of the dark rim, m
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
     const Tones tones = TonesOf(Ground::Sand);
     const auto side = [&](float edge0, float edge1, float outside, int step, float start,
                           float end) {
-      const float way = outside > 0 ? 1.f : -1.f;
-      if ((outside - edge0) * way <= 0 && (outside - edge1) * way <= 0) return;
+      const float outward = outside > 0 ? 1.f : -1.f;
+      if ((outside - edge0) * outward <= 0 && (outside - edge1) * outward <= 0) return;
       const auto strip = [&](float near0, float near1, float far0, float far1) {
-        const Vector3 a = At(near0, Above, start), b = At(near1, Above, end);
-        const Vector3 c = At(far1, Above, end), d = At(far0, Above, start);
-        if (way > 0)
+        const Vector3 a = At(near0, SandHeight, start), b = At(near1, SandHeight, end);
+        const Vector3 c = At(far1, SandHeight, end), d = At(far0, SandHeight, start);
+        if (outward > 0)
           _land.Quad(a, b, c, d);
         else
           _land.Quad(d, c, b, a);
@@ -148,7 +149,8 @@ class Builder {
       // Puts the dark rim on the sand and not on the bare asphalt, because wheels raise dust on the
       // rim, too.
       const auto inward = [&](float edge) {
-        return way > 0 ? std::min(edge + Rim, outside) : std::max(edge - Rim, outside);
+        return outward > 0 ? std::min(edge + RimWidth, outside)
+                           : std::max(edge - RimWidth, outside);
       };
       const float in0 = inward(edge0), in1 = inward(edge1);
       _land.color = Color::Hex(Dusty[unsigned(step) % std::size(Dusty)]);
@@ -165,7 +167,9 @@ class Builder {
     }
   }
 
-  void AddSide(Ground ground, float edge, float way, float from, float to) {
+  /// Adds the land beside the road. `outward` is -1 on the left side of the road and 1 on the
+  /// right.
+  void AddSide(Ground ground, float edge, float outward, float from, float to) {
     if (ground == Ground::None || ground == Ground::OpenSea) return;
     // Adds a strip from x `a` to `c`, on either side of the road.
     const auto strip = [&](float a, float c, float above) {
@@ -178,26 +182,26 @@ class Builder {
     if (ground == Ground::Sea || ground == Ground::Streets) {
       // A pavement beside the road, and a wall down to the sea or the streets.
       _land.color = Color::Hex(0x3A3C48);
-      const float kerb = edge + way * QuayWidth;
-      strip(edge, kerb - way * .001f, 0);
+      const float kerb = edge + outward * QuayWidth;
+      strip(edge, kerb - outward * .001f, 0);
       const float foot = (ground == Ground::Sea ? SeaLevel : 0) - 1;
       _land.color = Color::Hex(0x3E4358);
       const Vector3 top0 = At(kerb, 0, from), top1 = At(kerb, 0, to);
       const Vector3 low0{kerb, foot, from}, low1{kerb, foot, to};
-      if (way > 0)
+      if (outward > 0)
         _land.Quad(top0, top1, low1, low0);
       else
         _land.Quad(low0, low1, top1, top0);
-      edge = kerb + way * .001f;
+      edge = kerb + outward * .001f;
       if (ground == Ground::Sea) return;
     }
     const Tones tones = TonesOf(ground);
     constexpr auto& Edges = RoadLayout::Strips;
     // `abs`, because the road begins at a negative distance.
-    const int number = std::abs(int(from / Piece));
+    const int number = std::abs(int(from / GroundPieceLength));
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
-      strip(edge + way * Edges[i], edge + way * Edges[i + 1], 0);
+      strip(edge + outward * Edges[i], edge + outward * Edges[i + 1], 0);
     }
   }
 
@@ -213,7 +217,7 @@ std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
                                     float to) {
   Builder builder(road, middleLine);
   for (float z = from, next; z < to; z = next) {
-    next = std::min(z + Piece, to);
+    next = std::min(z + GroundPieceLength, to);
     builder.missing.reset();
     for (const RoadLayout::Hole& hole : holes) {  // split the ground where a hole begins or ends
       if (z >= hole.from && z < hole.to) builder.missing = hole.side;

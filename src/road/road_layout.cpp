@@ -16,9 +16,9 @@ using namespace engine;
 namespace {
 
 /// Least radius of a crest, m. On a sharper crest, wheels lift off the road at 130 m/s.
-constexpr float LeastRadius = 2000;
-constexpr float BendChange = 240;  // m in which one bend of the road changes into the next
-constexpr float PathStep = 20;     // distance between points of the road's path on slopes, m
+constexpr float LeastCrestRadius = 2000;
+constexpr float BlendLength = 240;  // m in which one bend of the road changes into the next
+constexpr float PathStep = 20;      // distance between points of the road's path on slopes, m
 
 /// Returns a random number from 0 to 1. The same arguments always give the same number.
 float Chance(int row, int item, int purpose) {
@@ -29,7 +29,7 @@ float Chance(int row, int item, int purpose) {
   return float((x ^ (x >> 15)) >> 8) / float(1 << 24);
 }
 /// Returns a random number from -1 to 1. The same arguments always give the same number.
-float Either(int row, int item, int purpose) {
+float SignedChance(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
 
@@ -90,7 +90,7 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
     // Metres by which the section may rise or fall. With more, the slope would begin and end so
     // suddenly that wheels lift off the road. The height follows the curve 3t² - 2t³.
-    const float most = section.Length * section.Length / (6 * LeastRadius);
+    const float most = section.Length * section.Length / (6 * LeastCrestRadius);
     if (const float rise = std::abs(section.Height - height); rise > most)
       refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
     height = section.Height;
@@ -127,7 +127,7 @@ void RoadLayout::CheckLine(const std::string& name) const {
     refuse("says how high the road is, and so do its Sections");
   for (float z = Step; z < Length(); z += Step) {
     const float bend = Height(z - Step) - 2 * Height(z) + Height(z + Step);
-    if (std::abs(bend) > Step * Step / LeastRadius)
+    if (std::abs(bend) > Step * Step / LeastCrestRadius)
       refuse(fmt::format("is too sharp at {} m: wheels would lift there", z));
   }
 }
@@ -193,13 +193,13 @@ float RoadLayout::GroundHeight(float x, float distance) const {
 float RoadLayout::LandHeight(float x, float distance) const {
   const bool isLeft = x < LanesLeft - Shoulder;
   const float edge = isLeft ? LanesLeft - Shoulder : LanesRight + Shoulder;
-  const float way = isLeft ? -1.f : 1.f, outside = (x - edge) * way;
+  const float outward = isLeft ? -1.f : 1.f, outside = (x - edge) * outward;
   if (outside <= 0) return Height(distance);
   size_t strip = 1;
   while (strip + 1 < std::size(Strips) && Strips[strip] < outside) ++strip;
   const float from = Strips[strip - 1], to = Strips[strip];
-  return Lerp(GroundHeight(edge + way * from, distance), GroundHeight(edge + way * to, distance),
-              InverseLerp(from, to, outside));
+  return Lerp(GroundHeight(edge + outward * from, distance),
+              GroundHeight(edge + outward * to, distance), InverseLerp(from, to, outside));
 }
 
 float RoadLayout::Bend(float distance) const {
@@ -209,11 +209,11 @@ float RoadLayout::Bend(float distance) const {
   const float start = i ? _ends[i - 1] : 0;
   // Blends two neighbouring bends. Half of the change lies on each side of the border between them.
   const auto mix = [&](size_t other, float border) {
-    const float away = std::abs(distance - border) / BendChange + 0.5f;
+    const float away = std::abs(distance - border) / BlendLength + 0.5f;
     return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, away));
   };
-  if (i && distance - start < BendChange / 2) return mix(i - 1, start);
-  if (i + 1 < _ends.size() && _ends[i] - distance < BendChange / 2) return mix(i + 1, _ends[i]);
+  if (i && distance - start < BlendLength / 2) return mix(i - 1, start);
+  if (i + 1 < _ends.size() && _ends[i] - distance < BlendLength / 2) return mix(i + 1, _ends[i]);
   return own;
 }
 
@@ -229,16 +229,16 @@ bool RoadLayout::IsCovered(float distance) const {
 /// Finds the edge of the sand at one step along the road. A strip of sand is narrow at both ends,
 /// and its edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
-  constexpr float Taper = 70;       // m from an end of the strip to its full width
-  constexpr float Tongues = 0.45f;  // largest random change of the width, m
+  constexpr float TaperLength = 70;     // m from an end of the strip to its full width
+  constexpr float RandomWidth = 0.45f;  // largest random change of the width, m
   const float at = float(step) * DriftStep;
   Paved paved{LanesLeft - Shoulder, LanesRight + Shoulder};
   for (const SandDrift& drift : _plan.Drifts) {
     const float inside = std::min(at - drift.At, drift.At + drift.Length - at);
     if (inside <= 0) continue;
     const bool isLeft = drift.Side == RoadSide::Left;
-    const float full = drift.Width + Shoulder + Tongues * Either(int(drift.At), step, 6);
-    const float width = full * SmoothStep(0, 1, InverseLerp(0, Taper, inside));
+    const float full = drift.Width + Shoulder + RandomWidth * SignedChance(int(drift.At), step, 6);
+    const float width = full * SmoothStep(0, 1, InverseLerp(0, TaperLength, inside));
     if (isLeft)
       paved.left = std::max(paved.left, LanesLeft - Shoulder + width);
     else
@@ -264,9 +264,10 @@ bool RoadLayout::ComesToTheSea() const {
 }
 
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
-  constexpr float Step = 2;     // the slope is measured this far before and behind the object, m
-  constexpr float Beside = 12;  // objects farther from the road than this stand upright, m
-  const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;
+  constexpr float Step = 2;  // the slope is measured this far before and behind the object, m
+  constexpr float TiltDistance = 12;  // objects farther from the road than this stand upright, m
+  const bool isOnRoad =
+      x > LanesLeft - Shoulder - TiltDistance && x < LanesRight + Shoulder + TiltDistance;
   const float rise = isOnRoad ? Height(distance + Step) - Height(distance - Step) : 0;
   return {{x, GroundHeight(x, distance) + above, distance},
           LookRotation({0, rise, 2 * Step}) * FromEuler(0, turn, 0)};
@@ -279,24 +280,24 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
     if (at >= to) return;
     if (at < from || Chance(number, i, 0) >= row.Chance) continue;
     const size_t model = size_t(Chance(number, i, 1) * float(row.Models.size()));
-    const float z = at + row.Spread * Either(number, i, 2);
-    const float turn = row.Turn + row.TurnSpread * Either(number, i, 3);
-    const float x = row.X + row.Spread * Either(number, i, 4);
+    const float z = at + row.Spread * SignedChance(number, i, 2);
+    const float turn = row.Turn + row.TurnSpread * SignedChance(number, i, 3);
+    const float x = row.X + row.Spread * SignedChance(number, i, 4);
     things.push_back({"road/" + row.Models[std::min(model, row.Models.size() - 1)],
                       PoseAt(x, row.Height, z, turn),
-                      row.Size + row.SizeSpread * Either(number, i, 5)});
+                      row.Size + row.SizeSpread * SignedChance(number, i, 5)});
   }
 }
 
 /// True if an object would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   // Metres that stay free on each side of a side street's middle line:
-  constexpr float Street = 9;       // near the main road
-  constexpr float Houses = 23;      // farther away, where houses stand
-  constexpr float HousesFrom = 20;  // x from which `Houses` applies, m
+  constexpr float RoomNearRoad = 9;
+  constexpr float RoomAtHouses = 23;  // farther away, where houses stand
+  constexpr float HousesFrom = 20;    // x from which `RoomAtHouses` applies, m
   const auto isInStreet = [&](const SideRoadPlan& street) {
     const float aside = std::abs(thing.pose.position.z - street.At);
-    return aside < (thing.pose.position.x > HousesFrom ? Houses : Street);
+    return aside < (thing.pose.position.x > HousesFrom ? RoomAtHouses : RoomNearRoad);
   };
   if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
     return true;
@@ -325,18 +326,19 @@ bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
            // Metres that stay free on each side of the railway's middle line:
-           constexpr float Near = 4;       // near the road
-           constexpr float NearRoad = 30;  // x from which `Far` applies, m
-           constexpr float Far = 35;       // farther away, where large rocks stand
+           constexpr float RoomNearRoad = 4;
+           constexpr float RocksFrom = 30;    // x from which `RoomAtRocks` applies, m
+           constexpr float RoomAtRocks = 35;  // farther away, where large rocks stand
            const float aside = std::abs(place.x - railway.MiddleAt(place.z));
-           return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
+           return railway.IsNear(place.z) &&
+                  aside < (place.x < RocksFrom ? RoomNearRoad : RoomAtRocks);
          });
 }
 
 bool RoadLayout::IsCleared(const RoadThing& thing) const {
-  constexpr float UnderBridge = 28;  // m around a bridge that are kept free of scenery
+  constexpr float ClearAroundBridge = 28;  // m that are kept free of scenery
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
-    if (std::abs(thing.pose.position.z - slipRoad.At) < UnderBridge) return true;
+    if (std::abs(thing.pose.position.z - slipRoad.At) < ClearAroundBridge) return true;
   return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
     return std::abs(thing.pose.position.z - mark.At) < mark.Clear;
   });
@@ -401,11 +403,11 @@ void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) 
   for (const SideRoadPlan& street : _plan.SideRoads) {
     if (!isHere(street.At)) continue;
     constexpr float FirstLamp = 13, LastLamp = 60;  // the street has lamps between these x, m
-    constexpr float Apart = 22;                     // m from one lamp to the next
-    constexpr float Kerb = 5.2f;                    // m from the middle of the street to the lamps
+    constexpr float LampSpacing = 22;               // m
+    constexpr float MiddleToLamps = 5.2f;           // m from the middle of the street
     things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
-    for (float x = FirstLamp; x < LastLamp; x += Apart)
-      things.push_back({"road/lamp", PoseAt(x, 0, street.At + Kerb, -90)});
+    for (float x = FirstLamp; x < LastLamp; x += LampSpacing)
+      things.push_back({"road/lamp", PoseAt(x, 0, street.At + MiddleToLamps, -90)});
   }
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads) {
     if (!isHere(slipRoad.At)) continue;
@@ -497,24 +499,24 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
 
 std::vector<Ceiling> RoadLayout::Ceilings() const {
   // Height of each kind of ceiling above the road, m. A garland is a string of lamps.
-  constexpr float InTunnel = 6.6f, Bridge = 6.4f, Sign = 6.2f, Garland = 5.6f;
+  constexpr float TunnelHeight = 6.6f, BridgeHeight = 6.4f, SignHeight = 6.2f, GarlandHeight = 5.6f;
   constexpr float TunnelPiece = 24;   // length of one piece of a tunnel, m
   constexpr float HalfBridge = 5.2f;  // half the length of a bridge along the road, m
   constexpr float HalfSign = 0.8f;    // half the length of a sign or a garland along the road, m
   std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)
-      ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), InTunnel});
+      ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), TunnelHeight});
   for (const SceneryRow& row : _plan.Edges)
     for (float at = row.Shift; row.Models.front() == "garland" && at < Round(); at += row.Every)
-      ceilings.push_back({at - HalfSign, at + HalfSign, Garland});
+      ceilings.push_back({at - HalfSign, at + HalfSign, GarlandHeight});
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
-    ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, Bridge});
+    ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, BridgeHeight});
   for (const Landmark& mark : _plan.Landmarks) {
     if (mark.Model.starts_with("overpass"))
-      ceilings.push_back({mark.At - HalfBridge, mark.At + HalfBridge, Bridge});
+      ceilings.push_back({mark.At - HalfBridge, mark.At + HalfBridge, BridgeHeight});
     if (mark.Model.starts_with("sign_bridge"))
-      ceilings.push_back({mark.At - HalfSign, mark.At + HalfSign, Sign});
+      ceilings.push_back({mark.At - HalfSign, mark.At + HalfSign, SignHeight});
   }
   for (size_t i = 0, once = ceilings.size(); _isRing && i < once; ++i)
     if (const Ceiling& first = ceilings[i]; first.to < Again)
@@ -524,7 +526,7 @@ std::vector<Ceiling> RoadLayout::Ceilings() const {
 
 std::vector<Vector3> RoadLayout::PathPoints() const {
   std::vector<Vector3> points{{0, Height(0), 0}};
-  const auto lead = [&](float end) {
+  const auto addPointsUpTo = [&](float end) {
     const float start = points.back().z, height = Height(end);
     if (height != points.back().y || !_line.empty()) {
       const int steps = std::max(2, int((end - start) / PathStep));
@@ -535,8 +537,9 @@ std::vector<Vector3> RoadLayout::PathPoints() const {
     }
     points.push_back({0, height, end});
   };
-  for (const float end : _ends) lead(end);
-  for (size_t i = 0; points.back().z < Length(); ++i) lead(std::min(Round() + _ends[i], Length()));
+  for (const float end : _ends) addPointsUpTo(end);
+  for (size_t i = 0; points.back().z < Length(); ++i)
+    addPointsUpTo(std::min(Round() + _ends[i], Length()));
   return points;
 }
 

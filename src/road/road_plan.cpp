@@ -24,9 +24,9 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
 }
 
 float CarEnemyTrigger::SteeringWay(float aside) {
-  constexpr float Shortest = 45;   // m along the road, even for a small step to the side
-  constexpr float ForEach = 8.5f;  // m along the road for each metre to the side
-  return std::max(Shortest, ForEach * std::abs(aside));
+  constexpr float ShortestWay = 45;       // m along the road, even for a small step to the side
+  constexpr float LengthPerMetre = 8.5f;  // m along the road for each metre to the side
+  return std::max(ShortestWay, LengthPerMetre * std::abs(aside));
 }
 
 float CarEnemyTrigger::WayIn(float z) const {
@@ -37,17 +37,17 @@ float CarEnemyTrigger::WayIn(float z) const {
 }
 
 float CarEnemyTrigger::LaneDriven() const {
-  constexpr float Driven = 1.5f;  // x of cars in the right lane, m
-  return Lane == RoadSide::Right ? Driven : -Driven;
+  constexpr float RightLaneX = 1.5f;  // x of cars in the right lane, m
+  return Lane == RoadSide::Right ? RightLaneX : -RightLaneX;
 }
 
 float CarEnemyTrigger::Line() const {
   // x of parked cars at the side of the road, m.
-  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;
+  constexpr float RightParkingX = 4.9f, LeftParkingX = -12.9f;
   const float lane = LaneDriven();
   if (LaneShift != 0) return lane + LaneShift;
-  if (Parking == DirectionParking::Left) return AtTheLeft;
-  return Parking == DirectionParking::Right ? AtTheRight : lane;
+  if (Parking == DirectionParking::Left) return LeftParkingX;
+  return Parking == DirectionParking::Right ? RightParkingX : lane;
 }
 
 }  // namespace game

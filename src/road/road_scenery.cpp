@@ -12,9 +12,9 @@ using engine::Material;
 
 namespace {
 constexpr float PieceLength = 240;  // length of a piece of road, m
-constexpr float Sight = 900;        // m of road drawn ahead of the camera; fog hides the rest
-constexpr float Behind = 160;    // m of road kept behind the camera, in case the camera looks back
-constexpr int PiecesAFrame = 1;  // pieces built in one frame; more would make the game stutter
+constexpr float DrawnAhead = 900;   // m of road drawn ahead of the camera; fog hides the rest
+constexpr float KeptBehind = 160;   // m of road kept in case the camera looks back
+constexpr int PiecesAFrame = 1;     // pieces built in one frame; more would make the game stutter
 }  // namespace
 
 void RoadPiece::Gather(engine::Shot& shot) {
@@ -67,8 +67,8 @@ void RoadScenery::OnLateUpdate() {
   SetCamera(*camera);
   const float at = camera->transform.Position().z;
   const int first =
-      static_cast<int>(std::floor(std::max(at - Behind, -RoadLayout::Before) / PieceLength));
-  const int last = static_cast<int>(std::min(at + Sight, road->Length() - 1) / PieceLength);
+      static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
+  const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
   for (auto piece = _pieces.begin(); piece != _pieces.end();) {
     if (piece->first >= first && piece->first <= last) {
       ++piece;

@@ -23,15 +23,15 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr float SignBefore = 320;   // m from a warning sign to the danger, 3 s at full speed
-constexpr float BesideRoad = 6.9f;  // x of signs beside the road, m
+constexpr float SignToDanger = 320;  // m from a warning sign to the danger, 3 s at full speed
+constexpr float RoadsideX = 6.9f;    // x of signs beside the road, m
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
-  constexpr float Reach = 1;  // the slope is measured this far to each side, m
+  constexpr float SlopeStep = 1;  // the slope is measured this far to each side, m
   const auto fall = [&](float x, float z) {
     return road.LandHeight(place.x - x, place.z - z) - road.LandHeight(place.x + x, place.z + z);
   };
-  return engine::Normalized({fall(Reach, 0), 2 * Reach, fall(0, Reach)});
+  return engine::Normalized({fall(SlopeStep, 0), 2 * SlopeStep, fall(0, SlopeStep)});
 }
 
 }  // namespace
@@ -160,10 +160,10 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
 
 /// Puts a warning sign 320 m before a place, midway between two street lamps.
 engine::Task<> RoadThings::PutSign(std::string name, float before) {
-  constexpr float Lamps = 30;          // m between two lamps
-  constexpr float AtPiersEdge = 4.9f;  // x of signs on a pier, m
-  const float x = road->Surface() == RoadSurface::Planks ? AtPiersEdge : BesideRoad;
-  const float z = (std::floor((before - SignBefore) / Lamps) + 0.5f) * Lamps;
+  constexpr float LampSpacing = 30;  // m
+  constexpr float PierEdgeX = 4.9f;  // x of signs on a pier, m
+  const float x = road->Surface() == RoadSurface::Planks ? PierEdgeX : RoadsideX;
+  const float z = (std::floor((before - SignToDanger) / LampSpacing) + 0.5f) * LampSpacing;
   co_await Put("RoadSign/" + name, x, z);
 }
 
@@ -200,8 +200,8 @@ engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
 }
 
 engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
-  constexpr float Apart = 4;     // m from one coin to the next
-  constexpr float Above = 0.2f;  // m from the path of a flying bike up to the coins
+  constexpr float CoinSpacing = 4;        // m
+  constexpr float HeightOverPath = 0.2f;  // m from the path of a flying bike up to the coins
   const auto lane = RampLane(lines);
   if (!lane) co_return;
   const float x = *lane;
@@ -212,8 +212,8 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   ramp->transform.SetPosition(onRoad(0));
   ramp->transform.SetRotation(engine::LookRotation(onRoad(JumpRamp::Length) - onRoad(0)));
   for (int i = 1; i <= plan.Coins; ++i) {
-    const float way = static_cast<float>(i) * Apart;
-    const engine::Vector3 above{0, JumpRamp::FlightAt(way) + Above, 0};
+    const float way = static_cast<float>(i) * CoinSpacing;
+    const engine::Vector3 above{0, JumpRamp::FlightAt(way) + HeightOverPath, 0};
     const Object things = _things;
     const Object coin =
         co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(way) + above);
@@ -225,12 +225,12 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
 /// Warns of a hole in a pier. Adds a sign on that side of the road, and a red cross over the outer
 /// lane. The inner lane needs no cross, because it has a ramp for jumping over the hole.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  constexpr float SignEarlier = 30;  // m from the sign to the signal, along the road
-  constexpr float Edge = 0.9f;       // m from the lanes to the sign, to the side
+  constexpr float SignToSignal = 30;   // m along the road
+  constexpr float LanesToSign = 0.9f;  // m to the side
   const bool isRight = hole.side == RoadSide::Right;
   const float z = hole.from - SignalBefore;
-  co_await Put("RoadSign/warns_of_gap", isRight ? LanesRight + Edge : LanesLeft - Edge,
-               z - SignEarlier);
+  co_await Put("RoadSign/warns_of_gap",
+               isRight ? LanesRight + LanesToSign : LanesLeft - LanesToSign, z - SignToSignal);
   if (isRight) co_return co_await PutLaneSignal(false, z);
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
   // The template mirrors the mast to stand on the right of the road. This mast stands on the left.
@@ -238,13 +238,14 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
-  constexpr float CrossingBefore = 80;  // m from the signals to the railway
+  constexpr float SignalsToRailway = 80;  // m along the road
   // Cars leave the lane this many metres before the railway, and return as far behind it.
-  constexpr float Room = 25;
+  constexpr float DetourLength = 25;
   co_await PutSign("warns_of_train", plan.At);
-  co_await Put("CrossingSignal", BesideRoad, plan.At - CrossingBefore);
-  co_await PutLaneSignal(false, plan.At - CrossingBefore);
-  _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -PassingLine});
+  co_await Put("CrossingSignal", RoadsideX, plan.At - SignalsToRailway);
+  co_await PutLaneSignal(false, plan.At - SignalsToRailway);
+  _closedLanes.push_back(
+      {plan.At - DetourLength, plan.At + plan.Length + DetourLength, -PassingLine});
   _things->Child("Railway", [&](SceneObject& railway) {
     auto& spawner = railway.Add<TrainSpawner>();
     spawner.track = RailTrack::Of(*road, plan);
@@ -265,12 +266,12 @@ engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distan
   co_await PutSign("warns_of_stones", plan.At - RollLength);
   co_await PutLaneSignal(plan.X < 0, plan.At - RollLength);
   for (const float before : {RollLength, RollLength / 2}) {
-    constexpr float Length = 45;   // length of the row of crosses on the road, m
-    constexpr float Lift = 0.04f;  // m from the asphalt up to the crosses
+    constexpr float RowLength = 45;  // length of the row of crosses on the road, m
+    constexpr float Lift = 0.04f;    // m from the asphalt up to the crosses
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
     const Object marks = co_await Put("ClosedLane", x, z);
     const engine::Vector3 end{x, road->Height(z) + Lift, z};
-    const engine::Vector3 start{x, road->Height(z - Length) + Lift, z - Length};
+    const engine::Vector3 start{x, road->Height(z - RowLength) + Lift, z - RowLength};
     marks->transform.SetPosition(end);
     marks->transform.SetRotation(engine::LookRotation(end - start));
   }

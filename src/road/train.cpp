@@ -24,7 +24,7 @@ void Train::Constructor(RoadHazards& hazards, Race& race, TrainService& trains) 
 
 void Train::Depart(const RailTrack& track) {
   _track = &track;
-  _way = std::max(length, track.enters - speed * TimeToRoad());
+  _drivenDistance = std::max(length, track.enters - speed * TimeToRoad());
   for (const auto& car : cars) car->body->Teleport(PoseOf(*car));
   _trains->AddTrain(*this);
 }
@@ -36,28 +36,29 @@ void Train::OnDestroyed() {
 // --- driving
 
 void Train::OnPhysicsStep() {
-  constexpr float Forgotten = 150;  // m behind the player; the train is deleted there
+  constexpr float DeleteDistance = 150;  // m behind the player
   if (!_track) return;
-  _way += (_way < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
+  _drivenDistance +=
+      (_drivenDistance < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
   for (const auto& car : cars) car->body->MoveTo(PoseOf(*car));
   const auto& player = _race->player;
-  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;
   if (!_hasHonked && player && IsNear(player->transform.Position().z)) {
     _hasHonked = true;
     horn->Play();
   }
-  const bool isForgotten = player && rear < player->transform.Position().z - Forgotten;
-  if (isForgotten || _way >= _track->path.Length()) object.Destroy();
+  const bool isForgotten = player && rear < player->transform.Position().z - DeleteDistance;
+  if (isForgotten || _drivenDistance >= _track->path.Length()) object.Destroy();
 }
 
 /// Returns the seconds until the train must enter the lane to meet the player halfway along the
 /// straight part.
 float Train::TimeToRoad() const {
-  constexpr float LeastOfPlayer = 85;  // least speed assumed for the player, m/s
+  constexpr float LeastPlayerSpeed = 85;  // assumed if the player is slower, m/s
   const auto& player = _race->player;
   if (!player) return 0;
   const auto body = player->Get<engine::RigidBody>();
-  const float playerSpeed = std::max(LeastOfPlayer, body ? body->velocity.z : 0);
+  const float playerSpeed = std::max(LeastPlayerSpeed, body ? body->velocity.z : 0);
   const float middle = (_track->from + _track->to) / 2;
   const float onRoad = (_track->to - middle) / speed;
   return std::max(0.f, (middle - player->transform.Position().z) / playerSpeed - onRoad);
@@ -66,44 +67,45 @@ float Train::TimeToRoad() const {
 float Train::SpeedToRoad() const {
   constexpr float Slowest = 12, Fastest = 40;  // speed of the train before it reaches the lane, m/s
   const float time = TimeToRoad();
-  return time > 0 ? engine::Clamp((_track->enters - _way) / time, Slowest, Fastest) : Fastest;
+  return time > 0 ? engine::Clamp((_track->enters - _drivenDistance) / time, Slowest, Fastest)
+                  : Fastest;
 }
 
 engine::Pose Train::PoseOf(const TrainCar& car) const {
-  return _track->PoseOf(_way - car.middle, car.halfWheelbase);
+  return _track->PoseOf(_drivenDistance - car.middle, car.halfWheelbase);
 }
 
 /// True if the player will meet the train within about 4 s.
 bool Train::IsNear(float playerZ) const {
-  constexpr float Way = 480;  // m from the player to the train
-  return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
+  constexpr float NearDistance = 480;  // m from the player to the train
+  return _track->path.PointAtDistance(_drivenDistance, Ends::Stop).z - playerZ < NearDistance;
 }
 
 // --- what the train hits
 
 bool Train::IsComing() const {
   return _track && !_isHarmless &&
-         _track->path.PointAtDistance(_way - length, Ends::Stop).z > _track->from;
+         _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z > _track->from;
 }
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
-  constexpr float Height = 4;   // height of the train, m
-  constexpr float Beside = 25;  // the lane is also blocked this far before and behind the track, m
+  constexpr float TrainHeight = 4;     // m
+  constexpr float BlockedLength = 25;  // m before the track, and as much behind it
   if (!IsComing()) return {};
-  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
-  const float height = _track->path.PointAtDistance(_way, Ends::Stop).y;
+  const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;
+  const float height = _track->path.PointAtDistance(_drivenDistance, Ends::Stop).y;
   return RoadHazards::Blocked{
-      {{RailTrack::Lane - RailTrack::HalfWidth, height, _track->from - Beside},
-       {RailTrack::Lane + RailTrack::HalfWidth, height + Height,
-        std::min(rear, _track->to) + Beside}}};
+      {{RailTrack::Lane - RailTrack::HalfWidth, height, _track->from - BlockedLength},
+       {RailTrack::Lane + RailTrack::HalfWidth, height + TrainHeight,
+        std::min(rear, _track->to) + BlockedLength}}};
 }
 
 /// Removes the train if it could hit a rider who starts again. Also removes a train that has just
 /// hit the player.
 void Train::MakeWay(float from, float to) {
   if (!_track) return;
-  const float front = _track->path.PointAtDistance(_way, Ends::Stop).z;
-  const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
+  const float front = _track->path.PointAtDistance(_drivenDistance, Ends::Stop).z;
+  const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;
   if (rear > from && std::min(front, _track->from) < to) object.Destroy();
 }
 
@@ -118,10 +120,10 @@ void Train::WasHitBy(const engine::SceneObject& other) {
 /// Turns off the train's collisions after it has hit the player, so that fallen riders can start
 /// again.
 engine::Routine Train::TurnOffCollisions() {
-  constexpr float Soon = 0.5f;  // s from the hit until the collisions end
+  constexpr float CollisionTime = 0.5f;  // s from the hit until the collisions end
   if (_isHarmless) co_return;
   _isHarmless = true;
-  co_await engine::Seconds(Soon);
+  co_await engine::Seconds(CollisionTime);
   for (const auto& car : cars) car->Get<engine::Collider>()->SetEnabled(false);
 }
 
@@ -146,15 +148,15 @@ void TrainSpawner::OnDestroyed() {
 }
 
 void WarningLamps::OnUpdate() {
-  constexpr double Period = 0.8;  // time in which each lamp lights up once, s
-  constexpr float Lit = 0.5f;     // brightness; brighter lamps would turn yellow
+  constexpr double Period = 0.8;      // time in which each lamp lights up once, s
+  constexpr float Brightness = 0.5f;  // brighter lamps would turn yellow
   const bool isOn =
       !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {
         return train && train->IsComing();
       });
   const bool isLeft = std::fmod(engine::Time::Now(), Period) < Period / 2;
-  lamps->Set(engine::PaintSlot::LeftIndicator, color, isOn && isLeft ? Lit : 0);
-  lamps->Set(engine::PaintSlot::RightIndicator, color, isOn && !isLeft ? Lit : 0);
+  lamps->Set(engine::PaintSlot::LeftIndicator, color, isOn && isLeft ? Brightness : 0);
+  lamps->Set(engine::PaintSlot::RightIndicator, color, isOn && !isLeft ? Brightness : 0);
 }
 
 }  // namespace game

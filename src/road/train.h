@@ -71,7 +71,7 @@ class Train : public RoadHazard {
   Race* _race = nullptr;
   TrainService* _trains = nullptr;
   const RailTrack* _track = nullptr;
-  float _way = 0;  // m from the start of the track to the front of the train
+  float _drivenDistance = 0;  // m from the start of the track to the front of the train
   bool _hasHonked = false;
   // True after the train has hit the player; from then on it hurts nobody.
   bool _isHarmless = false;

@@ -3,11 +3,11 @@
 namespace game {
 
 float TubesRocking::Angle(bool isRocking, float time) {
-  constexpr float Turning = 14;  // speed of a turning part, degrees a second
-  constexpr float Rocking = 17;  // greatest angle of a rocking part, degrees
-  constexpr float Period = 5;    // s in which a part rocks there and back
-  return isRocking ? Rocking * std::sin(time * 2 * engine::Pi / Period)
-                   : std::fmod(time * Turning, 360.f);
+  constexpr float TurningSpeed = 14;  // degrees a second
+  constexpr float RockingAngle = 17;  // greatest angle to either side, degrees
+  constexpr float RockingPeriod = 5;  // s in which a part rocks there and back
+  return isRocking ? RockingAngle * std::sin(time * 2 * engine::Pi / RockingPeriod)
+                   : std::fmod(time * TurningSpeed, 360.f);
 }
 
 void TubesRocking::OnUpdate() {

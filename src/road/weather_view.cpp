@@ -74,28 +74,28 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
 
 /// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
-  constexpr float Pause = 8;      // s from one flash to the next
-  constexpr float Flash = 0.45f;  // s that a flash lasts
+  constexpr float FlashInterval = 8;  // s from one flash to the next
+  constexpr float FlashTime = 0.45f;  // s that a flash lasts
   // Distance, height and width of the lightning, m.
-  constexpr float Away = 700, High = 150, Wide = 90;
+  constexpr float LightningDistance = 700, LightningHeight = 150, LightningWidth = 90;
   const float time = float(std::fmod(shot.time, 600));
-  const uint32_t number = uint32_t(time / Pause);
-  const float since = time - float(number) * Pause - 3 * Chance(number, 11);
-  if (since < 0 || since > Flash) return;
+  const uint32_t number = uint32_t(time / FlashInterval);
+  const float since = time - float(number) * FlashInterval - 3 * Chance(number, 11);
+  if (since < 0 || since > FlashTime) return;
   // The flash flickers once before it fades.
-  const float strength = (since < 0.06f || since > 0.12f ? 1.f : 0.25f) * (1 - since / Flash);
+  const float strength = (since < 0.06f || since > 0.12f ? 1.f : 0.25f) * (1 - since / FlashTime);
   const Vector3 eye = shot.view.eye.position;
   const float aside = 40 + 180 * Chance(number, 12);
-  const Vector3 top = eye + Vector3(aside, High, Away);
+  const Vector3 top = eye + Vector3(aside, LightningHeight, LightningDistance);
   constexpr Color Pale{0.72f, 0.80f, 1};
-  shot.specks.push_back({top, {3 * Wide, 0, 0}, Wide, Pale, 2.4f * strength});
+  shot.specks.push_back({top, {3 * LightningWidth, 0, 0}, LightningWidth, Pale, 2.4f * strength});
   if (Chance(number, 13) < 0.4f) return;
   Ribbon bolt{.glow = 9 * strength};
   constexpr int Steps = 9;
   for (uint32_t i = 0; i <= Steps; ++i) {
     const float down = float(i) / Steps, width = 2.2f * (1.1f - down);
-    const Vector3 at =
-        top + Vector3(i ? 46 * (Chance(number, 20 + i) - 0.5f) : 0, -(High - 2) * down, 0);
+    const Vector3 at = top + Vector3(i ? 46 * (Chance(number, 20 + i) - 0.5f) : 0,
+                                     -(LightningHeight - 2) * down, 0);
     bolt.points.push_back({at - Right * width, at + Right * width, Pale});
   }
   shot.ribbons.push_back(std::move(bolt));

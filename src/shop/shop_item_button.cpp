@@ -3,19 +3,19 @@
 namespace game {
 
 void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
-  constexpr float Missing = 0.25f;
+  constexpr float MissingStarAlpha = 0.25f;
   _item = item;
   icon->sprite = engine::Sprite::Named(goods.picture);
   for (size_t i = 0; i < stars.size(); ++i)
-    stars[i]->alpha = static_cast<int>(i) < goods.stars ? 1 : Missing;
+    stars[i]->alpha = static_cast<int>(i) < goods.stars ? 1 : MissingStarAlpha;
 }
 
 void ShopItemButton::UpdateButton(const Look& look) {
   constexpr engine::Color Black{0, 0, 0};
-  constexpr float Dark = 0.4f;  // how much darker the card of a locked item is
-  constexpr float Dim = 0.6f;   // brightness of a locked item's icon
+  constexpr float LockedDarkness = 0.4f;    // how much darker the card is
+  constexpr float LockedBrightness = 0.6f;  // of the icon
   const engine::Color top = look.isBought   ? boughtColor
-                            : look.isLocked ? engine::Lerp(freeColor, Black, Dark)
+                            : look.isLocked ? engine::Lerp(freeColor, Black, LockedDarkness)
                                             : freeColor;
   face->face = {engine::Lerp(top, Black, 0.45f), top};
   selectedFrame->SetActive(look.isSelected);
@@ -23,7 +23,8 @@ void ShopItemButton::UpdateButton(const Look& look) {
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
   icon->grey = look.isLocked ? 1 : 0;
-  icon->color = look.isLocked ? engine::Color{Dim, Dim, Dim} : engine::Color{};
+  icon->color = look.isLocked ? engine::Color{LockedBrightness, LockedBrightness, LockedBrightness}
+                              : engine::Color{};
 }
 
 }  // namespace game

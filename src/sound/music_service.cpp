@@ -15,13 +15,13 @@ void MusicService::OnUpdate() {
 }
 
 void MusicService::Fade() {
-  constexpr float BehindWindow = 0.4f;
-  constexpr float ComeRate = 2.5f;    // how fast a track becomes louder, 1/s
-  constexpr float LeaveRate = 1.25f;  // how fast a track becomes quieter, 1/s
-  const float wanted = engine::Time::Scale() == 0 ? BehindWindow : 1;
+  constexpr float VolumeBehindWindow = 0.4f;
+  constexpr float FadeInRate = 2.5f;    // 1/s
+  constexpr float FadeOutRate = 1.25f;  // 1/s
+  const float wanted = engine::Time::Scale() == 0 ? VolumeBehindWindow : 1;
   for (const auto& track : tracks) {
     const bool isWanted = &*track == &Track();
-    const float rate = isWanted ? ComeRate : LeaveRate;
+    const float rate = isWanted ? FadeInRate : FadeOutRate;
     track->volume =
         engine::MoveTowards(track->volume, isWanted ? wanted : 0, rate * engine::Time::RealDelta());
     if (!isWanted && track->volume == 0) track->Pause();
@@ -51,10 +51,10 @@ void MusicService::Pause() {
 /// Changes to another track. The track of the lobby starts a second later, so that it stays silent
 /// if the player starts the next race at once.
 void MusicService::PlayTrack(int track) {
-  constexpr float LobbyWaits = 1;  // time until the track of the lobby starts, s
+  constexpr float LobbyDelay = 1;  // time until the track of the lobby starts, s
   if (track == _current) return;
   _current = track;
-  _wait = track == MusicTrack::Lobby ? LobbyWaits : 0;
+  _wait = track == MusicTrack::Lobby ? LobbyDelay : 0;
   if (_wait <= 0) Play();
 }
 

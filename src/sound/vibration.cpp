@@ -54,9 +54,9 @@ void Vibration::AdvancedHapticPattern(bool iosOnly) {
 
 engine::Routine Vibration::VibrationPulses(float intensity, int pulsesAmount, float delay,
                                            bool fadeout, bool iosOnly) {
-  constexpr float CoarserPhones = 0.65f;
+  constexpr float OtherPhonesFactor = 0.65f;  // other phones vibrate more coarsely
   if (!IsWanted()) co_return;
-  if (platform != Platform::IPhone) intensity *= CoarserPhones;
+  if (platform != Platform::IPhone) intensity *= OtherPhonesFactor;
   const float step = intensity / static_cast<float>(pulsesAmount);
   for (int pulse = 0; pulse < pulsesAmount; ++pulse) {
     TransientHaptic(intensity, 1, iosOnly);

@@ -239,9 +239,11 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  constexpr float Aside = 0.95f;  // distance of each text from the middle of the bike, m
-  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, Aside); };
-  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White, -Aside); };
+  constexpr float TextDistance = 0.95f;  // from the middle of the bike, m
+  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, TextDistance); };
+  collector.prestigeInfo = [](SceneObject& object) {
+    DrawInfo(object, game::White, -TextDistance);
+  };
 }
 
 void DrawNitroStarter(SceneObject& bike) {
@@ -260,11 +262,11 @@ float WheelRadius(const SceneObject& wheel) {
 /// Adds the bike that players see. In a wheelie, it turns around the point where the rear wheel
 /// touches the road.
 SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
-  constexpr float RearWheel = -0.72f;  // z of the rear wheel, measured from the bike's middle, m
+  constexpr float RearWheelZ = -0.72f;  // measured from the bike's middle, m
   SceneObject& tilted = *bike.Find("RotationPoint");
-  tilted.transform.SetLocalPosition({0, 0, RearWheel});
+  tilted.transform.SetLocalPosition({0, 0, RearWheelZ});
   SceneObject& model = tilted.Child("Model");
-  model.transform.SetLocalPosition({0, 0, -RearWheel});
+  model.transform.SetLocalPosition({0, 0, -RearWheelZ});
   bike.Add<MotoPainter>().material = DrawBikeModel(model, look);
   RollingParts::Fold(*model.Find("Stand"));
 

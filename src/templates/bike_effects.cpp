@@ -275,7 +275,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
   // Distance from the tyre to the spray, m. Closer spray would make the tyre look like glass.
-  constexpr float BehindTyre = 0.55f;
+  constexpr float SprayDistance = 0.55f;
   // Where dust and smoke rise: on the road, just behind the rear tyre.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
@@ -285,7 +285,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   };
   if (!isRear) return visual;
   visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
-  visual.spray->transform.SetLocalPosition(ground - engine::Forward * BehindTyre);
+  visual.spray->transform.SetLocalPosition(ground - engine::Forward * SprayDistance);
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
   ParticleLook dust = RoadDust();

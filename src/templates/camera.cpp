@@ -46,12 +46,13 @@ void DrawCamera(engine::SceneObject& camera) {
 /// Puts the camera low and close to the bike, which stands sideways. The camera looks along the
 /// road into the sun.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  // `Distance`: from the camera to the bike, m. `First`: the same distance when the lobby opens, m.
-  constexpr float Distance = 6.2f, First = 7.7f;
+  // From the camera to the bike, m. When the lobby opens, the camera comes closer: from
+  // `FirstDistance` to `Distance`.
+  constexpr float Distance = 6.2f, FirstDistance = 7.7f;
   auto& rig = orbit.Add<game::CameraOrbit>();
   rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
-  eye.transform.SetLocalPosition({0, 0, -First});  // the camera comes closer when the lobby opens
+  eye.transform.SetLocalPosition({0, 0, -FirstDistance});
   rig.sputnik = eye;
   orbit.Add<game::OrbitRotator>().orbit = rig;
 }

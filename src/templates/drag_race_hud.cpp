@@ -12,12 +12,12 @@ using namespace engine;
 using game::Accent, game::Icon, game::White;
 
 namespace {
-constexpr Vector2 Middle{720, 1752};
+constexpr Vector2 DialMiddle{720, 1752};
 constexpr const char* GoClip = "sounds/Go.ogg";
 
 /// Adds the upper half of a ring. It fills from the left, and a `fill` of 1 shows all of it.
 Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
-  auto& ring = game::AddRing(dial, name, Middle, outer, inner, color);
+  auto& ring = game::AddRing(dial, name, DialMiddle, outer, inner, color);
   ring.start = 90;
   ring.whole = 0.5f;
   ring.gap = 8;
@@ -55,7 +55,7 @@ void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
 /// inner ring shows the revs.
 void DrawCircles(game::Rectangle& dial, game::TachometerView& view) {
   DrawHalfRing(dial, "Ground", 648, 498, game::Night).gap = -1;
-  dial.Put<game::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
+  dial.Put<game::Sun>("Sun", {DialMiddle.x - 504, DialMiddle.y, 1008, 504});
   DrawCells(dial, "Cells", game::Night4);
   view.goodZone = DrawCells(dial, "Good", game::GoodStart);
   view.excellentZone = DrawCells(dial, "Excellent", Accent);
@@ -68,11 +68,12 @@ void DrawCircles(game::Rectangle& dial, game::TachometerView& view) {
 }
 
 void DrawNeedle(game::Rectangle& dial, game::TachometerView& view) {
-  auto& needle = dial.Group("Needle", {Middle.x - 674, Middle.y - 674, 1348, 1348});
-  view.arrowGlow = needle.Draw(Icon::Needle, {Middle.x - 105, Middle.y + 420, 210, 270}, Accent);
+  auto& needle = dial.Group("Needle", {DialMiddle.x - 674, DialMiddle.y - 674, 1348, 1348});
+  view.arrowGlow =
+      needle.Draw(Icon::Needle, {DialMiddle.x - 105, DialMiddle.y + 420, 210, 270}, Accent);
   view.arrowGlow->glow = 1;
   view.arrowGlow->alpha = 0;
-  needle.Draw(Icon::Needle, {Middle.x - 75, Middle.y + 436, 150, 238});
+  needle.Draw(Icon::Needle, {DialMiddle.x - 75, DialMiddle.y + 436, 150, 238});
   view.needle = needle;
 }
 
@@ -91,11 +92,11 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
   // An idle engine's needle lies on the horizon. The visible part starts a little lower, so that
   // the whole needle shows.
-  constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
-  auto& sky = all.Group("Sky", Above);
+  constexpr Box AboveHorizon{0, DialMiddle.y - 36, 1440, 2560 - DialMiddle.y + 36};
+  auto& sky = all.Group("Sky", AboveHorizon);
   sky.horizon = true;
-  auto& dial = sky.Group("Dial", Above);
-  auto& line = all.Put<game::Horizon>("Horizon", {0, Middle.y - 50, 1440, 100});
+  auto& dial = sky.Group("Dial", AboveHorizon);
+  auto& line = all.Put<game::Horizon>("Horizon", {0, DialMiddle.y - 50, 1440, 100});
   auto& revs = game::Well(all, "RevsFigure", {588, 1634, 264, 104});
   view.rpmText = revs.Write("1000", {588, 1634, 264, 104}, {.size = 100});
   DrawCircles(dial, view);
@@ -132,12 +133,12 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   }
   view.result = banner.Write("", {228, Board.y + 10, 984, 172},
                              {.size = 200, .outline = 8, .outlineColor = game::Outline});
-  constexpr float Line = 70;
-  auto& ground = banner.Put<Slab>("Ground", {268, Board.y - Line - 24, 904, Line + 12});
+  constexpr float LineHeight = 70;
+  auto& ground = banner.Put<Slab>("Ground", {268, Board.y - LineHeight - 24, 904, LineHeight + 12});
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.6f);
-  view.reason =
-      banner.Write("", {268, Board.y - Line - 18, 904, Line}, {.size = 56, .font = Font::Sentence});
+  view.reason = banner.Write("", {268, Board.y - LineHeight - 18, 904, LineHeight},
+                             {.size = 56, .font = Font::Sentence});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")

@@ -184,9 +184,9 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
 /// Adds the zones on an arc. Each shows the number by which it multiplies the money, and lights up
 /// when the arrow reaches it.
 void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
-  constexpr float Outer = 650, Inner = 500;  // radius of the arc's outer and inner edge
-  constexpr float Figures = 580;             // distance from the arc's centre to the numbers
-  constexpr float Rim = 7;                   // width of the dark rim around the arc
+  constexpr float OuterRadius = 650, InnerRadius = 500;  // of the arc
+  constexpr float NumberRadius = 580;                    // of the circle with the numbers
+  constexpr float RimWidth = 7;                          // of the dark rim around the arc
   struct Tone {
     Color face, edge, text;
   };
@@ -198,8 +198,8 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
-      auto& piece = game::AddRing(all, name, pivot, Outer + rim, Inner - rim, color);
-      const float more = rim / Outer / DegreesToRadians;
+      auto& piece = game::AddRing(all, name, pivot, OuterRadius + rim, InnerRadius - rim, color);
+      const float more = rim / OuterRadius / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
       piece.gap = -1;  // no gap, so that the pieces look like one arc
@@ -208,7 +208,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
       piece.turn = -(from - more + 90);
       return piece;
     };
-    draw("Rim", game::Night, Rim);
+    draw("Rim", game::Night, RimWidth);
     auto& zone = draw("Zone", tones[i].face, 0);
     zone.edge = 8;
     zone.edgeColor = tones[i].edge;
@@ -216,7 +216,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
     light.alpha = 0;
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
-    const Vector2 at = pivot + Vector2(std::sin(middle), std::cos(middle)) * Figures;
+    const Vector2 at = pivot + Vector2(std::sin(middle), std::cos(middle)) * NumberRadius;
     const int tenths = RoundToInt(view.zones[i].multiplier * 10);
     all.Write(
         "<size=64>x</size>" + (tenths % 10 == 0 ? std::to_string(tenths / 10)

@@ -41,24 +41,24 @@ ParticleLook Confetti(Color color, float glow) {
 /// Adds fireworks on both sides of the road, and confetti over it. Most fireworks stand before the
 /// finish, because the camera looks back at the winner.
 void DrawCelebration(SceneObject& gate) {
-  constexpr float First = 20;   // the first firework stands this far beyond the finish, m
-  constexpr float Apart = -30;  // from one firework to the next, back toward the start, m
-  constexpr float Aside = 30;   // from the middle of the road to the fireworks, m
+  constexpr float FirstDistance = 20;  // the first firework stands this far beyond the finish, m
+  constexpr float StepToNext = -30;    // from one firework to the next, back toward the start, m
+  constexpr float DistanceAside = 30;  // from the middle of the road to the fireworks, m
   constexpr int Sources = 6;
-  constexpr float Glitter = 3;  // so bright that the golden pieces glitter
+  constexpr float GlitterGlow = 3;  // so bright that the golden pieces glitter
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xFFE0A0), Color::Hex(0xB98CFF)};
-  float at = First;
+  float at = FirstDistance;
   float side = -1;
   for (const Color& color : colors) {
     auto& launcher = show.Child("Launcher");
-    launcher.transform.SetLocalPosition({MiddleOfRoad + side * Aside, 0, at});
+    launcher.transform.SetLocalPosition({MiddleOfRoad + side * DistanceAside, 0, at});
     auto& rocket = launcher.Child("Rocket").Add<ParticleSystem>();
     rocket.look = Rocket(color);
     view.firework.push_back(rocket);
-    at += Apart;
+    at += StepToNext;
     side = -side;
   }
   auto& confetti = show.Child("Confetti");
@@ -67,7 +67,7 @@ void DrawCelebration(SceneObject& gate) {
   view.confetti->look.rate = 0;
   for (const float z : {12.f, 45.f, 85.f, 125.f})
     for (const Color& color : {colors[0], colors[1], colors[2]}) {
-      const float glow = color == colors[0] ? Glitter : 0;
+      const float glow = color == colors[0] ? GlitterGlow : 0;
       auto& cloud = confetti.Child("Cloud");
       cloud.transform.SetLocalPosition({0, 0, z});
       cloud.Add<ParticleSystem>().look = Confetti(color, glow);

@@ -100,8 +100,8 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box Wider{596, 1764, 248, 88};  // has room for three digits
-  behind.farSign = game::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
+  constexpr Box WiderBoard{596, 1764, 248, 88};  // has room for three digits
+  behind.farSign = game::Sign(sign, "", WiderBoard, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
   behind.animator = motion;
@@ -412,9 +412,9 @@ struct Lesson {
   }
   void SwipeToBothSides(const char* state) {
     motion.State(state)
-        .To(parts.hand, {.x = Lane}, 0.45f, Ease::InOut)
+        .To(parts.hand, {.x = SwipeLength}, 0.45f, Ease::InOut)
         .At(0.9f)
-        .To(parts.hand, {.x = -Lane}, 0.45f, Ease::InOut)
+        .To(parts.hand, {.x = -SwipeLength}, 0.45f, Ease::InOut)
         .Loop(1.8f);
   }
   /// Shows a finger that swipes in one direction, again and again.
@@ -437,7 +437,7 @@ struct Lesson {
   }
   void Ends(const char* state) { motion.State(state).To(parts.all, {.alpha = 0}, 0.25f); }
 
-  static constexpr float Lane = 260;  // how far the finger swipes, units
+  static constexpr float SwipeLength = 260;  // units
   game::Rectangle& place;
   game::TeacherParts parts;
   Animator& motion;
@@ -453,8 +453,8 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.swipeHint = ride.Teaches<game::SwipeHint>();
 
   Lesson pass(hud, "TapHint");
-  pass.Swipe("Left", -Lesson::Lane);
-  pass.Swipe("Right", Lesson::Lane);
+  pass.Swipe("Left", -Lesson::SwipeLength);
+  pass.Swipe("Right", Lesson::SwipeLength);
   pass.Ends("Hide");
   view.tapHint = pass.Teaches<game::TapHint>();
 
@@ -466,8 +466,8 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.nitroHint = nitroHint;
 
   Lesson blow(hud, "BlowHint");
-  blow.Swipe("Left", -Lesson::Lane);
-  blow.Swipe("Right", Lesson::Lane);
+  blow.Swipe("Left", -Lesson::SwipeLength);
+  blow.Swipe("Right", Lesson::SwipeLength);
   blow.Ends("Hide");
   view.blowHint = blow.Teaches<game::BlowHint>();
 }

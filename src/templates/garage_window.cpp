@@ -83,10 +83,10 @@ void DrawStage(SceneObject& stage) {
 // --- cards
 
 Color ColorOf(const game::ClubViewContainer& club, size_t place) {
-  constexpr size_t ForVideos = 2;
+  constexpr size_t VideoBikePlace = 2;
   if (club.NextMoto && place + 1 == club.Motos.size()) return game::Night3;
   if (club.IsLegendary) return game::Night5;
-  return place == ForVideos ? Color::Hex(0x59627A) : club.CardColor;
+  return place == VideoBikePlace ? Color::Hex(0x59627A) : club.CardColor;
 }
 
 /// Marks the next bike that the player can win. Its card shows only the outline of the bike, and
@@ -143,7 +143,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
 }
 
 game::MotoClubsViewer& DrawClubs(Rectangle& page) {
-  constexpr float First = 120, Card = 400, Gap = 30;
+  constexpr float FirstX = 120, CardWidth = 400, ColumnGap = 30;
   auto& area = page.Group("Clubs", {0, 380, 1440, 520});
   area.touch = true;  // lets the player swipe here
   auto& row = area.Group("Row", {0, 380, 1440, 520});
@@ -153,20 +153,20 @@ game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   const auto clubs = game::ClubsToView(
       services.Get<game::StaticDataService>(), services.Get<game::MotoProgressionLevelService>(),
       services.Get<game::GarageService>(), services.Get<game::MotoSales>());
-  float x = First;
+  float x = FirstX;
   for (const auto& club : clubs) {
-    const float width = Card * static_cast<float>(club.Motos.size());
+    const float width = CardWidth * static_cast<float>(club.Motos.size());
     auto& column = row.Group(NameOf(club.ClubTypeId), {x, 380, width, 520});
     auto& added = view.columns.emplace_back();
     added.club = club;
     added.place = column;
     for (size_t place = 0; place < club.Motos.size(); ++place) {
-      const float left = x + Card * static_cast<float>(place);
+      const float left = x + CardWidth * static_cast<float>(place);
       auto& card = DrawCard(column, club.Motos[place], ColorOf(club, place), left);
       if (club.NextMoto && place + 1 == club.Motos.size()) DrawAsNext(card, ActionBox(left));
       added.cards.push_back(card);
     }
-    x += width + Gap;
+    x += width + ColumnGap;
   }
   return view;
 }
@@ -265,13 +265,14 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
       bar.empty = empty;
       return bar;
     };
-    constexpr Color Nothing{0, 0, 0, 0}, Loss = Color::Hex(0x8E2F2A), ToCome = Color::Hex(0x47661F);
+    constexpr Color Transparent{0, 0, 0, 0};
+    constexpr Color LossColor = Color::Hex(0x8E2F2A), LimitColor = Color::Hex(0x47661F);
     view.limits[i] = draw(levels, game::Night5, game::Night3);
-    view.bars[i] = draw(levels, White, Nothing);
-    compared.bars[i].limitFiller = draw(comparison, ToCome, game::Night3);
-    compared.bars[i].badFiller = draw(comparison, Loss, Nothing);
-    compared.bars[i].goodFiller = draw(comparison, game::Accent, Nothing);
-    compared.bars[i].currentFiller = draw(comparison, White, Nothing);
+    view.bars[i] = draw(levels, White, Transparent);
+    compared.bars[i].limitFiller = draw(comparison, LimitColor, game::Night3);
+    compared.bars[i].badFiller = draw(comparison, LossColor, Transparent);
+    compared.bars[i].goodFiller = draw(comparison, game::Accent, Transparent);
+    compared.bars[i].currentFiller = draw(comparison, White, Transparent);
   }
   opening.Row(values);
   return view;
@@ -321,17 +322,17 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
 }
 
 game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) {
-  constexpr float Top = 1360;
+  constexpr float PanelTop = 1360;
   auto& all = page.Group("UpgradePanel", game::WholeScreen, Hold::Fill);
   auto& view = all.object.Add<game::CharacteristicMenu>();
   auto& above = all.Put<Button>("Above", game::WholeScreen, Hold::Fill);
   above.answersBack = true;
   view.closeButton = above;
-  auto& panel = game::Glass(all, "Panel", {0, -40, 1440, Top + 40});
+  auto& panel = game::Glass(all, "Panel", {0, -40, 1440, PanelTop + 40});
   panel.touch = true;
   panel.face = {game::Night.WithAlpha(0.98f), Color::Hex(0x10172C, 0.98f)};
   view.panel = panel;
-  panel.Put<Slab>("Grip", {640, Top - 44, 160, 16}).color = game::Night5;
+  panel.Put<Slab>("Grip", {640, PanelTop - 44, 160, 16}).color = game::Night5;
 
   const auto [speed, power, nitro] = CharacteristicIcons(page.world);
   DrawUpgrade(panel, view.bars[0], "SPEED", speed, 900);
@@ -340,10 +341,10 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   auto& motion = all.Animate();
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")
-      .From(panel, {.y = -Top}, 0.25f)
+      .From(panel, {.y = -PanelTop}, 0.25f)
       .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // the picture stays above the panel
   motion.State("CharactersticMenu_Hide")
-      .To(panel, {.y = -Top}, 0.2f)
+      .To(panel, {.y = -PanelTop}, 0.2f)
       .To(picture, {.y = 0, .scale = 1}, 0.2f)
       .At(0.2f)
       .Call(view, &game::CharacteristicMenu::Deactivate);
@@ -480,7 +481,7 @@ void DrawGarageWindow(SceneObject& object) {
 // --- the upgrades window after a lost race
 
 void DrawPromo(Rectangle& page, Opening& opening) {
-  constexpr Box Card{1024, 1950, 344, 330}, Lower{1046, 1972, 300, 104};
+  constexpr Box Card{1024, 1950, 344, 330}, PriceBox{1046, 1972, 300, 104};
   auto& place = page.Group("Promo", Card);
   auto& view = place.object.Add<game::BuyPromoMotoButton>();
   auto& button = place.Put<Button>("PromoMoto", Card);
@@ -490,7 +491,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   card.face = {Color::Hex(0x2A1B3C), Color::Hex(0x6A2C4C)};
   view.icoImage = card.Draw(Photo{}, {1044, 2066, 304, 206});
   view.icoImage->keepsShape = true;
-  auto& price = game::Well(card, "Price", Lower);
+  auto& price = game::Well(card, "Price", PriceBox);
   price.Draw(Icon::Film, {1074, 1990, 68, 68}, White);
   view.priceText = price.Write("", {1150, 1972, 180, 104}, {.size = 84, .align = Align::Left});
   auto& motion = button.Animate();

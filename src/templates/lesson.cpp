@@ -14,14 +14,14 @@ namespace {
 /// Adds a dark band with soft edges behind the lesson's text, which would be hard to read in front
 /// of other texts.
 void DrawBand(Rectangle& words, const Box& band) {
-  constexpr float Soft = 70;
+  constexpr float SoftEdgeHeight = 70;
   const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);
   const auto draw = [&](const Box& box, Color above, Color below) {
     auto& part = words.Put<Slab>("Band", box);
     part.cut = 0;
     part.face = {below, above};
   };
-  draw({band.x, band.y + band.height, band.width, Soft}, clear, deep);
+  draw({band.x, band.y + band.height, band.width, SoftEdgeHeight}, clear, deep);
   draw(band, deep, deep);
 }
 

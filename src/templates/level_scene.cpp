@@ -35,12 +35,12 @@ constexpr float RoadLeft = -20, RoadRight = 12;
 // Length of each piece of the ground, m. A few long pieces cost the least time.
 constexpr float ColliderLength = 360;
 // The height of the road is measured once in this many metres.
-constexpr float Step = 6;
+constexpr float MeasureStep = 6;
 
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
                       float left = RoadLeft, float right = RoadRight) {
   std::vector<Vector3> points;
-  for (float at = from;; at = std::min(at + Step, to)) {
+  for (float at = from;; at = std::min(at + MeasureStep, to)) {
     points.push_back({(left + right) / 2, layout.Height(at), at});
     if (at >= to) break;
   }
@@ -110,7 +110,7 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
 
 /// Metres of road before z = 0, where the bikes start. Cars need this part, because they come from
 /// behind.
-constexpr float Before = 120;
+constexpr float RoadBeforeStart = 120;
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
                                   const std::string& wantedBy) {
@@ -130,7 +130,7 @@ void DrawLevelScene(SceneObject& scene) {
 
   SceneObject& ground = scene.Child("Level");
   std::vector<game::RoadThings::Planks> planks;
-  DrawGround(ground, *layout, -Before, planks);
+  DrawGround(ground, *layout, -RoadBeforeStart, planks);
   for (const game::Ceiling& ceiling : layout->Ceilings()) DrawCeiling(ground, *layout, ceiling);
   DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();

@@ -154,19 +154,19 @@ game::LevelIcoBar& DrawLevel(Rectangle& row, float x) {
 
 void DrawLevels(Rectangle& hud) {
   constexpr int Plates = 13;
-  constexpr float First = 220, Step = game::LevelField::PlateStep;
+  constexpr float FirstX = 220, Step = game::LevelField::PlateStep;
   auto& all = hud.Group("Levels", {0, 1900, 1440, 330}, Hold::Top);
   auto& field = all.object.Add<game::LevelField>();
   auto& row = all.Group("Row", {0, 2015, 1440, 90});
   field.content = row;
-  auto& lane = row.Put<Dashes>("Lane", {First - 100, 2055, Step * (Plates + 1), 8});
+  auto& lane = row.Put<Dashes>("Lane", {FirstX - 100, 2055, Step * (Plates + 1), 8});
   lane.count = 4 * (Plates + 1);
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
-    field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
-    constexpr float Fade = 0.35f;  // the last three plates fade out, each by this much more
+    field.levelIcons.push_back(DrawLevel(row, FirstX + Step * static_cast<float>(i)));
+    constexpr float FadeStep = 0.35f;  // the last three plates fade out, each by this much more
     field.levelIcons.back()->Get<Rectangle>()->alpha =
-        std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
+        std::min(1.f, FadeStep * static_cast<float>(Plates - 1 - i));
   }
   auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 8});
   field.levelNum = name;
@@ -271,7 +271,7 @@ Rectangle& DrawTapHere(Rectangle& start, const Box& box) {
 }
 
 void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
-  constexpr float Side = 236, Next = Side + game::Gap;
+  constexpr float Side = 236, StepToNext = Side + game::Gap;
   Box box{72, 400, Side, Side};
   auto& row = hud.Group("Main", {72, 400, 1296, Side});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap, .align = Align::Left};
@@ -282,14 +282,14 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
     Opens(garage, game::WindowTypeId::GarageWindow);
     view.garageButton = garage.object;
     view.garageButtonIndicator = DrawIndicator(garage, box).object;
-    box.x += Next;
+    box.x += StepToNext;
   }
   if (Exists(hud.object, game::WindowTypeId::Shop)) {
     auto& outfit = game::DarkButton(row, "", box, Icon::Helmet, 130);
     outfit.object.name = "OUTFIT";
     Opens(outfit, game::WindowTypeId::Shop);
     view.outfitButtonIndicator = DrawIndicator(outfit, box).object;
-    box.x += Next;
+    box.x += StepToNext;
   }
   box.width = 1368 - box.x;
   auto& start = game::MainButton(row, "START", box, {}, 190);
@@ -308,12 +308,12 @@ void DrawQuietRow(Rectangle& hud, Rectangle& rows, game::LobbyHud& view) {
   constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
                           {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking},
                           {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
-  constexpr float Space = 16, Width = 1296, Widest = 420;
+  constexpr float Spacing = 16, Width = 1296, WidestButton = 420;
   auto& row = rows.Group("Quiet", {72, 160, Width, 180});
-  row.arrangement = {.way = Arrangement::Way::Row, .spacing = Space};
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = Spacing};
   const auto count = float(
       std::ranges::count_if(Ways, [&](const Way& way) { return Exists(hud.object, way.window); }));
-  const Box place{72, 160, std::min((Width - Space * (count - 1)) / count, Widest), 180};
+  const Box place{72, 160, std::min((Width - Spacing * (count - 1)) / count, WidestButton), 180};
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
     auto& button = game::QuietButton(row, way.words, place, way.icon);

@@ -91,9 +91,9 @@ void MatchMakingWindow(SceneObject& object) {
   below.face = {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)};
   opening.Dusk(below);
 
-  constexpr float Highest = 3600;  // more than the height of any screen, units
-  auto& night =
-      window.Put<SideNight>("Night", {720 - Highest / 2, Highest / 2 - 720, Highest, 1440});
+  constexpr float HighestScreen = 3600;  // more than the height of any screen, units
+  auto& night = window.Put<SideNight>(
+      "Night", {720 - HighestScreen / 2, HighestScreen / 2 - 720, HighestScreen, 1440});
 
   // Puts each card below its rider. If the road is mirrored, the player stands on the right.
   const float hand = object.world.Services()->Get<game::RHDFlipper>().Hand();

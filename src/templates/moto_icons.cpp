@@ -27,8 +27,8 @@ void MoveToLayer(SceneObject& object, int layer) {
 /// Turns the camera to the middle of the model, and zooms until the model fills the picture.
 void AimAt(const SceneObject& model, Camera& eye) {
   // Size of the picture compared with the model; leaves a small margin.
-  constexpr float Air = 1.04f;
-  constexpr float Shape = static_cast<float>(Width) / Height;
+  constexpr float MarginFactor = 1.04f;
+  constexpr float AspectRatio = static_cast<float>(Width) / Height;
   const Vector3 place = eye.transform.Position();
   std::vector<Vector3> ways;
   for (const auto& part : model.GetAllInChildren<MeshRenderer>())
@@ -45,7 +45,8 @@ void AimAt(const SceneObject& model, Camera& eye) {
       high = glm::max(high, at);
     }
     const Vector2 half = (high - low) / 2.f, middle = (high + low) / 2.f;
-    eye.fieldOfView = 2 * RadiansToDegrees * std::atan(Air * std::max(half.y, half.x / Shape));
+    eye.fieldOfView =
+        2 * RadiansToDegrees * std::atan(MarginFactor * std::max(half.y, half.x / AspectRatio));
     eye.transform.SetRotation(
         LookRotation(eye.transform.Rotation() * Vector3{middle.x, middle.y, 1}));
   }
@@ -56,9 +57,9 @@ void DrawMotoIcon(SceneObject& icon) {
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
   // Distance between models, m. Several icons may be drawn at the same time.
-  constexpr float Apart = 20;
+  constexpr float DistanceBetweenModels = 20;
   constexpr float OutOfSight = -3000;  // height of the models, far away from all other cameras, m
-  icon.transform.SetPosition({Apart * static_cast<float>(*type), OutOfSight, 0});
+  icon.transform.SetPosition({DistanceBetweenModels * static_cast<float>(*type), OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");
   const auto material =
       DrawBikeModel(bike, LookOf(static_cast<game::MotoTypeId>(*type),

@@ -344,11 +344,11 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
 /// middle keeps it from looking like a thin line. One edge is darker. Both sides are equally
 /// bright, because light shines through cloth.
 std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
-  constexpr float Knot = 0.02f;      // half the width of the strip at the knot, m
-  constexpr float Wide = 0.036f;     // half the width at the widest point, m
-  constexpr float End = 0.012f;      // half the width at the end, m
-  constexpr float WidestAt = 0.25f;  // the strip is widest after this share of its length
-  constexpr float Fold = 0.45f;      // depth of the fold, as a share of half the width
+  constexpr float KnotHalfWidth = 0.02f;     // m
+  constexpr float WidestHalfWidth = 0.036f;  // m
+  constexpr float EndHalfWidth = 0.012f;     // m
+  constexpr float WidestAt = 0.25f;          // the strip is widest after this share of its length
+  constexpr float FoldDepth = 0.45f;         // as a share of half the width
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
   std::vector<Vertex> corners;
   std::vector<VertexBones> bones;
@@ -356,13 +356,14 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   for (const float side : {-1.f, 1.f}) {
     for (int row = 0; row <= pieces; ++row) {
       const float share = static_cast<float>(row) / static_cast<float>(pieces);
-      const float half = share < WidestAt ? Lerp(Knot, Wide, share / WidestAt)
-                                          : Lerp(Wide, End, InverseLerp(WidestAt, 1, share));
+      const float half = share < WidestAt
+                             ? Lerp(KnotHalfWidth, WidestHalfWidth, share / WidestAt)
+                             : Lerp(WidestHalfWidth, EndHalfWidth, InverseLerp(WidestAt, 1, share));
       const auto first = static_cast<uint32_t>(corners.size());
       for (const float x : {side, 0.f, -side}) {
         const Vector3 place{x * half, -length * static_cast<float>(row),
-                            (std::abs(x) - 1) * Fold * half};
-        corners.push_back(Vertex::Make(place / RiderScale, Normalized({x * Fold, 0, -1}),
+                            (std::abs(x) - 1) * FoldDepth * half};
+        corners.push_back(Vertex::Make(place / RiderScale, Normalized({x * FoldDepth, 0, -1}),
                                        Lerp(PlayerLook.color, deep, (x + 1) / 2), Surface::Matt));
         const int bone = std::min(row, pieces - 1);
         bones.push_back({{static_cast<uint8_t>(bone)}, {255}});
@@ -379,18 +380,18 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
 /// behind the rider it would cover the number on the back.
 LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
-  constexpr float Length = 0.065f;  // length of each piece of the scarf, m
-  auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
+  constexpr float PieceLength = 0.065f;  // m
+  auto& scarf = HangChain(chest, "Scarf", Pieces, PieceLength, {-0.08f, 0.13f, -0.13f});
   scarf.eddy = {-85, 115, 0};
   scarf.gusts = 0.2f;
   scarf.wave = 0.7f;
   auto& strip = scarf.object.Add<SkinnedRenderer>();
-  strip.mesh = Ribbon(Pieces, Length);
+  strip.mesh = Ribbon(Pieces, PieceLength);
   strip.material = NewMaterial();
   strip.shade = Shade::CastOnly;
   for (int i = 0; i < Pieces; ++i) {
     strip.bones.push_back(scarf.pieces[i]);
-    const Vector3 joint = Up * (Length * static_cast<float>(i) / RiderScale);
+    const Vector3 joint = Up * (PieceLength * static_cast<float>(i) / RiderScale);
     strip.fromMesh.push_back(ToMatrix({.position = joint}));
   }
   scarf.object.SetActive(false);
@@ -488,25 +489,26 @@ struct StandingPose {
 
 void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
-  constexpr Vector3 Left{6, 0, -13}, Right{6, 0, 13}, Bent{-20, 0, 0};
+  constexpr Vector3 HangingLeft{6, 0, -13}, HangingRight{6, 0, 13}, BentElbow{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
       // Pose: the right hand is on the hip.
-      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},
+      {{1, 6, -3}, {0, -4, 3}, HangingLeft, {22, 0, 42}, BentElbow, {-30, 0, -92}},
       // Pose: the rider looks to the side.
-      {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},
+      {{0, -8, 0}, {6, -22, 0}, HangingLeft, HangingRight, BentElbow, BentElbow},
       // Pose: the rider looks at the right glove.
-      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},
+      {{2, 6, 0}, {16, 12, 0}, HangingLeft, {-38, 0, 14}, BentElbow, {-78, 0, -18}},
       // Pose: both hands are on the hips.
       {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},
       // Pose: the right hand makes a fist.
-      {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};
+      {{-2, 4, 0}, {-6, 8, 0}, HangingLeft, {-70, 0, 20}, BentElbow, {-96, 0, 0}}};
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
-    // `Change`: seconds for the change to a new pose. `Holds`: seconds until the next pose begins.
-    constexpr float Change = 0.55f, Holds = 2.6f;
+    // `ChangeTime`: seconds for the change to a new pose. `PoseTime`: seconds until the next pose
+    // begins.
+    constexpr float ChangeTime = 0.55f, PoseTime = 2.6f;
     const StandingPose& pose = poses[i];
     auto& clip = motion.State("Pose" + std::to_string(i)).When("AnimID", static_cast<float>(i));
     const auto turn = [&](Bone bone, Vector3 way) {
-      clip.To(*bones[bone], {.turn = way}, Change, Ease::InOut);
+      clip.To(*bones[bone], {.turn = way}, ChangeTime, Ease::InOut);
     };
     turn(Chest, pose.chest);
     turn(Head, pose.head);
@@ -515,9 +517,10 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     turn(ForearmLeft, pose.foreLeft);
     turn(ForearmRight, pose.foreRight);
     // The rider breathes: the chest rises and sinks.
-    clip.At(Change).To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
-    clip.At(Change + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
-    clip.At(Holds).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(Holds);
+    clip.At(ChangeTime)
+        .To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
+    clip.At(ChangeTime + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
+    clip.At(PoseTime).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(PoseTime);
   }
 }
 

@@ -176,22 +176,22 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
 /// straight ahead, 1 right. The right hand stays on the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
   // The rider looks at a point 12 m ahead. It moves this far to turn the head fully, m.
-  constexpr Vector3 Aside{9, -1.5f, 0};
+  constexpr Vector3 LookAside{9, -1.5f, 0};
   // Where the fist is, measured from the right shoulder, m.
-  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};
+  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, FistLowered{-0.16f, 0.40f, 0.06f};
   SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
   motion.State("Look")
       .By("Look")
-      .From(look, {.position = {-Aside.x, Aside.y, 0}}, 0.5f, Ease::Linear)
+      .From(look, {.position = {-LookAside.x, LookAside.y, 0}}, 0.5f, Ease::Linear)
       .At(0.5f)
-      .To(look, {.position = Aside}, 0.5f, Ease::Linear);
+      .To(look, {.position = LookAside}, 0.5f, Ease::Linear);
   motion.Set("Look", 0.5f);
   motion.State("Fist")
       .To(seat, &MotoBikerSitPosition::leftArmStrike, Fist, 0)
       .To(seat, &MotoBikerSitPosition::leftArmFree, 1, 0.18f, Ease::Out)
       .To(pelvis, {.turn = {-9, 0, 3}}, 0.2f, Ease::Out)
       .At(0.34f)
-      .To(seat, &MotoBikerSitPosition::leftArmStrike, Pumped, 0.12f, Ease::InOut)
+      .To(seat, &MotoBikerSitPosition::leftArmStrike, FistLowered, 0.12f, Ease::InOut)
       .At(0.48f)
       .To(seat, &MotoBikerSitPosition::leftArmStrike, Fist, 0.12f, Ease::InOut)
       .At(0.80f)
@@ -207,9 +207,10 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
 /// the saddle: where they sit changes how they fall, and so how a race ends.
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
-  constexpr float Leftmost = 0.15f;  // "Turn" when the bike leans fully to the left
-  constexpr float Way = 0.35f;       // how much "Turn" grows from there until the bike is upright
-  constexpr float BikeLean = 28;     // largest lean of the bike, degrees
+  constexpr float LeftmostTurn = 0.15f;  // "Turn" when the bike leans fully to the left
+  // How much "Turn" grows from there until the bike is upright.
+  constexpr float TurnToUpright = 0.35f;
+  constexpr float BikeLean = 28;  // largest lean of the bike, degrees
   const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};
   const Vector3 turn = isPlayers ? Vector3{0, 9, -7} : Vector3{0, 0, -6};
   const Shift right{.position = {hip.x * hangsOff, hip.y, 0}, .turn = turn * hangsOff};
@@ -218,16 +219,16 @@ void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, 
   SceneObject &pelvis = *seat.Points.Pelvis, &look = *seat.Points.Head;
   motion.State("Lean")
       .By("Turn")
-      .At(Leftmost)
-      .From(model, {.turn = {0, 0, BikeLean}}, Way, Ease::Linear)
-      .From(pelvis, left, Way, Ease::Linear)
-      .From(look, {.position = -Look}, Way, Ease::Linear)
-      .From(seat, &MotoBikerSitPosition::leftKnee, -KneeOut, Way, Ease::Linear)
+      .At(LeftmostTurn)
+      .From(model, {.turn = {0, 0, BikeLean}}, TurnToUpright, Ease::Linear)
+      .From(pelvis, left, TurnToUpright, Ease::Linear)
+      .From(look, {.position = -Look}, TurnToUpright, Ease::Linear)
+      .From(seat, &MotoBikerSitPosition::leftKnee, -KneeOut, TurnToUpright, Ease::Linear)
       .At(0.5f)
-      .To(model, {.turn = {0, 0, -BikeLean}}, Way, Ease::Linear)
-      .To(pelvis, right, Way, Ease::Linear)
-      .To(look, {.position = Look}, Way, Ease::Linear)
-      .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, Way, Ease::Linear);
+      .To(model, {.turn = {0, 0, -BikeLean}}, TurnToUpright, Ease::Linear)
+      .To(pelvis, right, TurnToUpright, Ease::Linear)
+      .To(look, {.position = Look}, TurnToUpright, Ease::Linear)
+      .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, TurnToUpright, Ease::Linear);
 }
 
 }  // namespace
@@ -251,10 +252,11 @@ MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family
 }
 
 void DrawWait(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float bikeLean) {
-  constexpr float AnkleHeight = 0.13f, Out = -0.34f, AheadOfHip = 0.10f;
+  constexpr float AnkleHeight = 0.13f, AnkleAside = -0.34f, AheadOfHip = 0.10f;
   SceneObject& foot = *seat.Points.LeftLeg;
   const Vector3 hip = model.transform.PointToLocal(seat.Points.Pelvis->transform.Position());
-  const Vector3 ground = model.transform.PointToWorld({Out, AnkleHeight, hip.z + AheadOfHip});
+  const Vector3 ground =
+      model.transform.PointToWorld({AnkleAside, AnkleHeight, hip.z + AheadOfHip});
   const Vector3 way =
       foot.Parent()->transform.PointToLocal(ground) - foot.transform.LocalPosition();
   motion.State("Wait")

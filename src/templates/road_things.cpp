@@ -50,14 +50,15 @@ void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine:
 /// Adds the arm of the barrier, which turns around its post. It consists of pieces of 1 m.
 SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   constexpr Vector3 Axis{0, 1.05f, -0.12f};
-  constexpr float First = 0.3f;  // from the axis of the arm to its first piece, m
+  constexpr float AxisToFirstPiece = 0.3f;  // m
   const int length = 4 * lanes;
   SceneObject& arm = gate.Child("Arm");
   arm.transform.SetLocalPosition(Axis);
   arm.layer = game::Layer::Sensors;
   arm.Add<engine::RigidBody>().isKinematic = true;
   auto& trigger = arm.Add<engine::BoxCollider>();
-  trigger.center = {First + static_cast<float>(length) / 2, -0.35f, 0};  // low enough to hit a bike
+  // Low enough to hit a bike.
+  trigger.center = {AxisToFirstPiece + static_cast<float>(length) / 2, -0.35f, 0};
   trigger.size = {static_cast<float>(length), 1, 0.3f};
   trigger.isTrigger = true;
   arm.Add<game::CollisionSound>().sounds = {"sounds/Barrier.ogg"};
@@ -66,14 +67,14 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   line.trigger = trigger;
   PutRoadModel(arm, "gate_weight");
   for (int i = 0; i < length; ++i)
-    line.segments.emplace_back(PutRoadModel(arm, "gate_arm", {First + static_cast<float>(i), 0, 0},
+    line.segments.emplace_back(PutRoadModel(arm, "gate_arm",
+                                            {AxisToFirstPiece + static_cast<float>(i), 0, 0},
                                             {.material = barrier.armLamps}));
   return arm;
 }
 
 /// Builds the barrier for the left side of the road. It can close one or two lanes.
 void DrawRoadBarrier(SceneObject& object) {
-  constexpr float Lane = 4;  // width of a lane, m
   // Distance from the start of a beam to the arrows or crosses on the lane below it, m.
   constexpr float FirstMark = 2.7f;
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
@@ -84,7 +85,7 @@ void DrawRoadBarrier(SceneObject& object) {
   for (const int lanes : {1, 2}) {
     barrier.lines.emplace_back(PutArm(object, barrier, lanes));
     SceneObject& beam =
-        PutRoadModel(object, "gate_beam", {Lane * static_cast<float>(lanes - 1), 0, 0});
+        PutRoadModel(object, "gate_beam", {game::LaneWidth * static_cast<float>(lanes - 1), 0, 0});
     barrier.beams.emplace_back(beam);
     const engine::ModelLook lit{.material = barrier.signal};
     barrier.openSigns.emplace_back(PutRoadModel(beam, "gate_signal_open", engine::Zero, lit));
@@ -115,7 +116,7 @@ void DrawTrain(SceneObject& object) {
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
   // Width and height of a wagon, m; its length is in the table above.
-  constexpr Vector3 Size{2.9f, 3.4f, 0};
+  constexpr Vector3 WagonSize{2.9f, 3.4f, 0};
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
@@ -127,8 +128,8 @@ void DrawTrain(SceneObject& object) {
     body.mass = 60000;
     body.isKinematic = true;
     auto& box = car.Add<engine::BoxCollider>();
-    box.center = {0, Size.y / 2 + 0.2f, 0};
-    box.size = {Size.x, Size.y, wagon.length};
+    box.center = {0, WagonSize.y / 2 + 0.2f, 0};
+    box.size = {WagonSize.x, WagonSize.y, wagon.length};
     auto& part = car.Add<game::TrainCar>();
     part.train = train;
     part.body = body;
@@ -143,16 +144,16 @@ void DrawTrain(SceneObject& object) {
 
 void DrawBigTrain(SceneObject& object) {
   constexpr int Coaches = 9;
-  constexpr float Engine = 16, Coach = 19.6f;  // length of the engine and of each coach, m
+  constexpr float EngineLength = 16, CoachLength = 19.6f;  // m
   auto& train = object.Add<game::BigTrain>();
   const auto add = [&](const char* model, float length, float halfWheelbase) {
     SceneObject& coach = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft});
     train.coaches.push_back({coach, train.length + length / 2, halfWheelbase});
     train.length += length;
   };
-  add("express_engine", Engine, 4.6f);
+  add("express_engine", EngineLength, 4.6f);
   AddHeadlights(*train.coaches.front().object, {0.62f, 1.35f, 8.7f});
-  for (int i = 0; i < Coaches; ++i) add("express_coach", Coach, 6.6f);
+  for (int i = 0; i < Coaches; ++i) add("express_coach", CoachLength, 6.6f);
   // The sound comes from the middle of the train, where it should be loudest.
   SceneObject& middle = *train.coaches[Coaches / 2].object;
   auto& rolling = middle.Add<engine::AudioSource>();
@@ -233,7 +234,7 @@ void DrawBoostSignal(SceneObject& object) {
 void DrawBooster(SceneObject& object) {
   constexpr int Lights = 5;
   // Size of the zone, m; so long that even the fastest bike is in it for several physics steps.
-  constexpr Vector3 Zone{3.6f, 3, 12};
+  constexpr Vector3 ZoneSize{3.6f, 3, 12};
   object.layer = game::Layer::Sensors;
   auto& lane = object.Add<game::BoosterLane>();
   auto& road = object.world.Services()->Get<game::LevelRoadService>();
@@ -245,8 +246,8 @@ void DrawBooster(SceneObject& object) {
     road.Place(arrow.transform, {start.x, 0, start.z + lane.Apart * static_cast<float>(i)});
   }
   auto& zone = object.Add<engine::BoxCollider>();
-  zone.center = {0, Zone.y / 2, Zone.z / 2};
-  zone.size = Zone;
+  zone.center = {0, ZoneSize.y / 2, ZoneSize.z / 2};
+  zone.size = ZoneSize;
   zone.isTrigger = true;
   auto& booster = object.Add<game::SpeedBooster>();
   booster.lane = lane;

@@ -50,23 +50,24 @@ void PutCone(SceneObject& works, Vector3 place) {
 /// next lane, and cones behind it follow the closed lane. A broken-down lorry has the same cones.
 void DrawRoadWorks(SceneObject& object) {
   // Edges of the closed lane, measured from the middle of the road, m.
-  constexpr float Inner = 0.7f, Outer = 4.7f;
+  constexpr float InnerEdge = 0.7f, OuterEdge = 4.7f;
   // How far the cones reach before and behind the barrier, m.
-  constexpr float Before = 27, Behind = 38;
+  constexpr float ReachBefore = 27, ReachBehind = 38;
   // Distance between two cones before the barrier, and behind it, m.
-  constexpr float Apart = 4.5f, FarApart = 7.5f;
-  constexpr float LorryAt = 7;  // distance from the sign with the arrow to the lorry behind it, m
+  constexpr float SpacingBefore = 4.5f, SpacingBehind = 7.5f;
+  // Distance from the sign with the arrow to the lorry behind it, m.
+  constexpr float LorryDistance = 7;
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 
   auto& works = object.Add<game::RoadWorks>();
   works.lamps = std::make_shared<engine::Material>();
-  works.detour = {.from = -Before, .to = Behind, .x = -side * game::PassingLine};
-  const float middle = side * (Inner + Outer) / 2;
+  works.detour = {.from = -ReachBefore, .to = ReachBehind, .x = -side * game::PassingLine};
+  const float middle = side * (InnerEdge + OuterEdge) / 2;
   if (isBreakdown)
-    Put(object, "traffic/minotaurus", {middle, 0, LorryAt}, works.lamps);
+    Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps);
   else
-    for (const float x : {Inner + 1, Inner + 3})
+    for (const float x : {InnerEdge + 1, InnerEdge + 3})
       Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps);
   Put(object, side < 0 ? "road/works_arrow_right" : "road/works_arrow_left",
       {middle, 0, isBreakdown ? 0 : 2.2f}, works.lamps);
@@ -74,14 +75,14 @@ void DrawRoadWorks(SceneObject& object) {
   SceneObject& solid = object.Child("Barrier");
   solid.layer = game::Layer::DamageToPlayer;
   auto& box = solid.Add<engine::BoxCollider>();
-  box.center = {middle, 0.8f, isBreakdown ? LorryAt / 2 + 2 : 1.7f};
-  box.size = {Outer - Inner, 1.6f, isBreakdown ? LorryAt + 5 : 3.6f};
+  box.center = {middle, 0.8f, isBreakdown ? LorryDistance / 2 + 2 : 1.7f};
+  box.size = {OuterEdge - InnerEdge, 1.6f, isBreakdown ? LorryDistance + 5 : 3.6f};
   works.barrier = box;
 
-  for (float way = Apart; way <= Before; way += Apart)
-    PutCone(object, {side * engine::Lerp(Inner, Outer - 0.4f, way / Before), 0, -way});
-  for (float way = FarApart; way <= Behind; way += FarApart)
-    PutCone(object, {side * Inner, 0, way});
+  for (float way = SpacingBefore; way <= ReachBefore; way += SpacingBefore)
+    PutCone(object, {side * engine::Lerp(InnerEdge, OuterEdge - 0.4f, way / ReachBefore), 0, -way});
+  for (float way = SpacingBehind; way <= ReachBehind; way += SpacingBehind)
+    PutCone(object, {side * InnerEdge, 0, way});
 }
 
 }  // namespace

@@ -265,17 +265,17 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  // Darkens the figure's legs below `Horizon`, and fully below `Dark`. Without this, they would
-  // shine through the cards in front of them.
-  constexpr float Horizon = 1290, Dark = 1190;
+  // Darkens the figure's legs below `Horizon`, and fully below `FullyDark`. Without this, they
+  // would shine through the cards in front of them.
+  constexpr float Horizon = 1290, FullyDark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});
     ground.cut = 0;
     ground.face = {bottom, top};
     opening.Dusk(ground);
   };
-  cover("Ground", 0, Dark, game::Night, game::Night2);
-  cover("Dusk", Dark, Horizon, game::Night2, game::Night2.WithAlpha(0));
+  cover("Ground", 0, FullyDark, game::Night, game::Night2);
+  cover("Dusk", FullyDark, Horizon, game::Night2, game::Night2.WithAlpha(0));
 
   DrawPurse(page, opening);
   DrawKinds(page, opening, view);

@@ -48,10 +48,10 @@ ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int 
 /// Builds the stand. The bike stands across the road with the sun behind it, and its front is
 /// turned a little toward the camera.
 void DrawShop(SceneObject& shop) {
-  constexpr float Turned = 131;  // angle between the bike and the direction of the road, degrees
+  constexpr float BikeAngle = 131;  // between the bike and the direction of the road, degrees
   auto& view = shop.Add<game::ShopView>();
   SceneObject& stand = shop.Child("Stand");
-  stand.transform.SetLocalRotation(FromEuler(0, Turned, 0));
+  stand.transform.SetLocalRotation(FromEuler(0, BikeAngle, 0));
   view.motoPosition = stand;
   auto& motion = stand.Add<Animator>();
   motion.State("Upgrade")

@@ -54,16 +54,16 @@ ParticleLook Splash() {
 /// Adds a whale that leaps out of the water. It starts so early that it lands before the player has
 /// passed.
 void DrawWhale(SceneObject& object) {
-  constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
-  constexpr float Leaps = 3.6f;  // duration of the leap, s
-  constexpr float Comes = 0.3f;  // when the water splashes as the whale comes out, s
-  constexpr float Goes = 2.4f;   // when the water splashes as the whale dives in, s
-  constexpr float Nose = 9;      // from the whale's middle to its nose, m
+  constexpr float Size = 2.7f, StartDepth = -17, LeapHeight = 37, LeapLength = 38;
+  constexpr float LeapTime = 3.6f;    // s
+  constexpr float EmergeTime = 0.3f;  // when the water splashes as the whale comes out, s
+  constexpr float DiveTime = 2.4f;    // when the water splashes as the whale dives in, s
+  constexpr float NoseDistance = 9;   // from the whale's middle, m
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");
   SceneObject& leap = way.Child("Leap");
-  leap.transform.SetLocalPosition({0, Depth, 0});
+  leap.transform.SetLocalPosition({0, StartDepth, 0});
   SceneObject& whale = PutRoadModel(leap, "whale");
   whale.transform.SetLocalScale(engine::One * Size);
   whale.transform.SetLocalEuler({-58, 0, 0});
@@ -76,13 +76,13 @@ void DrawWhale(SceneObject& object) {
     return water;
   };
   WhenNear(object, 465)
-      .To(way, {.position = {0, 0, Far}}, Leaps, Ease::Linear)
-      .To(leap, {.position = {0, High, 0}}, Leaps, Ease(flight))
-      .To(whale, {.turn = {116, 0, 35}}, Leaps, Ease::Linear)
-      .At(Comes)
-      .Call(splash(Far * Comes / Leaps), &ParticleSystem::Play, true)
-      .At(Goes)
-      .Call(splash(Far * Goes / Leaps + Nose), &ParticleSystem::Play, true);
+      .To(way, {.position = {0, 0, LeapLength}}, LeapTime, Ease::Linear)
+      .To(leap, {.position = {0, LeapHeight, 0}}, LeapTime, Ease(flight))
+      .To(whale, {.turn = {116, 0, 35}}, LeapTime, Ease::Linear)
+      .At(EmergeTime)
+      .Call(splash(LeapLength * EmergeTime / LeapTime), &ParticleSystem::Play, true)
+      .At(DiveTime)
+      .Call(splash(LeapLength * DiveTime / LeapTime + NoseDistance), &ParticleSystem::Play, true);
 }
 
 // --- in the air
@@ -100,22 +100,23 @@ void DrawBalloon(SceneObject& object) {
 /// Adds an airship over the road, with its name toward the player. It flies ahead and to the side,
 /// and is gone before it gets behind the speedometer.
 void DrawAirship(SceneObject& object) {
-  constexpr float Size = 1.8f;   // factor of the model's size
-  constexpr float Height = 62;   // height of the airship at the start, m
-  constexpr float Starts = -44;  // x of the airship at the start, m
-  constexpr float Aside = 264;   // how far the airship flies to the right, m
-  constexpr float Ahead = 420;   // how far the airship flies along the road, m
-  SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
+  constexpr float Size = 1.8f;        // factor of the model's size
+  constexpr float Height = 62;        // height of the airship at the start, m
+  constexpr float StartX = -44;       // x of the airship at the start, m
+  constexpr float FlightAside = 264;  // how far the airship flies to the right, m
+  constexpr float FlightAhead = 420;  // how far the airship flies along the road, m
+  SceneObject& ship = PutRoadModel(object, "airship", {StartX, Height, 0});
   ship.transform.SetLocalScale(engine::One * Size);
-  WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
+  WhenNear(object, 620).To(ship, {.position = {FlightAside, -4, FlightAhead}}, 12, Ease::Linear);
 }
 
 /// Adds fireworks over the water. Each rocket starts farther along the road, so that they all stay
 /// ahead of the player.
 void DrawFireworks(SceneObject& object) {
-  constexpr float Size = 3.2f;   // factor of a rocket's usual size
-  constexpr float Every = 0.5f;  // time from one rocket to the next, s
-  constexpr float Farther = 42;  // each rocket starts this much farther ahead than the last one, m
+  constexpr float Size = 3.2f;            // factor of a rocket's usual size
+  constexpr float RocketInterval = 0.5f;  // s
+  // Each rocket starts this much farther ahead than the last one, m.
+  constexpr float StepToNext = 42;
   constexpr int Count = 20;
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xB98CFF)};
@@ -125,7 +126,7 @@ void DrawFireworks(SceneObject& object) {
     const auto about = [](float most) { return game::decor_chance::Range(-most, most); };
     SceneObject& place = object.Child("Rocket");
     place.transform.SetLocalPosition(
-        {about(32), 68 + about(16), Farther * static_cast<float>(i) + about(30)});
+        {about(32), 68 + about(16), StepToNext * static_cast<float>(i) + about(30)});
     auto& rocket = place.Add<ParticleSystem>();
     rocket.look = Rocket(colors[i % std::size(colors)]);
     for (engine::Span* span : {&rocket.look.speed, &rocket.look.size}) {
@@ -135,7 +136,7 @@ void DrawFireworks(SceneObject& object) {
     auto& salvo = place.Add<AudioSource>();
     salvo.clip = Salvos[i % std::size(Salvos)];
     salvo.reach = 90;
-    show.At(Every * static_cast<float>(i) + about(0.2f) + 0.2f)
+    show.At(RocketInterval * static_cast<float>(i) + about(0.2f) + 0.2f)
         .Call(rocket, &ParticleSystem::Play, true)
         .Call(salvo, static_cast<void (AudioSource::*)(float)>(&AudioSource::Play), 0.f);
   }
@@ -148,20 +149,22 @@ void DrawFireworks(SceneObject& object) {
 std::shared_ptr<engine::Mesh> BuildBeams() {
   // At each of these distances from the lamp, the beam gets darker, m.
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190};
-  constexpr float Strength = 0.75f;  // brightness of a beam at the lamp
-  constexpr float Narrow = 0.7f;     // half the width of a beam at the lamp, m
-  constexpr float Wider = 0.055f;    // how much this half grows with each metre from the lamp, m
-  constexpr float Dips = 0.12f;      // how much a beam sinks with each metre from the lamp, m
+  constexpr float Brightness = 0.75f;      // of a beam at the lamp
+  constexpr float HalfWidthAtLamp = 0.7f;  // of a beam, m
+  // How much half the width grows with each metre from the lamp, m.
+  constexpr float WideningPerMetre = 0.055f;
+  // How much a beam sinks with each metre from the lamp, m.
+  constexpr float SinkingPerMetre = 0.12f;
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;
   const auto at = [&](float way, float aside, float above, float side) {
-    const float half = Narrow + Wider * way;
-    return Vector3{aside * half, above * half - Dips * way, side * way};
+    const float half = HalfWidthAtLamp + WideningPerMetre * way;
+    return Vector3{aside * half, above * half - SinkingPerMetre * way, side * way};
   };
   for (const float side : {1.f, -1.f})
     for (size_t i = 0; i + 1 < std::size(Steps); ++i) {
       const float left = 1 - Steps[i] / Steps[std::size(Steps) - 1];
-      const float light = Strength * left * left;
+      const float light = Brightness * left * left;
       beam.color = {light, 0.84f * light, 0.56f * light, 1};
       for (const Vector3 across : {Vector3{1, 0, 0}, Vector3{0, 1, 0}}) {
         const auto corner = [&](float way, float sign) {
@@ -178,7 +181,7 @@ std::shared_ptr<engine::Mesh> BuildBeams() {
 
 void DrawLighthouse(SceneObject& object) {
   constexpr Vector3 Lamp{0, 34.8f, 0};
-  constexpr float Round = 7;  // seconds in which the lamp turns once
+  constexpr float TurnTime = 7;  // seconds in which the lamp turns once
   PutRoadModel(object, "lighthouse");
   SceneObject& beams = object.Child("Beams");
   beams.transform.SetLocalPosition(Lamp);
@@ -186,7 +189,7 @@ void DrawLighthouse(SceneObject& object) {
   light.mesh = BuildBeams();
   light.OwnMaterial().kind = engine::Material::Kind::Light;
   auto& motion = object.Add<engine::Animator>();
-  motion.State("Turns").To(beams, {.turn = {0, 360, 0}}, Round, Ease::Linear).Loop();
+  motion.State("Turns").To(beams, {.turn = {0, 360, 0}}, TurnTime, Ease::Linear).Loop();
 }
 
 // --- on the ground

@@ -13,12 +13,12 @@ namespace {
 
 /// Adds a mark on the road every 20 m. The last one shows where bikes may change lanes again.
 void DrawStartMarks(SceneObject& object) {
-  constexpr float Apart = 20;  // distance between two marks, m
+  constexpr float MarkSpacing = 20;  // m
   auto& services = *object.world.Services();
   auto& models = services.Get<engine::ModelLibrary>();
   auto& road = services.Get<game::LevelRoadService>();
   const float start = object.transform.Position().z;
-  for (float way = Apart; way <= game::KeepLineDistance; way += Apart) {
+  for (float way = MarkSpacing; way <= game::KeepLineDistance; way += MarkSpacing) {
     const char* model = way < game::KeepLineDistance ? "road/lane_mark" : "road/lane_end";
     SceneObject& mark = object.Child("Mark");
     engine::AddModel(mark, *models.Get(model), {.simple = models.GetFar(model).get()});

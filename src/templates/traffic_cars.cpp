@@ -61,14 +61,14 @@ constexpr float Clearance = 0.22f;  // from the road to the bottom of the car, m
 /// Adds the ramp of a lorry on which bikes can ride up. It rises from the back to the front.
 void AddDeck(SceneObject& car, float width) {
   // Where the ramp begins and ends, measured from the middle of the car, m.
-  constexpr float Lip = -5.25f, Edge = 4.55f;
+  constexpr float DeckStart = -5.25f, DeckEnd = 4.55f;
   // Height of the ramp above the road at its beginning and its end, m.
-  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;
+  constexpr float StartHeight = 0.16f, EndHeight = 1.16f;
   const float half = width / 2;
   std::vector<Vector3> corners;
   for (const float x : {-half, half})
-    for (const auto& [z, y] : {std::pair(Lip, LipHeight), std::pair(Edge, EdgeHeight)})
-      corners.insert(corners.end(), {{x, y, z}, {x, LipHeight - 0.04f, z}});
+    for (const auto& [z, y] : {std::pair(DeckStart, StartHeight), std::pair(DeckEnd, EndHeight)})
+      corners.insert(corners.end(), {{x, y, z}, {x, StartHeight - 0.04f, z}});
   std::vector<int> faces;
   for (int i = 0; i + 2 < static_cast<int>(corners.size()); ++i)
     faces.insert(faces.end(), {i, i + 1, i + 2});
@@ -79,9 +79,9 @@ void AddDeck(SceneObject& car, float width) {
 
 /// Adds glowing arrows that point up the ramp.
 SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
-  constexpr float Apart = 1.5f;  // distance from one arrow to the next, m
-  constexpr float Long = 0.5f;   // thickness of an arrow's lines, m
-  constexpr float Deep = 0.7f;   // how far the tip of an arrow is ahead of its sides, m
+  constexpr float ArrowSpacing = 1.5f;   // distance from one arrow to the next, m
+  constexpr float LineThickness = 0.5f;  // m
+  constexpr float TipLength = 0.7f;      // how far the tip of an arrow is ahead of its sides, m
   engine::MeshBuilder arrows;
   arrows.surface = engine::Surface::Glowing;
   arrows.color = engine::Color::Hex(0x38B8FF);
@@ -89,9 +89,11 @@ SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float wid
   const auto at = [&](float x, float way) {
     return engine::Lerp(lip, edge, way / length) + Vector3{x, 0.03f, 0};
   };
-  for (float way = 0; way + Long + Deep < length; way += Apart) {
-    arrows.Quad(at(-half, way), at(-half, way + Long), at(0, way + Long + Deep), at(0, way + Deep));
-    arrows.Quad(at(0, way + Deep), at(0, way + Long + Deep), at(half, way + Long), at(half, way));
+  for (float way = 0; way + LineThickness + TipLength < length; way += ArrowSpacing) {
+    arrows.Quad(at(-half, way), at(-half, way + LineThickness),
+                at(0, way + LineThickness + TipLength), at(0, way + TipLength));
+    arrows.Quad(at(0, way + TipLength), at(0, way + LineThickness + TipLength),
+                at(half, way + LineThickness), at(half, way));
   }
   SceneObject& light = car.Child("JumpLight");
   light.Add<engine::MeshRenderer>().mesh = arrows.Build();
@@ -103,14 +105,14 @@ SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float wid
 /// as the ramp of a lorry.
 void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds& body,
                 float width) {
-  // `Slope`: how much the ramp rises with each metre. `Lip`: height at which it begins, m.
-  constexpr float Slope = 0.11f, Lip = 0.05f;
+  // `Slope`: how much the ramp rises with each metre. `StartHeight`: height at which it begins, m.
+  constexpr float Slope = 0.11f, StartHeight = 0.05f;
   const float half = width / 2, edge = body.max.z, top = body.max.y;
-  const float lip = edge - (top - Lip) / Slope;
+  const float lip = edge - (top - StartHeight) / Slope;
   std::vector<Vector3> corners;
   for (const float x : {-half, half})
-    for (const auto& [z, y] : {std::pair(lip, Lip), std::pair(edge, top)})
-      corners.insert(corners.end(), {{x, y, z}, {x, Lip - 0.04f, z}});
+    for (const auto& [z, y] : {std::pair(lip, StartHeight), std::pair(edge, top)})
+      corners.insert(corners.end(), {{x, y, z}, {x, StartHeight - 0.04f, z}});
   std::vector<int> faces;
   for (int i = 0; i + 2 < static_cast<int>(corners.size()); ++i)
     faces.insert(faces.end(), {i, i + 1, i + 2});
@@ -119,7 +121,7 @@ void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds&
   pad.isConvex = true;
   pad.SetEnabled(false);
   jump.pad = pad;
-  jump.light = AddJumpLight(car, {0, Lip, lip}, {0, top, edge}, width);
+  jump.light = AddJumpLight(car, {0, StartHeight, lip}, {0, top, edge}, width);
 }
 
 engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float width) {

@@ -60,10 +60,10 @@ void AddSounds(SceneObject& window) {
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
                    float x, float y = 1070) {
   // The switch also reacts to taps this far around it, in units, so that the whole panel works.
-  constexpr float WholePanel = 180;
+  constexpr float TapMargin = 180;
   auto& panel = game::Glass(window, name, {x, y, 636, 470});
   auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
-  toggle.reach = WholePanel;
+  toggle.reach = TapMargin;
   for (const auto& [state, color] :
        {std::pair{toggle.whenOn, White}, {toggle.whenOff, game::Inactive}}) {
     auto& group = *state->Get<Rectangle>();

@@ -23,8 +23,8 @@ void CarCrawler::OnUpdate() {
   const auto held = [this](Key key) { return _input->IsHeld(key) ? 1.f : 0.f; };
   const float accelerate = held(Key::Brake) > 0 ? -1 : held(Key::Tap);
   const float steering = (held(Key::Right) > 0 ? 1 : -held(Key::Left)) * _mirror->Hand();
-  const auto follow = [](float& value, float wanted, float often) {
-    value = engine::Lerp(value, wanted, engine::Clamp01(often * engine::Time::Delta()));
+  const auto follow = [](float& value, float wanted, float rate) {
+    value = engine::Lerp(value, wanted, engine::Clamp01(rate * engine::Time::Delta()));
   };
   follow(_car->look->steerAngle, steering * steeringAngle, 5);
   for (size_t i = 0; i < _car->wheels.colliders.size(); ++i) {

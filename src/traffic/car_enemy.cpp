@@ -101,15 +101,16 @@ void CarEnemy::Drive() {
 /// Tilts the body on its springs, with a delay. `acceleration` is measured forward, and
 /// `sideways` to the right, both in m/s².
 void CarEnemy::Sway(float acceleration, float sideways) {
-  constexpr float Dip = 0.16f;   // tilt forward or back for each m/s², degrees
-  constexpr float Lean = 0.45f;  // tilt to the side for each m/s², degrees
-  constexpr float Most = 2.5f;   // largest tilt, degrees
-  constexpr float Late = 7;      // how fast the body tilts, 1/s
+  constexpr float DipPerAcceleration = 0.16f;   // tilt forward or back, degrees for each m/s²
+  constexpr float LeanPerAcceleration = 0.45f;  // tilt to the side, degrees for each m/s²
+  constexpr float LargestTilt = 2.5f;           // degrees
+  constexpr float TiltRate = 7;                 // how fast the body tilts, 1/s
   const auto follow = [](float& angle, float wanted) {
-    angle = engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * Time::PhysicsStep);
+    angle = engine::Lerp(angle, engine::Clamp(wanted, -LargestTilt, LargestTilt),
+                         TiltRate * Time::PhysicsStep);
   };
-  follow(look->dip, -acceleration * Dip);
-  follow(look->lean, -sideways * Lean);
+  follow(look->dip, -acceleration * DipPerAcceleration);
+  follow(look->lean, -sideways * LeanPerAcceleration);
 }
 
 void CarEnemy::MoveBack(float way) {
@@ -184,31 +185,31 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  constexpr float Least = 0.12f, Most = 0.5f;  // smallest and greatest depth of a dent, m
-  constexpr float ForEach = 1 / 70'000.f;      // depth of the dent for each N·s of the hit, m
+  constexpr float LeastDepth = 0.12f, LargestDepth = 0.5f;  // m
+  constexpr float DepthPerImpulse = 1 / 70'000.f;           // m for each N·s of the hit
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
-  const float depth = engine::Clamp(strength * ForEach, Least, Most);
+  const float depth = engine::Clamp(strength * DepthPerImpulse, LeastDepth, LargestDepth);
   const engine::Pose pose = body->GetPose();
-  const Vector3 way = glm::conjugate(pose.rotation) * (impulse / strength);
-  look->Dent(pose.PointToLocal(at), way * depth);
+  const Vector3 direction = glm::conjugate(pose.rotation) * (impulse / strength);
+  look->Dent(pose.PointToLocal(at), direction * depth);
 }
 
 // --- each frame
 
 bool CarEnemy::React(const BikeOnRoad& player) {
-  constexpr float FallenOff = 120;  // a car that has fallen this far below y 0 is removed, m
-  constexpr float BridgeEnd = 130;  // x on the bridge where cars from a slip road disappear, m
+  constexpr float RemovalDepth = 120;  // a car that has fallen this far below y 0 is removed, m
+  constexpr float BridgeEnd = 130;     // x on the bridge where cars from a slip road disappear, m
   // After the hit, bikes pass through the wreck. During the hit, the car must still be solid.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
-    constexpr float Rolls = 4;  // the lights go out when the wreck is slower than this, m/s
-    if (engine::Length(body->velocity) < Rolls) _lights->Darken();
+    constexpr float RollingSpeed = 4;  // m/s; the lights go out when the wreck is slower
+    if (engine::Length(body->velocity) < RollingSpeed) _lights->Darken();
   }
   wheels.Show(*_road, IsOnRails());
   const Vector3 place = transform.Position();
-  if (place.y < -FallenOff) _isGone = true;
+  if (place.y < -RemovalDepth) _isGone = true;
   if (route.IsOnSlipRoad() && place.x > BridgeEnd) Leave();
   ShowInHaze();
   _lights->Update(Time::Delta(), std::abs(player.position.z - place.z));
@@ -216,13 +217,13 @@ bool CarEnemy::React(const BikeOnRoad& player) {
 }
 
 void CarEnemy::ShowInHaze() {
-  constexpr float OutOfHaze = 0.25f;  // time in which a new car appears out of the haze, s
+  constexpr float FadeTime = 0.25f;  // s in which a new car appears out of the haze
   const float wanted = _isLeaving ? 0 : 1;
   if (_clearness == wanted) {
     _isGone |= _isLeaving;
     return;
   }
-  _clearness = engine::MoveTowards(_clearness, wanted, Time::Delta() / OutOfHaze);
+  _clearness = engine::MoveTowards(_clearness, wanted, Time::Delta() / FadeTime);
   look->SetClearness(_clearness);
 }
 

@@ -29,16 +29,16 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;      // cars this far behind the player may be removed, m
-constexpr float FarAhead = 1200;  // cars this far ahead of the player are removed, m
+constexpr float RemovedBehind = 12;   // cars this far behind the player may be removed, m
+constexpr float RemovedAhead = 1200;  // cars this far ahead of the player are removed, m
 
 /// Returns the distance before the finish at which no more cars may appear, m. After the finish
 /// nobody steers the bikes, so the road must be free. Faster cars need more distance.
 float WayBeforeGate(float speed) {
-  constexpr float Appears = 380;  // cars appear up to this far ahead of the player, m
-  constexpr float Rider = 85;     // players are usually faster than this, m/s
-  speed = std::min(speed, Rider / 2);
-  return speed * Appears / (Rider - speed);
+  constexpr float AppearDistance = 380;  // cars appear up to this far ahead of the player, m
+  constexpr float PlayerSpeed = 85;      // players are usually faster than this, m/s
+  speed = std::min(speed, PlayerSpeed / 2);
+  return speed * AppearDistance / (PlayerSpeed - speed);
 }
 
 }  // namespace
@@ -59,13 +59,13 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
-  constexpr float BehindGate = 250;  // m of road behind the finish on which no car appears
+  constexpr float EmptyRoadLength = 250;  // m behind the finish on which no car appears
   const float gate = level.FinishDistance();
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
-  _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
-  constexpr float Flight = 250;  // m that a bike can fly from a car with a ramp
-  _lastRamp = gate - beforeGate - Flight;
+  _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + EmptyRoadLength});
+  constexpr float FlightLength = 250;  // m that a bike can fly from a car with a ramp
+  _lastRamp = gate - beforeGate - FlightLength;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
     for (const NotAllowableZone& zone : things->road->ZonesWithoutCars())
@@ -139,7 +139,7 @@ void CarEnemySpawner::Remove(Test test) {
 // --- placing cars
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
-  constexpr float Ahead = 20;  // m of road that must lie ahead of a new car
+  constexpr float RoadAhead = 20;  // m of road that must lie ahead of a new car
   if (!MayAppear(position) || IsRightBeforeGate(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
@@ -148,15 +148,16 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
       return false;
   const auto& last = _road->PathCreators().back()->path;
   return position.z >= _road->Start().z &&
-         position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;
+         position.z + RoadAhead < last.Vertex(last.VertexCount() - 1).z;
 }
 
 bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
-  constexpr float ToStop = 50;  // m that a new car needs to stop before a hazard
+  constexpr float StoppingDistance = 50;  // m that a new car needs before a hazard
   return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
     const float way = hazard.place.min.z - place.z;
     const float line = _riders->LineAt(hazard.place.min.z, place.x);
-    return way > 0 && way < ToStop && line > hazard.place.min.x && line < hazard.place.max.x;
+    return way > 0 && way < StoppingDistance && line > hazard.place.min.x &&
+           line < hazard.place.max.x;
   });
 }
 
@@ -194,7 +195,7 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
-  constexpr float Room = 50;  // m before and behind an obstacle that are cleared of cars
+  constexpr float ClearedLength = 50;  // m before and behind an obstacle that are cleared of cars
   std::vector<LaneShift> detours = sideTraffic->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())
@@ -203,7 +204,7 @@ engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettin
   for (const legacy::TrafficSettings& obstacle : obstacles) {
     const auto place = closedLanes->PlaceFor(obstacle, start, finish);
     if (!place) continue;
-    RemoveCarAtPosition(*place + Room, *place - Room);
+    RemoveCarAtPosition(*place + ClearedLength, *place - ClearedLength);
     co_await closedLanes->Close(obstacle, *place);
   }
 }
@@ -218,9 +219,9 @@ void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place,
                                                                    Direction direction,
                                                                    float speed) {
-  constexpr int Draws = 30;
+  constexpr int SeedsToTry = 30;
   const int first = static_cast<int>(place.z);
-  for (int seed = first; seed < first + Draws; ++seed)
+  for (int seed = first; seed < first + SeedsToTry; ++seed)
     if (pool->HasSmall(seed)) co_return co_await CreateCar(place, direction, speed, seed);
   co_return nullptr;
 }
@@ -266,13 +267,13 @@ void CarEnemySpawner::TellRiders() {
   for (const Car& car : _activeUnits) {
     const float x = car->CarPosition().x;
     if (car->IsKilled() || x >= LaneWidth || x < LeftEdge(LineCount::Four)) continue;
-    const float way = car->MoveDirection() == Direction::Forward ? 1.f : -1.f;
+    const float sign = car->MoveDirection() == Direction::Forward ? 1.f : -1.f;
     _riders->cars.push_back({.position = car->CarPosition(),
                              .rear = car->CarBoundMinZ(),
                              .isRamp = car->IsRampCar(),
                              .length = car->Length(),
                              .halfWidth = car->HalfWidth(),
-                             .speed = way * car->Speed(),
+                             .speed = sign * car->Speed(),
                              .car = &*car});
   }
 }
@@ -303,11 +304,12 @@ void CarEnemySpawner::OnUpdate() {
     for (const BikeOnRoad& rival : _rivals) car->driver.ReactOnRival(rival);
   }
   sideTraffic->Fill();
-  if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
+  if (_player.isThere) RemoveBeyond(_player.position.z + RemovedAhead);
   sideTraffic->ClearWay();
   // Removes cars that the player has passed and no longer sees.
   Remove([&](const CarEnemy& car) {
-    const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
+    const bool isPassed =
+        _player.isThere && car.CarPosition().z < _player.position.z - RemovedBehind;
     return car.IsGone() || (isPassed && !car.look->IsVisible());
   });
 }
@@ -324,15 +326,15 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 }
 
 void CarEnemySpawner::RemoveNearPlayer(float latency) {
-  constexpr float ToStartAgain = 120;  // m ahead that must be free of parked cars and road works
-  constexpr float FromTrains = 300;    // m ahead that must be free of trains and stones
+  constexpr float FreeOfParkedCars = 120;  // m ahead that must also be free of road works
+  constexpr float FreeOfTrains = 300;      // m ahead that must also be free of stones
   SeePlayer();
-  _hazards->MakeWay(_player.position.z - latency, _player.position.z + FromTrains);
-  closedLanes->Open(_player.position.z - latency, _player.position.z + ToStartAgain);
+  _hazards->MakeWay(_player.position.z - latency, _player.position.z + FreeOfTrains);
+  closedLanes->Open(_player.position.z - latency, _player.position.z + FreeOfParkedCars);
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     const bool standsInLane = car.IsParked() && std::abs(car.CarPosition().x) < LaneWidth;
-    return std::abs(ahead) < latency || (standsInLane && ahead > 0 && ahead < ToStartAgain);
+    return std::abs(ahead) < latency || (standsInLane && ahead > 0 && ahead < FreeOfParkedCars);
   });
 }
 
@@ -344,11 +346,11 @@ void CarEnemySpawner::ClearWayOfWinner() {
 }
 
 void CarEnemySpawner::RemoveOncoming(float seconds) {
-  constexpr float OwnSpeed = 20;  // average speed of a player who has just started again, m/s
+  constexpr float PlayerSpeed = 20;  // average speed of a player who has just started again, m/s
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     return car.MoveDirection() == Direction::Backward && ahead > 0 &&
-           ahead < seconds * (car.Speed() + OwnSpeed);
+           ahead < seconds * (car.Speed() + PlayerSpeed);
   });
 }
 

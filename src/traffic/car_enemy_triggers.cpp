@@ -42,15 +42,15 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 
 void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   // Drivers decide to park when they must brake or steer within this many metres.
-  constexpr float Decides = 15;
+  constexpr float DecisionDistance = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
   for (const SlipRoad& slipRoad : SlipRoads) {
     // Drivers can still take the slip road this far behind its start, m.
-    constexpr float Decides = 5;
+    constexpr float TurnOffLength = 5;
     const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
-    if (place.x > 0 && !slipRoad.joins && late > 0 && late < Decides)
+    if (place.x > 0 && !slipRoad.joins && late > 0 && late < TurnOffLength)
       return car.route.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
@@ -58,12 +58,12 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
     const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
     if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
     const ParkingPlace parking = NextPlace(i);
-    constexpr float OthersSteer = 70;  // m that other cars need to steer around the stopped car
+    constexpr float SteeringLength = 70;  // m that other cars need to steer around the stopped car
     const float before = parking.isInLane
-                             ? parking.place.z - trigger.ClosedFrom() + OthersSteer
+                             ? parking.place.z - trigger.ClosedFrom() + SteeringLength
                              : std::max(car.route.ParkingDistance(), parking.Beginning(place.x));
     const float room = car.route.DistanceTo(parking.place.z) - before;
-    if (Parked(i) >= trigger.Room || room < 0 || room > Decides) continue;
+    if (Parked(i) >= trigger.Room || room < 0 || room > DecisionDistance) continue;
     ++Parked(i);
     return car.ParkAt(parking);
   }
@@ -83,7 +83,7 @@ std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to
 }
 
 std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
-  constexpr float Beyond = 15;  // m behind the parked cars where other cars return to the lane
+  constexpr float ReturnDistance = 15;  // m behind the parked cars, where others return to the lane
   std::vector<LaneShift> shifts;
   for (const CarEnemyTrigger& trigger : Triggers) {
     if (!IsOpen(trigger)) continue;
@@ -95,7 +95,7 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
                         .height = trigger.Height});
     if (trigger.Parking == DirectionParking::Stay)
       shifts.push_back({.from = trigger.ClosedFrom(),
-                        .to = trigger.At + Beyond,
+                        .to = trigger.At + ReturnDistance,
                         .x = trigger.Lane == RoadSide::Right ? -PassingLine : PassingLine});
   }
   return shifts;
@@ -104,13 +104,13 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
 bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
   // Removes cars only if the trigger is still more than this many metres ahead of the player.
   constexpr float FarAhead = 300;
-  constexpr float Before = 100;  // cars are removed from this far before the trigger, m
-  constexpr float Beyond = 50;   // cars are removed up to this far behind the trigger, m
+  constexpr float ClearedBefore = 100;  // cars are removed from this far before the trigger, m
+  constexpr float ClearedBehind = 50;   // cars are removed up to this far behind the trigger, m
   if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
-    return trigger.ClearsFarAhead && trigger.At > playerZ + FarAhead && z > trigger.At - Before &&
-           z < trigger.At + Beyond && IsOpen(trigger);
+    return trigger.ClearsFarAhead && trigger.At > playerZ + FarAhead &&
+           z > trigger.At - ClearedBefore && z < trigger.At + ClearedBehind && IsOpen(trigger);
   });
 }
 

@@ -48,8 +48,8 @@ void CarHorns::Silence(const CarEnemy& car) {
 }
 
 engine::Routine CarHorns::StopSoon(Ref<AudioSource> source) {
-  constexpr float Startled = 0.2f;  // s from the hit until the horn stops
-  co_await engine::Seconds(Startled);
+  constexpr float ReactionTime = 0.2f;  // s from the hit until the horn stops
+  co_await engine::Seconds(ReactionTime);
   source->Stop();
 }
 

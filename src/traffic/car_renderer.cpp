@@ -100,18 +100,19 @@ void CarRenderer::SetClearness(float clearness) {
 /// middle of their lane. So a player at 150 m/s can see from 200 m away which lane is taken. Near
 /// cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
-  constexpr float From = 45, To = 200;  // cars grow between these distances from the camera, m
-  constexpr float Most = 2;             // distant cars are drawn up to this many times as large
-  constexpr float Fills = 0.92f;  // a distant car fills at most this share of its lane's width
+  constexpr float GrowthStart = 45, GrowthEnd = 200;  // distances from the camera, m
+  constexpr float LargestScale = 2;  // distant cars are drawn up to this many times as large
+  constexpr float LargestLaneShare = 0.92f;  // of the lane's width that a distant car fills
   constexpr float LeastHaze = 0.4f;
-  constexpr float Beside = 2;  // cars this far beside the lanes keep their true size and place, m
+  // Cars this far beside the lanes keep their true size and place, m.
+  constexpr float RoadsideDistance = 2;
   Matrix4 car = transform.WorldMatrix();
   const float away = std::abs(car[3].z - view.eye.position.z);
-  const float share = engine::InverseLerp(From * view.lens, To, away) *
-                      engine::InverseLerp(LaneWidth + Beside, LaneWidth, car[3].x);
+  const float share = engine::InverseLerp(GrowthStart * view.lens, GrowthEnd, away) *
+                      engine::InverseLerp(LaneWidth + RoadsideDistance, LaneWidth, car[3].x);
   material.haze = engine::Lerp(1, LeastHaze, share);
   if (share <= 0) return car;
-  const float most = std::min(Most, Fills * LaneWidth / _bounds.Size().x);
+  const float most = std::min(LargestScale, LargestLaneShare * LaneWidth / _bounds.Size().x);
   const float size = engine::Lerp(1, std::max(most, 1.f), share);
   // Moves the car toward the middle of its lane, but less near the lane's edge. So a car that
   // changes lanes does not jump.

@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float InCorner = 10;  // speed in the corners of slip roads and side streets, m/s
+constexpr float CornerSpeed = 10;  // on slip roads and in side streets, m/s
 }
 
 // --- along the road
@@ -82,16 +82,16 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
 }
 
 float CarRoute::SpeedToPark() const {
-  constexpr float Crawl = 0.4f;  // a parking car stops when it is slower than this, m/s
+  constexpr float CrawlSpeed = 0.4f;  // a parking car stops when it is slower than this, m/s
   if (!_parkingPlace) return _freeSpeed;
   const float room = std::max(0.f, DistanceTo(*_parkingPlace));
   const float speed = std::sqrt(2 * settings->brakingToPark * room);
-  return speed < Crawl ? 0 : speed;
+  return speed < CrawlSpeed ? 0 : speed;
 }
 
 bool CarRoute::IsOnDeck() const {
-  constexpr float Above = 0.3f;  // a car this far above the road is on a deck, m
-  return _parkingPlace && _rails.Height() > Above;
+  constexpr float LeastDeckHeight = 0.3f;  // a car this far above the road is on a deck, m
+  return _parkingPlace && _rails.Height() > LeastDeckHeight;
 }
 
 // --- over a slip road
@@ -116,41 +116,42 @@ bool CarRoute::IsTurningIn() const {
 }
 
 bool CarRoute::WaitsBehind(const CarRoute& other) const {
-  constexpr float SetsOff = 15;  // a car has left the street when it has driven this far, m
+  constexpr float LeavingDistance = 15;  // a car has left the street when it has driven this far, m
   return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
-         other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + SetsOff;
+         other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + LeavingDistance;
 }
 
 float CarRoute::WayLostToJoin(float seconds) const {
   const bool isSlow = IsTurningIn();
   // How much slower this car is than the cars on the road, m/s.
-  const float slower = _freeSpeed - (isSlow ? InCorner : _speed);
-  const float corner = isSlow ? (_slipRoad->path.Length() - _rails.Distance()) / InCorner : 0;
+  const float slower = _freeSpeed - (isSlow ? CornerSpeed : _speed);
+  const float corner = isSlow ? (_slipRoad->path.Length() - _rails.Distance()) / CornerSpeed : 0;
   const float inCorner = std::min(seconds, corner);
   const float gaining = std::min(seconds - inCorner, slower / settings->acceleration);
   return slower * (inCorner + gaining) - settings->acceleration * gaining * gaining / 2;
 }
 
 float CarRoute::SpeedOnSlipRoad() const {
-  constexpr float Corner = 14;          // m from the corner of the slip road to the overpass
-  constexpr float GentleBrakes = 1.5f;  // how strongly cars brake before the corner, m/s²
+  constexpr float CornerToOverpass = 14;  // m
+  constexpr float GentleBraking = 1.5f;   // before the corner, m/s²
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();
-    if (room < 0 || _hasRoomToJoin) return InCorner;
+    if (room < 0 || _hasRoomToJoin) return CornerSpeed;
     const float speed = std::sqrt(2 * settings->brakingToPark * room);
-    return speed < 1 ? 0 : std::min(speed, InCorner);
+    return speed < 1 ? 0 : std::min(speed, CornerSpeed);
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float Line = 128;  // m behind the overpass, where the car waits to join
-    if (behind < Corner) return InCorner;
-    if (_hasRoomToJoin || behind > Line) return _freeSpeed;
-    const float speed = std::sqrt(2 * settings->brakingToPark * std::max(0.f, Line - 1 - behind));
+    constexpr float StopLine = 128;  // m behind the overpass, where the car waits to join
+    if (behind < CornerToOverpass) return CornerSpeed;
+    if (_hasRoomToJoin || behind > StopLine) return _freeSpeed;
+    const float speed =
+        std::sqrt(2 * settings->brakingToPark * std::max(0.f, StopLine - 1 - behind));
     return speed < 1 ? 0 : std::min(speed, _freeSpeed);
   }
-  const float room = std::max(0.f, -behind - Corner);
-  return std::sqrt(InCorner * InCorner + 2 * GentleBrakes * room);
+  const float room = std::max(0.f, -behind - CornerToOverpass);
+  return std::sqrt(CornerSpeed * CornerSpeed + 2 * GentleBraking * room);
 }
 
 }  // namespace game

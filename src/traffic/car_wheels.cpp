@@ -23,17 +23,18 @@ void CarWheels::Begin() {
 
 /// Lets the springs carry the car, at the same height as before. A lighter car gets softer springs.
 void CarWheels::Carry(float steerAngle, float brakeTorque) {
-  constexpr float Travel = 0.2f;   // m that a wheel can move up and down
-  constexpr float Pressed = 0.5f;  // the car's weight presses the springs by this share of `Travel`
+  constexpr float Travel = 0.2f;  // m that a wheel can move up and down
+  // The car's weight presses the springs by this share of `Travel`.
+  constexpr float PressedShare = 0.5f;
   constexpr float Gravity = 9.81f;  // m/s²
   constexpr float Damping = 0.5f;   // at 1, the springs would not swing at all
   // Mass that each wheel carries, kg.
   const float carried = body->mass / static_cast<float>(colliders.size());
-  const float spring = carried * Gravity / (Pressed * Travel);
+  const float spring = carried * Gravity / (PressedShare * Travel);
   for (size_t i = 0; i < colliders.size(); ++i) {
     engine::WheelCollider& wheel = *colliders[i];
     const CarRenderer::Wheel& drawn = look->Wheels()[i];
-    wheel.center = drawn.hub + engine::Up * (Pressed * Travel);
+    wheel.center = drawn.hub + engine::Up * (PressedShare * Travel);
     wheel.radius = drawn.radius;
     wheel.suspensionDistance = Travel;
     wheel.suspensionSpring.spring = spring;
@@ -48,8 +49,8 @@ void CarWheels::Carry(float steerAngle, float brakeTorque) {
 /// Shows the wheels, their smoke and their dust. Wheels smoke when the car brakes hard or is a
 /// wreck.
 void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
-  constexpr float Slow = 5;         // wheels smoke above this speed, m/s
-  constexpr float DeepDown = 1.2f;  // the body tilts forward this far only in hard braking, degrees
+  constexpr float SmokeSpeed = 5;         // wheels smoke above this speed, m/s
+  constexpr float HardBrakingDip = 1.2f;  // degrees; the body dips this far only in hard braking
   if (!isOnRails) {
     look->wheelLifts.resize(colliders.size());
     for (size_t i = 0; i < colliders.size(); ++i)
@@ -57,17 +58,17 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
   }
   const engine::WheelCollider& first = *colliders.front();
   const bool isHeld =
-      isOnRails ? look->dip > DeepDown : first.brakeTorque > 0 && first.IsGrounded();
+      isOnRails ? look->dip > HardBrakingDip : first.brakeTorque > 0 && first.IsGrounded();
   const float speed = engine::Length(body->velocity);
-  smoke->emits = isHeld && speed > Slow;
+  smoke->emits = isHeld && speed > SmokeSpeed;
   ShowDust(road, speed);
 }
 
 /// Raises dust from a rear wheel beside the asphalt.
 void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
-  constexpr float Slow = 10;  // wheels raise dust above this speed, m/s
+  constexpr float DustSpeed = 10;  // wheels raise dust above this speed, m/s
   dust->emits = false;
-  if (speed < Slow) return;
+  if (speed < DustSpeed) return;
   const engine::Transform& car = body->transform;
   for (const CarRenderer::Wheel& wheel : look->Wheels()) {
     if (wheel.hub.z > 0 || road.IsPaved(car.PointToWorld(wheel.hub))) continue;

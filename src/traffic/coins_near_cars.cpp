@@ -7,35 +7,36 @@
 namespace game {
 
 void CoinsNearCars::OnUpdate() {
-  constexpr float Seen = 450;  // coins up to this far ahead of the player are checked, m
-  constexpr int Frames = 5;    // frames from one check to the next
+  constexpr float CheckedLength = 450;  // coins up to this far ahead of the player are checked, m
+  constexpr int FramesPerCheck = 5;     // from one check to the next
   const BikeOnRoad& player = spawner->Player();
-  if (!player.isThere || engine::Time::Frame() % Frames != 0) return;
+  if (!player.isThere || engine::Time::Frame() % FramesPerCheck != 0) return;
   for (const auto& item : world.FindAll<PickableItem>()) {
     const engine::Vector3 place = item->transform.Position();
     const float way = place.z - player.position.z;
-    if (way > 0 && way < Seen) item->MakeWay(IsNearCar(place, way));
+    if (way > 0 && way < CheckedLength) item->MakeWay(IsNearCar(place, way));
   }
 }
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
-  constexpr float Beside = 0.5f;  // half the width of a bike, m
+  constexpr float BikeHalfWidth = 0.5f;  // m
   // Coins this far behind and ahead of a car look like a part of the car, m.
   constexpr float Behind = 15, Ahead = 6;
   // Far from the player, `Behind` is larger: this many metres for each metre to the player.
   constexpr float BehindPerMetre = 0.15f;
-  constexpr float ToSwerve = 0.4f;  // seconds that the player needs to swerve after the last coin
-  constexpr float Slowest = 10;     // least speed assumed for the player, m/s
-  const float speed = std::max(spawner->Player().speed, Slowest);
+  constexpr float SwerveTime = 0.4f;      // s that the player needs to swerve after the last coin
+  constexpr float LeastPlayerSpeed = 10;  // assumed if the player is slower, m/s
+  const float speed = std::max(spawner->Player().speed, LeastPlayerSpeed);
   return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {
-    if (!car.car || car.isRamp || std::abs(car.position.x - place.x) > car.halfWidth + Beside)
+    if (!car.car || car.isRamp ||
+        std::abs(car.position.x - place.x) > car.halfWidth + BikeHalfWidth)
       return false;
     const float now = car.rear - place.z;
     if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
     // Predicts how far the car will be from the coin when the player reaches the coin, m. Without
     // this, coins would appear or vanish right in front of the player.
     const float then = now + car.speed * way / speed;
-    return then > -car.length && then < (speed - car.speed) * ToSwerve;
+    return then > -car.length && then < (speed - car.speed) * SwerveTime;
   });
 }
 

@@ -43,31 +43,31 @@ void DistantLights::Gather(engine::Shot& shot) {
 }
 
 void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
-  constexpr float Speed = 25;       // speed of the cars, m/s
-  constexpr float Space = 130;      // m from one car to the next
-  constexpr float Near = 350;       // lights closer to the camera than this are invisible, m
-  constexpr float Clear = 450;      // lights at this distance have their full brightness, m
-  constexpr float Far = 1000;       // lights farther from the camera than this are invisible, m
-  constexpr float OutlineTo = 650;  // cars nearer than this also have an outline, m
-  constexpr float Height = 0.7f, Aside = 0.65f;  // position of a lamp on the car, m
-  constexpr float Size = 0.85f;                  // size of a lamp's glow, m
+  constexpr float CarSpeed = 25;     // m/s
+  constexpr float CarSpacing = 130;  // m
+  constexpr float Near = 350;        // lights closer to the camera than this are invisible, m
+  constexpr float Clear = 450;       // lights at this distance have their full brightness, m
+  constexpr float Far = 1000;        // lights farther from the camera than this are invisible, m
+  constexpr float OutlineTo = 650;   // cars nearer than this also have an outline, m
+  constexpr float LampHeight = 0.7f, LampX = 0.65f;  // position of a lamp on the car, m
+  constexpr float GlowSize = 0.85f;                  // m
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
-      shot.time * (lane.isOncoming ? -Speed : Speed) - double(_loop->StartOffsetValue);
+      shot.time * (lane.isOncoming ? -CarSpeed : CarSpeed) - double(_loop->StartOffsetValue);
   const float eye = shot.view.eye.position.z;
-  const auto first = static_cast<int>(std::ceil((eye + Near - driven) / Space));
-  const auto last = static_cast<int>(std::floor((eye + Far - driven) / Space));
+  const auto first = static_cast<int>(std::ceil((eye + Near - driven) / CarSpacing));
+  const auto last = static_cast<int>(std::floor((eye + Far - driven) / CarSpacing));
   for (int car = first; car <= last; ++car) {
-    const float shift = static_cast<float>(SeededRandom(car).Next(0, 100)) / 100 * Space;
-    const auto z = static_cast<float>(car * Space + driven) + shift;
+    const float shift = static_cast<float>(SeededRandom(car).Next(0, 100)) / 100 * CarSpacing;
+    const auto z = static_cast<float>(car * CarSpacing + driven) + shift;
     const float way = z - eye;
     if (way < Near || !_road->CanGetDataAtDistance(z)) continue;
     const float strength =
         engine::InverseLerp(Near, Clear, way) * engine::InverseLerp(Far, 800, way);
     const Vector3 place(lane.x, _road->PointOnDistance(z).y, z);
-    for (const float side : {-Aside, Aside})
-      shot.specks.push_back({.place = place + Vector3(side, Height, 0),
-                             .size = Size,
+    for (const float side : {-LampX, LampX})
+      shot.specks.push_back({.place = place + Vector3(side, LampHeight, 0),
+                             .size = GlowSize,
                              .color = lane.isOncoming ? HeadLamps : TailLights,
                              .glow = (lane.isOncoming ? 3.f : 2.f) * strength});
     if (way < OutlineTo) DrawOutline(place, engine::InverseLerp(Near, Clear, way), shot);

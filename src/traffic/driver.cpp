@@ -55,11 +55,11 @@ void Driver::LookAhead() {
 /// True if the hazard blocks the lane at `x`. A hazard may reach a little over the middle of the
 /// road without blocking the other half.
 bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
-  constexpr float Little = 1;  // m over the middle that do not block the other half
+  constexpr float AllowedOverlap = 1;  // m over the middle that do not block the other half
   const auto& [min, max] = hazard.place;
   const float reach = x < -LaneWidth ? -LaneWidth - min.x : max.x + LaneWidth;
   const float half = _car.look->BodyBounds().Size().x / 2;
-  return reach > Little && min.x <= x + half && max.x >= x - half;
+  return reach > AllowedOverlap && min.x <= x + half && max.x >= x - half;
 }
 
 float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
@@ -69,11 +69,11 @@ float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
 }
 
 bool Driver::IsLaneClosed(float x) const {
-  constexpr float Reach = 100;  // hazards up to this far ahead count, m
+  constexpr float CheckedLength = 100;  // hazards up to this far ahead count, m
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
            const float way = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
-           return way > -_car.Length() && way < Reach && IsInLane(hazard, line);
+           return way > -_car.Length() && way < CheckedLength && IsInLane(hazard, line);
          });
 }
 
@@ -85,13 +85,13 @@ bool Driver::ComesToClosedLane() {
 /// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
   // A driver who cannot stop this many metres before the hazard drives on.
-  constexpr float Room = 1;
+  constexpr float LeastGap = 1;
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
   const float way = DistanceTo(hazard);
   const float toStop = route.BrakingDistance(route.Speed(), 0);
-  if (way < Room + toStop && route.Speed() > 1) return;
+  if (way < LeastGap + toStop && route.Speed() > 1) return;
   if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
 }
 
@@ -103,26 +103,27 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
 /// Steers around an obstacle straight ahead, to the edge of the road, so that the other lane stays
 /// free. For a siren, moves aside within the lane, so that there is room in the middle of the road.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
-  constexpr float Least = 0.2f;
-  constexpr float Aside = 2.9f;    // m from the middle of the road to a car that has moved aside
-  constexpr float HalfWay = 1.8f;  // an obstacle this far to the side still blocks the car, m
+  constexpr float LeastCare = 0.2f;
+  constexpr float RoadEdgeX = 2.9f;  // m from the middle of the road to a car that has moved aside
+  constexpr float BlockedWidth = 1.8f;  // an obstacle this far to the side still blocks the car, m
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
-  const float care = std::max(Least, 1 - reactionSpeed);
+  const float care = std::max(LeastCare, 1 - reactionSpeed);
   const float line = route.Line();
-  if (route.DistanceTo(place.z) > 0 && std::abs(_car.CarPosition().x - place.x) < HalfWay) {
+  if (route.DistanceTo(place.z) > 0 && std::abs(_car.CarPosition().x - place.x) < BlockedWidth) {
     const float outward = engine::Sign(line) * engine::Sign(_car.transform.Right().x);
     _car.SteerAway(outward * settings->pullOverAngle * care, settings->swerveBrake);
   } else if (route.MoveDirection() == Direction::Forward && std::abs(line) < LaneWidth) {
-    route.ChangeLine(engine::Lerp(line, engine::Sign(line) * Aside, care));
+    route.ChangeLine(engine::Lerp(line, engine::Sign(line) * RoadEdgeX, care));
   }
 }
 
 void Driver::ShowLaneChange() {
-  constexpr float Ahead = 25;         // the indicator blinks this far before the car moves over, m
-  constexpr float Noticeable = 0.5f;  // smaller movements to the side need no indicator, m
-  const float shift = _car.route.ShiftAhead(Ahead) * engine::Sign(_car.transform.Right().x);
-  const bool isChanging = std::abs(shift) > Noticeable;
+  constexpr float IndicatorDistance = 25;  // m before the car moves over
+  constexpr float LeastShift = 0.5f;       // smaller movements to the side need no indicator, m
+  const float shift =
+      _car.route.ShiftAhead(IndicatorDistance) * engine::Sign(_car.transform.Right().x);
+  const bool isChanging = std::abs(shift) > LeastShift;
   if (isChanging && !_isChangingLane)
     _car.Lights().Blink(shift > 0 ? CarSide::Right : CarSide::Left);
   _isChangingLane = isChanging;
@@ -150,10 +151,10 @@ void Driver::ReactOnRival(const BikeOnRoad& rival) {
 }
 
 void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
-  constexpr float CloseBehind = 9;  // the driver honks if the player is less than this far ahead, m
+  constexpr float HornDistance = 9;  // the driver honks at a player less than this far ahead, m
   const Vector3 place = _car.CarPosition();
   const float aside = place.x - player.position.x;
-  if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < CloseBehind)
+  if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < HornDistance)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
   // Only counts a player who passed close beside the car, not over it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
@@ -180,8 +181,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
   // The bike passes at the edge of the road if it is this much nearer to the edge than the car, m.
-  constexpr float Beside = 0.2f;
-  const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;
+  constexpr float PassingOffset = 0.2f;
+  const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > PassingOffset;
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
       -ahead < reach * height)
     BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);

@@ -14,9 +14,9 @@ engine::Task<> KamikazeSpawner::Drive() {
 }
 
 void KamikazeSpawner::OnUpdate() {
-  constexpr float SeenFrom = 150;  // other drivers see the car from this far away, m
+  constexpr float SightDistance = 150;  // other drivers see the car from this far away, m
   // Other drivers move over to this distance from the middle of the road, m.
-  constexpr float OtherLane = 1.6f;
+  constexpr float OtherLaneX = 1.6f;
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
   const float own = _car->CarPosition().z, line = _car->route.Line();
@@ -24,8 +24,8 @@ void KamikazeSpawner::OnUpdate() {
     const float way = other->route.DistanceTo(own);
     const bool isInHisWay =
         other->IsCruising() && std::abs(other->route.Line() - line) < LaneWidth / 2;
-    if (other != _car && isInHisWay && way > 0 && way < SeenFrom)
-      other->route.ChangeLine(-engine::Sign(line) * OtherLane);
+    if (other != _car && isInHisWay && way > 0 && way < SightDistance)
+      other->route.ChangeLine(-engine::Sign(line) * OtherLaneX);
   }
 }
 

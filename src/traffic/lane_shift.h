@@ -31,14 +31,14 @@ struct LaneShift {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }
   float HeightAt(float z) const {
-    constexpr float Ramp = 14;  // length of the ramp before and behind the stretch, m
-    return height == 0 ? 0 : height * ShareAt(z, Ramp);
+    constexpr float RampLength = 14;  // m before the stretch, and as much behind it
+    return height == 0 ? 0 : height * ShareAt(z, RampLength);
   }
 
  private:
-  float ShareAt(float z, float soft) const {
-    const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - soft, from, z));
-    const float gone = engine::SmoothStep(0, 1, engine::InverseLerp(to, to + soft, z));
+  float ShareAt(float z, float length) const {
+    const float come = engine::SmoothStep(0, 1, engine::InverseLerp(from - length, from, z));
+    const float gone = engine::SmoothStep(0, 1, engine::InverseLerp(to, to + length, z));
     return come * (1 - gone);
   }
 };

@@ -12,8 +12,8 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;    // m/s; cars that the player can hit drive at the same speed
-constexpr float Behind = 15;  // cars this far behind the camera are out of sight, m
+constexpr float Pace = 25;         // m/s; cars that the player can hit drive at the same speed
+constexpr float SightBehind = 15;  // cars farther behind the camera are out of sight, m
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
 }  // namespace
@@ -52,38 +52,38 @@ void PassingCars::Gather(engine::Shot& shot) {
 }
 
 void PassingCars::Drive(float seconds, float eye) {
-  constexpr float Room = 20;       // a car this close to another one takes on its speed, m
-  constexpr float Bumper = 8;      // a car this close to a CarEnemy moves elsewhere, m
-  constexpr float Farthest = 900;  // cars farther ahead of the camera move elsewhere, m
+  constexpr float FollowingGap = 20;  // a car this close to another one takes on its speed, m
+  constexpr float GapToRealCars = 8;  // a car this close to a CarEnemy moves elsewhere, m
+  constexpr float Farthest = 900;     // cars farther ahead of the camera move elsewhere, m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     // Dims distant passing cars, so that the player sees the real cars better.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
     if (car.isThere)
-      car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
+      car.z += PaceNear(car, FollowingGap).value_or(Pace) * (_isOncoming ? -seconds : seconds);
     // Moves a car elsewhere if a real car comes too close. Real cars appear so far away that the
     // player does not notice.
-    const bool isFree = !RealCarNear(car, Bumper);
-    if (!car.isThere || !isFree || car.z < eye - Behind || car.z > eye + Farthest)
+    const bool isFree = !RealCarNear(car, GapToRealCars);
+    if (!car.isThere || !isFree || car.z < eye - SightBehind || car.z > eye + Farthest)
       SendAgain(i, eye);
   }
 }
 
 void PassingCars::SendAgain(size_t number, float eye) {
-  constexpr float First = 50;  // at the start of a race, cars begin this far ahead of the camera, m
-  constexpr float Nearest = 420;  // later cars appear at least this far ahead of the camera, m
-  constexpr float Spread = 230;   // largest random distance that is added to `Nearest`, m
-  constexpr float Room = 35;      // least distance to the next car, m
+  constexpr float FirstDistance = 50;  // m ahead of the camera, where cars begin when a race starts
+  constexpr float Nearest = 420;       // later cars appear at least this far ahead of the camera, m
+  constexpr float Spread = 230;        // largest random distance that is added to `Nearest`, m
+  constexpr float LeastGap = 35;       // m to the next car
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
   // At the start of a race some cars are near. Later cars start so far away that only their lamps
   // show.
   const bool isFirst = car.trips++ == 0;
-  const float from = isFirst ? First + 28 * static_cast<float>(number) : Nearest;
+  const float from = isFirst ? FirstDistance + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
-  car.z = eye + from + share * (isFirst ? Room : Spread);
-  car.isThere = !PaceNear(car, Room);
+  car.z = eye + from + share * (isFirst ? LeastGap : Spread);
+  car.isThere = !PaceNear(car, LeastGap);
   car.paint.rim = CarRenderer::EdgeLight;
   car.paint.Set(PaintSlot::Body, Colors[random.Next(0, int(std::size(Colors)))]);
 }

@@ -11,11 +11,11 @@ namespace {
 
 /// Returns the distance along the path to `position`, which may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
-  constexpr float NearEnough = 3;  // largest difference in height between path and position, m
+  constexpr float HeightTolerance = 3;  // between path and position, m
   float distance = path.ClosestDistance(position);
   for (int attempt = 0; attempt < 3; ++attempt) {
     const float height = path.PointAtDistance(distance, Ends::Stop).y;
-    if (std::abs(height - position.y) <= NearEnough) break;
+    if (std::abs(height - position.y) <= HeightTolerance) break;
     position.y = height;
     distance = path.ClosestDistance(position);
   }
@@ -92,9 +92,9 @@ bool RoadFollower::Advance(float way) {
 
 /// Moves over gradually, front wheels first. Can also start during another lane change.
 void RoadFollower::ChangeLine(float line) {
-  constexpr float Shortest = 35;    // length of a small lane change, m along the road
-  constexpr float ForEach = 11.7f;  // m along the road for each metre to the side
-  const float way = std::max(Shortest, ForEach * std::abs(line - Line()));
+  constexpr float ShortestChange = 35;     // m along the road, even for a small step to the side
+  constexpr float LengthPerMetre = 11.7f;  // m along the road for each metre to the side
+  const float way = std::max(ShortestChange, LengthPerMetre * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);
   _lineBefore = _lineChange;
@@ -140,8 +140,8 @@ float RoadFollower::ShiftAhead(float way) const {
 
 Vector3 RoadFollower::PointAt(float distance) const {
   if (_branch) {
-    constexpr float Softly = 60;  // metres until the car is exactly on the path
-    const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / Softly);
+    constexpr float BlendLength = 60;  // m until the car is exactly on the path
+    const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / BlendLength);
     return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
   }
   if (!_road) return {LineAt(distance), HeightAt(distance), distance};

@@ -13,11 +13,11 @@ namespace {
 // Around the hit, the sheet is cut into a grid of triangles. The blow moves the corners of the
 // grid, and everything inside a triangle moves with its corners. So nothing tears, and lamps stay
 // on top of the sheet.
-constexpr float Cell = 0.4f;  // width of a cell of the grid, m
-constexpr int Cells = 3;      // cells from the hit to the edge of the dent
-constexpr float Reach = Cells * Cell;
-constexpr float Skin = 0.3f;  // down to this depth everything moves as far as the surface, m
-constexpr float Deepest = 1;  // below this depth nothing moves, m
+constexpr float CellWidth = 0.4f;  // m
+constexpr int DentCells = 3;       // cells from the hit to the edge of the dent
+constexpr float DentRadius = DentCells * CellWidth;
+constexpr float SkinDepth = 0.3f;  // down to this depth everything moves as far as the surface, m
+constexpr float Deepest = 1;       // below this depth nothing moves, m
 
 using Face = std::vector<Vertex>;
 
@@ -34,10 +34,10 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
 
 /// Cuts a face along a plane. Returns the part of the face behind the plane.
 Face Cut(Face& face, Vector3 across, float at) {
-  constexpr float Thin = 0.001f;  // corners this close to the plane count as on it, m
+  constexpr float Tolerance = 0.001f;  // corners this close to the plane count as on it, m
   const auto side = [&](const Vertex& corner) {
     const float away = glm::dot(corner.position, across) - at;
-    return std::abs(away) < Thin ? 0 : away;
+    return std::abs(away) < Tolerance ? 0 : away;
   };
   if (std::ranges::none_of(face, [&](auto& corner) { return side(corner) < 0; }) ||
       std::ranges::none_of(face, [&](auto& corner) { return side(corner) > 0; }))
@@ -57,13 +57,13 @@ Face Cut(Face& face, Vector3 across, float at) {
 }
 
 /// Returns how far a point moves, as a share of the full push. `away` leads from the hit to the
-/// point, in cells of the grid (see `Cell`).
-float Pushed(Vector2 away) {
-  constexpr float Crumpled = 0.15f;  // random change of the push, as a share; makes dents uneven
+/// point, in cells of the grid (see `CellWidth`).
+float PushShare(Vector2 away) {
+  constexpr float Unevenness = 0.15f;  // random change of the push, as a share
   const auto at = [](Vector2 corner) {
-    const float far = std::min(glm::length(corner) / Cells, 1.f);
+    const float far = std::min(glm::length(corner) / DentCells, 1.f);
     const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);
-    return (1 - far * far) * (1 - far * far) * (1 + Crumpled * chance);
+    return (1 - far * far) * (1 - far * far) * (1 + Unevenness * chance);
   };
   const Vector2 corner = glm::floor(away), inside = away - corner;
   const Vector2 next = inside.x > inside.y ? Vector2(1, 0) : Vector2(0, 1);
@@ -122,12 +122,12 @@ Blow::Blow(const Bounds& body, Vector3 place, Vector3 push)
 
 Vector3 Blow::PushAt(Vector3 place) const {
   const Vector3 away = place - _place;
-  return _push * (Pushed(Vector2(away[_right], away[_up]) / Cell) *
-                  engine::InverseLerp(Deepest, Skin, glm::dot(away, _inward)));
+  return _push * (PushShare(Vector2(away[_right], away[_up]) / CellWidth) *
+                  engine::InverseLerp(Deepest, SkinDepth, glm::dot(away, _inward)));
 }
 
 void Blow::Bend(Mesh& sheet) const {
-  Vector3 reach = engine::One * Reach;
+  Vector3 reach = engine::One * DentRadius;
   reach[_in] = Deepest;
   std::vector<Face> faces = TakeOut(sheet, {_place - reach, _place + reach});
   const auto cut = [&](Vector3 way, float from) {
@@ -138,9 +138,9 @@ void Blow::Bend(Mesh& sheet) const {
   Vector3 right = engine::Zero, up = engine::Zero;
   right[_right] = up[_up] = 1;
   cut(_inward, Deepest);
-  cut(_inward, Skin);
+  cut(_inward, SkinDepth);
   for (const Vector3 way : {right, up, right - up})
-    for (int i = -Cells; i <= Cells; ++i) cut(way, float(i) * Cell);
+    for (int i = -DentCells; i <= DentCells; ++i) cut(way, float(i) * CellWidth);
 
   for (Face& face : faces) {
     bool isBent = false;

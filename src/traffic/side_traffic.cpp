@@ -65,14 +65,14 @@ void SideTraffic::FillBoxes() {
 /// street. FillStreet adds more cars to the street.
 void SideTraffic::FillSlipRoads() {
   constexpr float Places[] = {105, 65};  // where the two cars start, m along the slip road
-  constexpr float First = 14;  // a car in a side street starts this far before its stop line, m
+  constexpr float StartBeforeLine = 14;  // m from a car in a side street to its stop line
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);
   if (!slipRoad || !spawner->MayAppear({0, slipRoad->height, slipRoad->overpass})) return;
   if (slipRoad->line > 0) {
     _street = {slipRoad, 1, {.spawnProbability = slipRoad->spawnProbability}};
-    CreateJoiningCar(slipRoad, slipRoad->line - First, 0).Forget();
+    CreateJoiningCar(slipRoad, slipRoad->line - StartBeforeLine, 0).Forget();
     return;
   }
   for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
@@ -81,23 +81,23 @@ void SideTraffic::FillSlipRoads() {
 /// Adds cars at the far end of the side street. Stops when the player is close enough to see new
 /// cars appear.
 void SideTraffic::FillStreet() {
-  constexpr int Room = 4;       // most cars in the side street
-  constexpr float End = 2;      // new cars start here, m from the far end of the street
-  constexpr float SeesIn = 80;  // a player this close to the street can see into it, m
-  constexpr float Gap = 12;     // room that a new car needs, m
+  constexpr int MostCars = 4;          // in the side street
+  constexpr float StartDistance = 2;   // new cars start here, m from the far end of the street
+  constexpr float SightDistance = 80;  // a player this close to the street can see into it, m
+  constexpr float Gap = 12;            // room that a new car needs, m
   const BikeOnRoad& player = spawner->Player();
   if (!_street.way) return;
-  if (!_triggers || !player.isThere || _street.cars == Room ||
-      _street.way->overpass - player.position.z < SeesIn) {
+  if (!_triggers || !player.isThere || _street.cars == MostCars ||
+      _street.way->overpass - player.position.z < SightDistance) {
     _street.way = nullptr;
     return;
   }
-  const Vector3 end = _street.way->path.PointAtDistance(End);
+  const Vector3 end = _street.way->path.PointAtDistance(StartDistance);
   const bool isFree = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return engine::Distance(car->CarPosition(), end) < Gap;
   });
   if (_street.timer.TrySpawn() && isFree)
-    CreateJoiningCar(_street.way, End, _street.cars++).Forget();
+    CreateJoiningCar(_street.way, StartDistance, _street.cars++).Forget();
 }
 
 engine::Task<> SideTraffic::CreateParkedCar(ParkingPlace parking) {
@@ -119,31 +119,31 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// if another car would be beside the joining car when the bike arrives, because the bike could not
 /// pass both.
 void SideTraffic::LetIn(CarEnemy& joining) const {
-  constexpr float Ahead = 30;         // the lane must be free this far ahead of the joining car, m
-  constexpr float BikeComes = 220;    // no bike may be closer behind than this, m
-  constexpr float ToSeeHim = 2.5f;    // no bike may arrive sooner than this, s
-  constexpr float Beside = 35;        // cars this close count as beside the joining car, m
-  constexpr float Hurry = 85;         // least speed assumed for the player, m/s
-  constexpr float RightLane = -0.5f;  // cars with a greater x are in the right lane
+  constexpr float FreeAhead = 30;  // the lane must be free this far ahead of the joining car, m
+  constexpr float LeastBikeDistance = 220;  // no bike may be closer behind than this, m
+  constexpr float LeastBikeTime = 2.5f;     // no bike may arrive sooner than this, s
+  constexpr float BesideDistance = 35;      // cars this close count as beside the joining car, m
+  constexpr float LeastPlayerSpeed = 85;    // assumed if the player is slower, m/s
+  constexpr float RightLaneEdge = -0.5f;    // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
   const float behind = joining.route.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - player.position.z;
-  const bool isBikeInWay =
-      player.isThere && bike > -Ahead && bike < std::max(BikeComes, ToSeeHim * player.speed);
+  const bool isBikeInWay = player.isThere && bike > -FreeAhead &&
+                           bike < std::max(LeastBikeDistance, LeastBikeTime * player.speed);
   const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return joining.route.WaitsBehind(car->route);
   });
   const float lost =
-      joining.route.WayLostToJoin(std::max(0.f, bike) / std::max(player.speed, Hurry));
+      joining.route.WayLostToJoin(std::max(0.f, bike) / std::max(player.speed, LeastPlayerSpeed));
   joining.route.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
                               std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
                                 const Vector3 place = car->CarPosition();
                                 const float way = joining.route.DistanceTo(place.z);
-                                if (place.x > RightLane)
-                                  return place.x < LaneWidth && way > -behind && way < Ahead;
+                                if (place.x > RightLaneEdge)
+                                  return place.x < LaneWidth && way > -behind && way < FreeAhead;
                                 return place.x > -LaneWidth &&
                                        car->MoveDirection() == joining.MoveDirection() &&
-                                       std::abs(way + lost) < Beside;
+                                       std::abs(way + lost) < BesideDistance;
                               }));
 }
 

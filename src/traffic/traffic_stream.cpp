@@ -21,30 +21,30 @@ namespace {
 
 constexpr float LaneX = 1.5f;  // m from the line between two lanes to the cars on both sides of it
 // Distance from a lane to the same lane on the other half of a wide road, m.
-constexpr Vector3 ToMirror{-8, 0, 0};
-constexpr float BesideStrip = 1;   // m from the middle of a wide road to small cars that keep there
+constexpr Vector3 MirrorOffset{-8, 0, 0};
+constexpr float StripToCar = 1;    // m from the middle of a wide road to small cars that keep there
 constexpr float OffsetStep = 10;   // m by which a car's place moves on if another car is there
 constexpr float OutOfSight = 300;  // cars this far ahead of the player are out of sight, m
 constexpr float Nearest = 240;     // cars appear at least this far ahead of the player, m
-constexpr float ToSeeIt = 2;  // least seconds from a car's appearance until a fast player meets it
-constexpr float Farthest = 700;           // cars appear at most this far ahead of the player, m
+constexpr float SightTime = 2;     // least time until a fast player meets a new car, s
+constexpr float Farthest = 700;    // cars appear at most this far ahead of the player, m
 constexpr float FarthestInTurn = 420;     // the same if the player meets cars one at a time, m
 constexpr float LeastMeetingSpeed = 130;  // least speed assumed for the player, m/s
 // After a crash, new cars appear at least this far ahead of the player, m.
 constexpr float FirstAfterRevive = 110;
-constexpr float FirstToComeAfterRevive = 180;  // the same for oncoming cars, m
+constexpr float FirstOncomingAfterRevive = 180;  // the same for oncoming cars, m
 // They also appear at least this far beyond the last old car, m.
 constexpr float BehindFarthestCar = 30;
 // If the player falls this much farther behind the last car, new cars appear near the player, m.
-constexpr float DrivenOff = 100;
+constexpr float RestartDistance = 100;
 constexpr size_t PoolOfEachCategory = 10;  // cars of each category that are made before the race
 
 /// Returns a factor of the distance between cars. The factor grows for fast players, who would
 /// otherwise pass too many cars in a second to react.
 float GapFactorAt(float speed) {
-  constexpr float Usual = 112;  // m/s; the distance grows above this speed
-  constexpr float Growth = 3;   // each further 1% of speed makes the distance 3% longer
-  return 1 + Growth * std::max(0.f, speed / Usual - 1);
+  constexpr float UsualSpeed = 112;  // m/s; the distance grows above this speed
+  constexpr float Growth = 3;        // each further 1% of speed makes the distance 3% longer
+  return 1 + Growth * std::max(0.f, speed / UsualSpeed - 1);
 }
 
 /// True if the cars of a two-way road take turns, so that the player never has to pass two at once.
@@ -52,8 +52,8 @@ float GapFactorAt(float speed) {
 /// begins earlier. It never happens in the classic game, or on roads where riders have half the
 /// width to themselves.
 bool TakesTurns(const ScriptableAccident& level) {
-  constexpr int First = 30, FirstNarrow = 25;
-  const int first = level.LineCount == LineCount::Two ? FirstNarrow : First;
+  constexpr int FirstLevel = 30, FirstNarrowLevel = 25;
+  const int first = level.LineCount == LineCount::Two ? FirstNarrowLevel : FirstLevel;
   return level.ID >= first && level.ID != GuestLevel && level.TrafficType == TrafficType::TwoSide &&
          level.LineCount != LineCount::FourAndTrafficRight;
 }
@@ -79,10 +79,10 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
 /// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
-  constexpr int Share = 25;  // percent of the small cars
+  constexpr int Percent = 25;  // of the small cars
   SeededRandom random(option.Seed);
   random.Next();  // the first number is used by SeededOffset
-  return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
+  return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Percent;
 }
 
 /// Gives each car its own seed if the pattern has none, so that the cars differ.
@@ -149,7 +149,7 @@ Vector3 TrafficStream::NextPosition() {
   }
   float z = *_lastPlace + _gap * GapFactorAt(player.speed) / _toggle.density + _accumulatedOffset;
   const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
-  if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, ToSeeIt * closing));
+  if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, SightTime * closing));
   const float inTurn = _plan.takesTurns && player.isThere ? InTurn(z) : z;
   _late = inTurn - z;
   return {x, 0, inTurn};
@@ -158,10 +158,10 @@ Vector3 TrafficStream::NextPosition() {
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
 /// beside it, and no car hides behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f;  // least time between two cars that the player meets, s
+  constexpr float TimeBetweenCars = 0.6f;  // least time between two cars that the player meets, s
   // Least time between two cars in one lane, s. The gap has room for a car in the other lane.
-  constexpr float InOneLane = 2 * Apart;
-  constexpr float Gain = 40;  // how fast the player gains speed after a crash, m/s per second
+  constexpr float TimeInOneLane = 2 * TimeBetweenCars;
+  constexpr float PlayerAcceleration = 40;  // after a crash, m/s²
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, LeastMeetingSpeed) +
@@ -169,7 +169,7 @@ float TrafficStream::InTurn(float z) const {
   };
   // A player who is still gaining speed will arrive later, as if starting from farther back.
   const float slow = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
-  const float start = player.position.z - slow * slow / (2 * Gain);
+  const float start = player.position.z - slow * slow / (2 * PlayerAcceleration);
   const float itsClosing = closing(_plan.direction, _plan.speed);
   float time = (z - start) / itsClosing;
   for (bool isFree = false; !isFree;) {
@@ -178,7 +178,7 @@ float TrafficStream::InTurn(float z) const {
       const Vector3 place = car->CarPosition();
       const Direction way = car->MoveDirection();
       const float met = (place.z - start) / closing(way, car->Speed());
-      const float room = way == _plan.direction ? InOneLane : Apart;
+      const float room = way == _plan.direction ? TimeInOneLane : TimeBetweenCars;
       if (std::abs(place.x) > LaneWidth || std::abs(time - met) > 0.99f * room) continue;
       time = met + room;
       isFree = false;
@@ -195,7 +195,7 @@ void TrafficStream::ForgetWhatDroveOff() {
   if (!car || !player.isThere) return;
   const float ahead = car->transform.Position().z - player.position.z;
   if (!_lastAhead) _lastAhead = ahead;
-  if (ahead > *_lastAhead + DrivenOff) StartAnewAt(player.position.z + OutOfSight);
+  if (ahead > *_lastAhead + RestartDistance) StartAnewAt(player.position.z + OutOfSight);
 }
 
 bool TrafficStream::CanSpawn() {
@@ -205,7 +205,7 @@ bool TrafficStream::CanSpawn() {
   const BikeOnRoad& player = _spawner->Player();
   const float farthest = _plan.takesTurns ? FarthestInTurn : Farthest;
   if (player.isThere && next.z > player.position.z + farthest) return false;
-  return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
+  return _spawner->IsValidPosition(IsShifted() ? next + MirrorOffset : next);
 }
 
 /// True if another car is at `place`, for example one that drives the other way.
@@ -299,13 +299,13 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     const StreamPlan& plan = self->_plan;
     position.x = plan.takesTurns ? PlainPlace(position.x, option, plan.direction)
                                  : position.x + SeededOffset(option.Seed);
-    Vector3 mirrored = position + ToMirror;
+    Vector3 mirrored = position + MirrorOffset;
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
     if (isWide && KeepsToMiddleStrip(option)) {
       if (option.Side == Side::Left)
-        position.x = -LaneWidth + BesideStrip;
+        position.x = -LaneWidth + StripToCar;
       else
-        mirrored.x = -LaneWidth - BesideStrip;
+        mirrored.x = -LaneWidth - StripToCar;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored) &&
@@ -409,18 +409,18 @@ void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
   constexpr float NearPlayer = 5;  // m around the player from which cars are removed
   // Oncoming cars that the player would meet within this time are removed, s.
-  constexpr float Safe = 3;
+  constexpr float SafeTime = 3;
   spawner->DisableCarLineSwitch();
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);
-  spawner->RemoveOncoming(Safe);
+  spawner->RemoveOncoming(SafeTime);
   spawner->RemoveKilled();
-  const float player = spawner->Player().position.z, horizon = player + FirstToComeAfterRevive;
+  const float player = spawner->Player().position.z, horizon = player + FirstOncomingAfterRevive;
   spawner->RemoveBeyond(horizon);
   for (const auto& traffic : _traffic) {
     auto& stream = static_cast<TrafficStream&>(*traffic);
     const bool isOncoming = stream.Way() == Direction::Backward;
-    float start = player + (isOncoming ? FirstToComeAfterRevive : FirstAfterRevive);
+    float start = player + (isOncoming ? FirstOncomingAfterRevive : FirstAfterRevive);
     for (const auto& car : spawner->ActiveUnits())
       if (const float z = car->CarPosition().z; z <= horizon)
         start = std::max(start, z + BehindFarthestCar);

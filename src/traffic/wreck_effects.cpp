@@ -5,11 +5,11 @@
 namespace game {
 
 void WreckEffects::OnCollisionEnter(const engine::Collision& collision) {
-  constexpr float Breaks = 4000;  // least impulse that breaks glass, N·s
+  constexpr float BreakingImpulse = 4000;  // least impulse that breaks glass, N·s
   if (!car->IsKilled() || collision.contacts.empty()) return;
-  if (engine::Length(collision.impulse) < Breaks) return Scrape(collision);
-  constexpr float Apart = 8;  // speed at which splinters spread, m/s
-  Aim(*glass, collision, Apart);
+  if (engine::Length(collision.impulse) < BreakingImpulse) return Scrape(collision);
+  constexpr float SpreadSpeed = 8;  // of the splinters, m/s
+  Aim(*glass, collision, SpreadSpeed);
   glass->Stop();
   glass->Play();
   if (bonnet && !bonnet->object.IsActive()) ThrowBonnet(collision);
@@ -24,7 +24,7 @@ void WreckEffects::OnEnabled() {
 /// camera.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   // Speed of the bonnet to the side, upward, and ahead of the wreck, m/s.
-  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;
+  constexpr float SideSpeed = 4.5f, UpwardSpeed = 6.5f, ForwardSpeed = 3;
   constexpr engine::Vector3 Spin{5, 2, 3};  // rotation of the bonnet, rad/s
   // The bonnet starts `Above` m over the roof. `Ahead` says where: 0 is the middle of the car, 1
   // its front.
@@ -40,30 +40,31 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   paint->Set(engine::PaintSlot::Body, car->look->material.Get(engine::PaintSlot::Body));
   bonnet->object.SetActive(true);
   bonnet->Teleport({start, pose.rotation * engine::FromEuler(-Tilt, 0, 0)});
-  bonnet->velocity = {car->body->velocity.x + Aside * away, Up, car->body->velocity.z + Faster};
+  bonnet->velocity = {car->body->velocity.x + SideSpeed * away, UpwardSpeed,
+                      car->body->velocity.z + ForwardSpeed};
   bonnet->angularVelocity = Spin * away;
 }
 
-/// Makes particles fly along with the car and spread at `apart` m/s.
+/// Makes particles fly along with the car and spread at `spreadSpeed` m/s.
 void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
-                       float apart) const {
-  constexpr float Up = 4;  // speed of the particles upward, m/s
-  const engine::Vector3 way = car->body->velocity + engine::Up * Up;
+                       float spreadSpeed) const {
+  constexpr float UpwardSpeed = 4;  // m/s
+  const engine::Vector3 way = car->body->velocity + engine::Up * UpwardSpeed;
   const float speed = engine::Length(way);
   specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(way)});
   specks.look.speed = {0.6f * speed, speed};
-  specks.look.spread = std::atan(apart / speed) * engine::RadiansToDegrees;
+  specks.look.spread = std::atan(spreadSpeed / speed) * engine::RadiansToDegrees;
 }
 
 void WreckEffects::Scrape(const engine::Collision& collision) {
-  constexpr float Slow = 10;      // slower wrecks make no sparks, m/s
-  constexpr float Lasts = 0.06f;  // sparks fly this long after each contact, s
-  constexpr float Apart = 4;      // speed at which sparks spread, m/s
+  constexpr float LeastSpeed = 10;    // slower wrecks make no sparks, m/s
+  constexpr float SparkTime = 0.06f;  // s that sparks fly after each contact
+  constexpr float SpreadSpeed = 4;    // of the sparks, m/s
   if (!car->IsKilled() || collision.contacts.empty()) return;
-  if (engine::Length(car->body->velocity) < Slow) return;
-  Aim(*sparks, collision, Apart);
+  if (engine::Length(car->body->velocity) < LeastSpeed) return;
+  Aim(*sparks, collision, SpreadSpeed);
   sparks->emits = true;
-  _scrapingLeft = Lasts;
+  _scrapingLeft = SparkTime;
 }
 
 void WreckEffects::OnUpdate() {

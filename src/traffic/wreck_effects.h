@@ -25,7 +25,8 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   void OnUpdate() override;
 
  private:
-  void Aim(engine::ParticleSystem& specks, const engine::Collision& collision, float apart) const;
+  void Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
+           float spreadSpeed) const;
   void Scrape(const engine::Collision& collision);
 
   void ThrowBonnet(const engine::Collision& collision);

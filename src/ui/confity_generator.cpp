@@ -45,7 +45,7 @@ ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
 }
 
 void ConfityGenerator::Refresh(float realSeconds) {
-  constexpr float Sway = 130;  // greatest speed to the side, units/s
+  constexpr float HighestSideSpeed = 130;  // units/s
   _untilNext -= realSeconds;
   if (!_isStopped && _untilNext <= 0) {
     for (int i = 0; i < _count; ++i) _pieces.push_back(NewPiece());
@@ -57,7 +57,7 @@ void ConfityGenerator::Refresh(float realSeconds) {
     piece.fall = engine::MoveTowards(piece.fall, targetSpeed, speedLoosePower * realSeconds);
     piece.position.y -= piece.fall * piece.speed * realSeconds;
     piece.position.x += xCurves[piece.path].Evaluate(piece.life / piece.lifeTime) * piece.drift *
-                        Sway * realSeconds;
+                        HighestSideSpeed * realSeconds;
     piece.turn += piece.spin * realSeconds;
   }
   const float ground = LocalBox().y;

@@ -117,10 +117,10 @@ engine::Routine TimedMover::Move(Vector2 position, float seconds, float delay) {
 }
 
 void GlowStar::StartUp(float speedMult) {
-  constexpr float Slowest = 0.4f, Step = 0.025f;
-  constexpr int Speeds = 50;
+  constexpr float SlowestSpeed = 0.4f, SpeedStep = 0.025f;
+  constexpr int SpeedCount = 50;
   _speedMult = speedMult;
-  animator->speed = (Slowest + Step * engine::random::Range(0, Speeds)) * speedMult;
+  animator->speed = (SlowestSpeed + SpeedStep * engine::random::Range(0, SpeedCount)) * speedMult;
   if (getParrentColor) TakeColor();
 }
 

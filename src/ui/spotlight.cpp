@@ -23,9 +23,10 @@ Box BoxOf(const engine::Rectangle& element) {
 }
 
 void Spotlight::Refresh(float) {
-  constexpr float Air = 16;  // gap between the element and its frame, units
+  constexpr float FrameGap = 16;  // gap between the element and its frame, units
   const Vector2 screen = Size();
-  const Box hole{_hole.x - Air, _hole.y - Air, _hole.width + 2 * Air, _hole.height + 2 * Air};
+  const Box hole{_hole.x - FrameGap, _hole.y - FrameGap, _hole.width + 2 * FrameGap,
+                 _hole.height + 2 * FrameGap};
   const float right = hole.x + hole.width, top = hole.y + hole.height;
   Lay(*night[0], {0, top, screen.x, screen.y - top});
   Lay(*night[1], {0, 0, screen.x, hole.y});
@@ -41,12 +42,12 @@ void Spotlight::Refresh(float) {
   const float rightmost = screen.x - hand->Width() / 2;
   hand->place.position = {std::min(hole.x + aside + 30, rightmost), std::max(below, lowest)};
 
-  constexpr float Away = 40, Margin = 72;
+  constexpr float WordsGap = 40, Margin = 72;
   const bool isHigh = hole.Center().y > screen.y / 2;
   const float refusal = wayOut ? wayOut->Height() : 0;
   const float ground = line ? std::max(top, BoxOf(*line).Center().y) : top;
   const float foot =
-      isHigh ? hole.y - words->Height() - Away - hand->Height() : ground + Away + refusal;
+      isHigh ? hole.y - words->Height() - WordsGap - hand->Height() : ground + WordsGap + refusal;
   words->place.position = {screen.x / 2, foot + words->Height() / 2};
   if (wayOut) wayOut->place.position = {Margin + wayOut->Width() / 2, foot - refusal / 2};
 }

@@ -223,8 +223,8 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
-  constexpr float Helmet = 0.3f;  // size of the helmet, m
-  EXPECT_GT(camera->camera->nearest, Helmet)
+  constexpr float HelmetSize = 0.3f;  // m
+  EXPECT_GT(camera->camera->nearest, HelmetSize)
       << "nearer, the camera would show the helmet from inside";
   for (int frame = 0; frame < 18; ++frame) {
     bike->steer->TriggerPosition = -1.5f;
@@ -235,7 +235,7 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   camera->NextCamera();
   stage.Frames(60);
   EXPECT_LT(fromBike().z, -3);
-  EXPECT_LT(camera->camera->nearest, Helmet);
+  EXPECT_LT(camera->camera->nearest, HelmetSize);
 }
 
 TEST_F(CameraTest, the_camera_key_shows_testers_every_view_of_a_race) {
@@ -340,7 +340,7 @@ TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it)
 }
 
 TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_lane) {
-  constexpr float Middle = -4, High = 6.5f;           // x and height of the word, m
+  constexpr float WordX = -4, WordHeight = 6.5f;      // m
   constexpr float HalfWord = 2.1f, HalfRider = 0.3f;  // half the width of word and rider, m
   for (const float x : {-10.f, -9.3f, -6.f, -4.f, -2.f, 0.f, 1.2f, 1.7f, 2.f, 3.f}) {
     const auto bike = stage.MakeRider({x, 0, 0});
@@ -353,7 +353,7 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
       const View view = camera->camera->GetView();
       const Vector3 rider = bike->transform.Position() + 1.3f * Up;
       const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
-      const Vector3 word{Middle, High, 0};
+      const Vector3 word{WordX, WordHeight, 0};
       // The camera looks back at the winner, so the winner's right is on the left of the screen.
       const float left = column(word + HalfWord * Right), right = column(word - HalfWord * Right);
       EXPECT_GT(left, -1) << x << ", " << way;
@@ -371,26 +371,26 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
 }
 
 TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
-  constexpr float Bridge = 6.4f, At = 260;  // height and z of the bridge, m
+  constexpr float BridgeHeight = 6.4f, BridgeZ = 260;  // m
   SceneObject& bridge = stage.scene.Create("Bridge");
   bridge.layer = Layer::Ceilings;
-  bridge.transform.SetPosition({0, Bridge + 1, At});
+  bridge.transform.SetPosition({0, BridgeHeight + 1, BridgeZ});
   bridge.Add<BoxCollider>().size = {30, 2, 10};
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   RideUpTo(*bike, 50);
   float highest = 0, last = camera->transform.Position().y;
-  while (camera->transform.Position().z < At + 6) {
+  while (camera->transform.Position().z < BridgeZ + 6) {
     // Lifts the bike as high as a ramp throws it.
     const float z = bike->body->Position().z;
-    bike->body->SetPosition({2, 4 * SmoothStep(0, 1, (z - At + 130) / 60), z});
+    bike->body->SetPosition({2, 4 * SmoothStep(0, 1, (z - BridgeZ + 130) / 60), z});
     bike->body->velocity.y = 0;
     stage.Frames(1);
     const Vector3 eye = camera->transform.Position();
     highest = std::max(highest, eye.y);
     EXPECT_GT(eye.y, last - 0.35f) << "the camera drops suddenly";
     last = eye.y;
-    if (std::abs(eye.z - At) < 5) EXPECT_LT(eye.y, Bridge - 0.3f);
+    if (std::abs(eye.z - BridgeZ) < 5) EXPECT_LT(eye.y, BridgeHeight - 0.3f);
   }
   EXPECT_GT(highest, 5.8f);
 }

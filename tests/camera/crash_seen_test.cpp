@@ -16,8 +16,8 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
         << seen.trouble;
     fromAbove += seen.fromAbove;
   }
-  constexpr int Few = 150;  // highest number of frames in which the camera may look from above
-  EXPECT_LT(fromAbove, Few);
+  constexpr int MostFromAbove = 150;  // frames in which the camera may look from above
+  EXPECT_LT(fromAbove, MostFromAbove);
 }
 
 }  // namespace

@@ -145,9 +145,9 @@ TEST_F(Garage, paints_a_bike_only_in_unlocked_colours) {
 /// Compares the lowest reward of a run with the price of the next upgrade.
 TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
   // Gems that a player always gets for a run, even for a lost one.
-  constexpr int LeastOfARun = 900;
+  constexpr int LeastReward = 900;
   for (int run = 1; run <= 10; ++run) {
-    now->stats.AddCurrency(LeastOfARun, Currency::Regular);
+    now->stats.AddCurrency(LeastReward, Currency::Regular);
     const int before = now->stats.RegularCurrency();
     for (const CarParametr what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
       storage->Upgrade(storage->Selected(), what);

@@ -84,8 +84,8 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
     return nullptr;
   };
   ASSERT_TRUE(game.RunUntil([&] { return findCar(); }, 20));
-  constexpr float Before = 60;  // distance from the booster to the car, m
-  const float x = findCar()->position.x, z = findCar()->rear - Before;
+  constexpr float DistanceToCar = 60;  // distance from the booster to the car, m
+  const float x = findCar()->position.x, z = findCar()->rear - DistanceToCar;
   game.factory.Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{x, 0, z}})
       .Forget();
   game.Frame();

@@ -18,7 +18,7 @@ struct LevelTries {
 /// Rides a level until it is passed, but at most `most` times. `level` counts from 0.
 inline LevelTries PassLevel(int level, int seed, int most,
                             app::Pilot::Manner manner = app::Pilot::Manner::Clumsy) {
-  constexpr double Longest = 400;  // longest time for one try, s
+  constexpr double LongestTry = 400;  // s
   LevelTries result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
@@ -30,7 +30,7 @@ inline LevelTries PassLevel(int level, int seed, int most,
     result.isPassed = race.result != RaceResult::Lost;
     result.isWon = race.result == RaceResult::Won;
   });
-  while (!result.isPassed && result.seconds < most * Longest) {
+  while (!result.isPassed && result.seconds < most * LongestTry) {
     game.Frame();
     result.seconds += engine::Time::FrameLength;
     if (result.tries >= most) break;

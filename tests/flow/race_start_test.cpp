@@ -146,10 +146,10 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
   // A rival who keeps the lane may sway by this much, m.
-  constexpr float Sways = 0.25f;
+  constexpr float AllowedSway = 0.25f;
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
-      EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
+      EXPECT_NEAR(rival.transform.Position().x, lane, AllowedSway);
     }
     // Riders must keep their lanes for the first 200 m. After that, nitro is allowed.
     EXPECT_NE(nitro->CanBegin(), game.Get<GameService>().IsKeepLine);
@@ -195,9 +195,9 @@ TEST(RaceStart, a_race_left_in_its_first_metres_does_not_lock_the_nitro_of_the_n
   WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   ASSERT_TRUE(game.Get<GameService>().IsKeepLine);
-  constexpr int Next = 3;
-  test::BecomesOwn("pier")(*game.Get<StaticDataService>().Tables().levels.Find(Next));
-  game.Get<ILoadConductorService>().Load(Next);
+  constexpr int NextLevel = 3;
+  test::BecomesOwn("pier")(*game.Get<StaticDataService>().Tables().levels.Find(NextLevel));
+  game.Get<ILoadConductorService>().Load(NextLevel);
   game.Frame();
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   const auto nitro = game.race.player->Get<Nitro>();

@@ -20,11 +20,11 @@ struct Returns {
 /// from 0.
 inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
-  constexpr float Soon = 4;       // crashes within this time after a revive are counted, s
-  constexpr float Again = 7;      // after a revive, the test causes no crash for this long, s
-  constexpr float Longest = 400;  // longest time for a race, s
+  constexpr float WatchedTime = 4;       // crashes within this time after a revive are counted, s
+  constexpr float PauseAfterRevive = 7;  // the test causes no crash for this long, s
+  constexpr float LongestRace = 400;     // s
   // The test only causes a crash if the player is at least this fast, m/s.
-  constexpr float Fast = 25;
+  constexpr float LeastSpeed = 25;
   Returns result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game(
@@ -35,7 +35,7 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
   game.pilot->manner = manner;
   const auto& description = game.Get<StaticDataService>().ForLevel(level);
   auto& race = game.Get<Race>();
-  double revived = -Longest, now = 0;
+  double revived = -LongestRace, now = 0;
   const auto putBack = [&](const engine::SceneObject& bike) {
     ++result.revives;
     revived = now;
@@ -44,17 +44,17 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
   };
   engine::Ref<engine::SceneObject> fallen;
   race.Crashed.Add(&game, [&](RaceState::Object bike) {
-    result.crashes += bike == race.player && now - revived < Soon;
+    result.crashes += bike == race.player && now - revived < WatchedTime;
   });
-  const auto isWatched = [&] { return result.revives < most || now - revived < Soon; };
-  for (; isWatched() && now < Longest && !race.IsOver(); now += engine::Time::FrameLength) {
+  const auto isWatched = [&] { return result.revives < most || now - revived < WatchedTime; };
+  for (; isWatched() && now < LongestRace && !race.IsOver(); now += engine::Time::FrameLength) {
     game.Frame();
     const auto bike = race.player;
     const bool isDead = bike && bike->Get<MotoDeath>()->IsDied();
     if (bike && bike == fallen && !isDead) putBack(*bike);
     fallen = isDead ? bike : nullptr;
     if (!bike || !game.levelMachine.IsIn<LevelStates::RaceLoop>()) continue;
-    if (now - revived < Again || bike->Get<CarControl>()->speed < Fast) continue;
+    if (now - revived < PauseAfterRevive || bike->Get<CarControl>()->speed < LeastSpeed) continue;
     const auto steer = bike->Get<SteerTargetSetter>();
     steer->Set(steer->clamp.x + 1);
     if (bike->transform.Position().x < steer->clamp.x + 1.5f) bike->Get<MotoDeath>()->Die();

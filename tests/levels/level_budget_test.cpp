@@ -55,7 +55,7 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_at_the_lowest_quality) {
 
 /// The most expensive picture in the game: full quality, and all rivals beside the player.
 TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
-  constexpr int Level = 3, Most = 200;
+  constexpr int Level = 3, MostDrawCalls = 200;
   const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});
   Input input;
   app::Game game({.assets = "assets", .level = Level});
@@ -81,7 +81,7 @@ TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
       race.rivals[rival]->Get<RigidBody>()->SetPosition(
           player + Vector3(1.5f * (static_cast<float>(rival) - 3), 0, 1));
     frame(i % 20 == 19);
-    if (i % 20 == 19) EXPECT_LT(graphics.Statistics().calls, Most) << i;
+    if (i % 20 == 19) EXPECT_LT(graphics.Statistics().calls, MostDrawCalls) << i;
   }
   graphics.Release();
 }

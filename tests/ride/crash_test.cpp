@@ -89,8 +89,8 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
                           return stopped == death->DeathCount();
                         }))
         << "crash " << crash;
-    constexpr int Brief = 3;  // frames for which a flying rider may touch a car
-    thrownIntoCars += framesInCar > Brief;
+    constexpr int LongestTouch = 3;  // frames for which a flying rider may touch a car
+    thrownIntoCars += framesInCar > LongestTouch;
     GoOn();
     const Vector3 place = bike->body->Position();
     ASSERT_FALSE(death->IsDied());
@@ -262,22 +262,22 @@ TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
 
 TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
-  constexpr float Aside = 1.5f;   // distance of the cars from the middle of the road, m
-  constexpr float Apart = 80;     // distance between two cars, m
-  constexpr float Ahead = 0.34f;  // how early the finger moves, s
+  constexpr float DistanceToMiddle = 1.5f;  // distance of the cars from the middle of the road, m
+  constexpr float GapBetweenCars = 80;      // m
+  constexpr float SteeringLead = 0.34f;     // how early the finger moves, s
   RideUpTo(100);
   std::vector<Ref<game::CarEnemy>> cars;
   for (int i = 0; i < Cars; ++i)
-    cars.push_back(PutCar(i % 2 ? -Aside : Aside, 150 + Apart * static_cast<float>(i),
-                          game::Direction::Forward));
+    cars.push_back(PutCar(i % 2 ? -DistanceToMiddle : DistanceToMiddle,
+                          150 + GapBetweenCars * static_cast<float>(i), game::Direction::Forward));
   const auto target = moto->Get<game::SteerTargetSetter>();
   for (const auto& car : cars) {
-    const float side = car->CarPosition().x > 0 ? -Aside : Aside;
+    const float side = car->CarPosition().x > 0 ? -DistanceToMiddle : DistanceToMiddle;
     const auto timeToBumper = [&] {
-      constexpr float Lengths = 3.3f;  // half the length of a car and half the length of a bike, m
-      return (car->CarPosition().z - bike->body->Position().z - Lengths) / (Speed() - 25);
+      constexpr float HalfLengths = 3.3f;  // half a car's length and half a bike's length, m
+      return (car->CarPosition().z - bike->body->Position().z - HalfLengths) / (Speed() - 25);
     };
-    ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < Ahead; }));
+    ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < SteeringLead; }));
     target->Set(side);
   }
   Pass(1);

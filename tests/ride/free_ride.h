@@ -12,8 +12,8 @@ namespace ride {
 /// each new bike of this kind has.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
   constexpr float GoodStart = 1.3f;  // factor by which a good start makes the engine stronger
-  constexpr double Push = 3;         // how long the good start helps, s
-  constexpr double Watched = 25;     // duration of the whole ride, s
+  constexpr double PushTime = 3;     // how long the good start helps, s
+  constexpr double RideTime = 25;    // duration of the whole ride, s
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(moto, true);
@@ -22,10 +22,10 @@ inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
   const auto nitro = stage.moto->Get<game::Nitro>();
   nitro->CanUseNitro = true;
   stage.input.Press(engine::Vector2{720, 600});
-  stage.bike->StartSpeedBoost(GoodStart + stage.bike->upgrades->start_push, Push);
+  stage.bike->StartSpeedBoost(GoodStart + stage.bike->upgrades->start_push, PushTime);
   const float start = stage.bike->body->Position().z;
   double time = 0;
-  for (const double lit : {8., 17., Watched}) {
+  for (const double lit : {8., 17., RideTime}) {
     stage.Pass(lit - time);
     time = lit;
     nitro->FillMax();

@@ -124,7 +124,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
-  constexpr float Sways = 5.5f;  // lean that is allowed while the player does not steer, degrees
+  constexpr float AllowedLean = 5.5f;  // while the player does not steer, degrees
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -135,7 +135,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
     }
     EXPECT_GT(most, 18) << way;
     EXPECT_LT(most, 32) << way;
-    EXPECT_NEAR(lean(), 0, Sways) << way;
+    EXPECT_NEAR(lean(), 0, AllowedLean) << way;
   }
 }
 

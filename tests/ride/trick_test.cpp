@@ -120,7 +120,7 @@ TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
 
 TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
   using enum game::TrafficTypeId;
-  constexpr int WithNitroRamps = 48;
+  constexpr int LevelWithNitroRamps = 48;
   struct Case {
     game::TrafficTypeId car;
     float speed;  // speed of the bike, m/s
@@ -137,7 +137,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     auto level = test::OwnLevel("city");
     level.SpecialTraffic = "ramps";
     spawner->Construct(level);
-    race.level = WithNitroRamps;
+    race.level = LevelWithNitroRamps;
     const game::CarCatalogue cars(
         game.services.Get<game::StaticDataService>().ForTrafficAsset(level.SpecialTraffic));
     int seed = 0;
@@ -149,8 +149,8 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     spawner->CreateCar({lane, 0, 90}, Direction::Forward, 22, seed).Result();
     float from = 0, to = 0;
     for (int frame = 0; frame < 60 * 6 && to == 0; ++frame) {
-      constexpr float Up = 0.8f;    // a jump begins above this height, m
-      constexpr float Down = 0.3f;  // a jump ends below this height, m
+      constexpr float JumpStartHeight = 0.8f;  // a jump begins above this height, m
+      constexpr float JumpEndHeight = 0.3f;    // a jump ends below this height, m
       if (type == Luna && frame % 30 == 0) {
         bike->nitro->FillMax();
         bike->nitro->Begin();
@@ -158,8 +158,8 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
       if (from == 0) bike->body->velocity.z = speed;
       Pass(1 / 60.);
       const Vector3 place = bike->body->Position();
-      if (from == 0 && place.y > Up) from = place.z;
-      if (from > 0 && place.y < Down) to = place.z;
+      if (from == 0 && place.y > JumpStartHeight) from = place.z;
+      if (from > 0 && place.y < JumpEndHeight) to = place.z;
     }
     EXPECT_GT(to - from, least);
     moto->Destroy();

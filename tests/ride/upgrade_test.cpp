@@ -84,7 +84,7 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
 /// A bike with more bars in the garage must get farther. Otherwise nobody would buy it. To see all
 /// distances, run `tool_bikes`.
 TEST(BoughtBikes, with_more_bars_get_farther) {
-  constexpr float Same = 0.985f;  // a distance that is this little shorter still counts as equal
+  constexpr float NearlyEqual = 0.985f;  // from this share on, two distances count as equal
   ride::GameStage stage;
   auto& upgrades = stage.game.services.Get<game::UpgradeService>();
   const auto& clubs = stage.game.services.Get<game::ClubService>();
@@ -118,14 +118,14 @@ TEST(BoughtBikes, with_more_bars_get_farther) {
   for (const auto& [moto, more] : bikes)
     for (const auto& [other, less] : bikes)
       if (more.bars > less.bars)
-        EXPECT_GT(more.way, less.way * Same)
+        EXPECT_GT(more.way, less.way * NearlyEqual)
             << engine::NameOf(moto) << " is shown as better than " << engine::NameOf(other);
 
-  constexpr size_t InClub = 3;
+  constexpr size_t BikesInClub = 3;
   const auto sold = clubs.GetAllMotos();
-  for (size_t next = InClub; next < sold.size(); next += InClub)
-    for (size_t before = next - InClub; before < next; ++before)
-      EXPECT_GT(bikes[sold[next]].way, bikes[sold[before]].withHalf * Same)
+  for (size_t next = BikesInClub; next < sold.size(); next += BikesInClub)
+    for (size_t before = next - BikesInClub; before < next; ++before)
+      EXPECT_GT(bikes[sold[next]].way, bikes[sold[before]].withHalf * NearlyEqual)
           << engine::NameOf(sold[next]) << " is no gain for who rides "
           << engine::NameOf(sold[before]);
 }

@@ -186,11 +186,12 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    constexpr float Beside = 1.9f;  // how far the bike's middle may be beyond the borders, m
+    constexpr float BorderTolerance = 1.9f;  // how far the bike may be beyond the borders, m
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
     topSpeed = std::max(topSpeed, Speed());
-    if (at.x < _target->clamp.x - Beside || at.x > _target->clamp.y + Beside) Blame("off the road");
+    if (at.x < _target->clamp.x - BorderTolerance || at.x > _target->clamp.y + BorderTolerance)
+      Blame("off the road");
     const float above = at.y - RoadHeight(at);
     if (above < -0.5f) Blame("below the road");
     if (above > 40) Blame("in the sky");

@@ -75,10 +75,10 @@ class FightWatch {
   /// measurement has ended.
   bool IsOver(Fall& fall, const engine::View& view) {
     // A rival who has not fallen after this time was not knocked out, s.
-    constexpr float Longest = 4;
-    constexpr float Watched = 1.5f;  // how long the fall is watched, s
+    constexpr float LatestFall = 4;
+    constexpr float WatchedTime = 1.5f;  // how long the fall is watched, s
     if (!fall.rival) return true;
-    if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
+    if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > LatestFall;
     // Stops, because the player has crashed.
     if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;
     const auto isIn = [&](engine::Vector3 place) {
@@ -89,7 +89,7 @@ class FightWatch {
     const bool isSeen = rider && rider->Root() && isIn(rider->Root()->transform.Position()) &&
                         isIn(fall.rival->transform.Position() + engine::Up * 0.5f);
     fall.time += isSeen ? Frame : 0;
-    if ((fall.since += Frame) < Watched) return false;
+    if ((fall.since += Frame) < WatchedTime) return false;
     seen.push_back(fall.time);
     return true;
   }

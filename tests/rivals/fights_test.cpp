@@ -80,8 +80,8 @@ TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
     }
     return sum / 6;
   };
-  constexpr float Seen = 10;  // a difference that players notice, m
-  EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + Seen);
+  constexpr float NoticeableLead = 10;  // a difference that players notice, m
+  EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + NoticeableLead);
 }
 
 /// If a fast rival hits a slower one from behind, the physics can throw a bike into the air.

@@ -136,10 +136,11 @@ TEST_F(RidingRivals, keep_their_nitro_until_the_road_is_free) {
   nitro->FillMax();
   float lit = 0;
   nitro->UseNitroStarted.Add(this, [&] { lit = rival->transform.Position().z; });
-  constexpr float Last = 900;  // distance of the last car, m
-  for (float ahead = 60; ahead <= Last; ahead += 40) PutCar(-2, ahead, game::Direction::Forward, 0);
+  constexpr float LastCar = 900;  // distance of the last car, m
+  for (float ahead = 60; ahead <= LastCar; ahead += 40)
+    PutCar(-2, ahead, game::Direction::Forward, 0);
   for (int second = 0; second < 60 && lit == 0; ++second) Pass(1);
-  EXPECT_GT(lit, Last - 40);
+  EXPECT_GT(lit, LastCar - 40);
 }
 
 }  // namespace

@@ -47,8 +47,9 @@ class Rivalry {
   }
 
   void Ride() {
-    constexpr int Longest = 60 * 150;  // longest time for a race, frames
-    for (int frame = 0; frame < Longest && !_game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
+    constexpr int LongestRace = 60 * 150;  // frames
+    for (int frame = 0; frame < LongestRace && !_game.levelMachine.IsIn<LevelStates::End>();
+         ++frame) {
       _game.Frame();
       if (!_game.race.player || !_game.race.gate) break;
       Watch();
@@ -96,9 +97,9 @@ class Rivalry {
   }
 
   void CountPlaces(const std::vector<float>& z) {
-    constexpr float Clear = 2;  // a rider who is this far ahead has taken the place, m
+    constexpr float ClearLead = 2;  // a rider who is this far ahead has taken the place, m
     for (size_t place = 0; place + 1 < _order.size(); ++place)
-      if (z[_order[place + 1]] > z[_order[place]] + Clear) {
+      if (z[_order[place + 1]] > z[_order[place]] + ClearLead) {
         std::swap(_order[place], _order[place + 1]);
         places += place < 3;
       }
@@ -109,21 +110,21 @@ class Rivalry {
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;  // number of frames in 2 s
     // The player rides normally above this share of the top speed.
-    constexpr float Rides = 2 / 3.f;
-    constexpr float Far = 20;  // only a rival who was this far behind 2 s ago counts, m
+    constexpr float NormalSpeedShare = 2 / 3.f;
+    constexpr float FarBehind = 20;  // only a rival who was this far behind 2 s ago counts, m
     // Does not count rivals who catch up because the player has lost more speed than this, m/s.
-    constexpr float Slower = 2;
+    constexpr float LostSpeed = 2;
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
-    while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();
-    if (isDead || speed < Rides * _fastest) return _past.clear();
+    while (!_past.empty() && (isDead || speed < _past.front().speed - LostSpeed)) _past.pop_front();
+    if (isDead || speed < NormalSpeedShare * _fastest) return _past.clear();
     Moment now{speed, {}, isLastThird};
     for (size_t rival = 1; rival < z.size(); ++rival) now.behind.push_back(z[0] - z[rival]);
     _past.push_back(now);
     if (_past.size() <= Frames) return;
     const Moment& then = _past.front();
     for (size_t rival = 0; rival < now.behind.size(); ++rival)
-      if (then.isLastThird && then.behind[rival] >= Far)
+      if (then.isLastThird && then.behind[rival] >= FarBehind)
         leap = std::max(leap, then.behind[rival] - now.behind[rival]);
     _past.pop_front();
   }

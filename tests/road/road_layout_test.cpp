@@ -60,16 +60,16 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
   ASSERT_TRUE(plan);
   const RoadLayout road(*plan, "desert");
-  constexpr float Reach = 3;   // sand on the right must cover everything beyond this x, m
-  constexpr float Middle = 2;  // x of the right lane's middle, m
+  constexpr float SandEdge = 3;    // sand on the right must cover everything beyond this x, m
+  constexpr float LaneMiddle = 2;  // x of the right lane's middle, m
   for (const SandDrift& drift : plan->Drifts) {
     const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
     const bool isRight = drift.Side == RoadSide::Right;
     EXPECT_GT(isRight ? before.right : -before.left, isRight ? LanesRight : -LanesLeft) << drift.At;
-    EXPECT_LT(isRight ? there.right : -there.left, isRight ? Reach : -LanesLeft) << drift.At;
+    EXPECT_LT(isRight ? there.right : -there.left, isRight ? SandEdge : -LanesLeft) << drift.At;
     for (float z = drift.At; z < drift.At + drift.Length; z += 3) {
       EXPECT_FALSE(road.IsCovered(z)) << "sand in a tunnel at " << z;
-      EXPECT_GT(road.PavedAt(z).right, Middle - 0.1f) << z;
+      EXPECT_GT(road.PavedAt(z).right, LaneMiddle - 0.1f) << z;
     }
   }
 }
@@ -112,7 +112,7 @@ TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
 
 /// Only objects that are at least as tall as a house are checked.
 TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
-  constexpr float High = 15;              // least height of a house, m
+  constexpr float LeastHouseHeight = 15;  // m
   constexpr float Left = -12, Right = 4;  // edges of the lanes, m
   Resources shipped(Assets);
   std::map<std::string, Bounds> models;
@@ -125,7 +125,7 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
       const Bounds bounds = models[thing.model].Moved(place);
       // Bridges and tunnels may be above the lanes.
       const bool isOver = bounds.min.x < Left && bounds.max.x > Right;
-      if (isOver || bounds.Size().y < High) continue;
+      if (isOver || bounds.Size().y < LeastHouseHeight) continue;
       EXPECT_TRUE(bounds.max.x < Left || bounds.min.x > Right)
           << thing.model << " on " << name << " at " << thing.pose.position.z << " m";
     }

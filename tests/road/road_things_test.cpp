@@ -277,7 +277,7 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
   auto& body = *bike->Get<engine::RigidBody>();
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
-  constexpr float Lane = -2;  // place of the ramp across the road, m
+  constexpr float RampX = -2;  // place of the ramp across the road, m
   constexpr float Reach = 3;  // the bike tries all places up to this distance beside the ramp, m
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
@@ -294,11 +294,11 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
     return height;
   };
   for (const float speed : {60.f, 80.f, 110.f, 145.f})
-    for (float x = Lane - Reach; x <= Lane + Reach; x += 0.1f)
+    for (float x = RampX - Reach; x <= RampX + Reach; x += 0.1f)
       EXPECT_LT(highest({x, 0.05f, 510}, x, speed, 20, 1.5f), 5) << x << " at " << speed;
   for (const float speed : {25.f, 45.f, 60.f})
     for (const float aside : {-1.5f, 1.5f})  // steers over the hole, or away from it
-      for (float x = Lane - Reach; x <= Lane + Reach; x += 0.25f)
+      for (float x = RampX - Reach; x <= RampX + Reach; x += 0.25f)
         EXPECT_LT(highest({x, 0.6f, 1604}, x + aside, speed, 30, 2.5f), 3) << x << " at " << speed;
 }
 
@@ -318,8 +318,8 @@ TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
 }
 
 TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
-  constexpr float Edge = 1606, Beyond = 1634;  // where the hole in the road begins and ends, m
-  constexpr float Before = 1560;  // the player must be put back to a place before this, m
+  constexpr float HoleStart = 1606, HoleEnd = 1634;  // m
+  constexpr float PutBackBefore = 1560;  // the player must be put back to a place before this, m
   struct Case {
     LineCount lines;
     float lane, speed;
@@ -339,7 +339,7 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
     float highest = 0;
     const auto rideOn = [&](float seconds) {
       float deepest = 0;
-      for (float time = 0; time < seconds && PlayerZ() < Beyond + 20; time += 1 / 60.f) {
+      for (float time = 0; time < seconds && PlayerZ() < HoleEnd + 20; time += 1 / 60.f) {
         game->Frame();
         const Vector3 place = bike->transform.Position();
         const float height = place.y - road.PointOnDistance(place.z).y;
@@ -350,7 +350,7 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
     };
     bike->Get<SteerTargetSetter>()->Set(lane);
     Put({lane, road.PointOnDistance(1440).y + 0.05f, 1440}, speed);
-    while (PlayerZ() < Edge - 2) {
+    while (PlayerZ() < HoleStart - 2) {
       bike->Get<engine::RigidBody>()->velocity.z = speed;
       game->Frame();
     }
@@ -358,13 +358,13 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
     const float deepest = rideOn(1.2f);
     EXPECT_EQ(deepest < (speed < 50 ? -0.8f : -0.2f), falls) << deepest;
     if (falls) {
-      EXPECT_LT(PlayerZ(), Before);
+      EXPECT_LT(PlayerZ(), PutBackBefore);
       EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50)
           << "the way back must not count as ridden";
     }
     game->input.Press(engine::Vector2{700, 1500});
     rideOn(10);
-    EXPECT_GT(PlayerZ(), Beyond) << "the run-up is long enough";
+    EXPECT_GT(PlayerZ(), HoleEnd) << "the run-up is long enough";
     EXPECT_LT(highest, 6);
     EXPECT_EQ(bike->Get<MotoDeath>()->DeathCount(), 0);
   }

@@ -61,8 +61,8 @@ class CrashWatch {
     const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
-    constexpr float Reach = 1;  // looks for surfaces up to this distance from the camera, m
-    look.nearest = FindNearSurface(_world, view.eye.position, Reach).distance;
+    constexpr float SearchDistance = 1;  // looks for surfaces this near to the camera, m
+    look.nearest = FindNearSurface(_world, view.eye.position, SearchDistance).distance;
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;
@@ -89,8 +89,8 @@ class CrashWatch {
     const Vector3 way = Normalized(hip - view.eye.position);
     // Height of the rider above the camera, as a share of the distance. If the rider is higher than
     // this, there is only haze or sky behind the rider.
-    constexpr float Flat = -0.03f;
-    look.hasRoadBehind = way.y < Flat;
+    constexpr float HighestWithRoad = -0.03f;
+    look.hasRoadBehind = way.y < HighestWithRoad;
     return look;
   }
 

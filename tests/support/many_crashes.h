@@ -12,17 +12,17 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;  // the camera may not come closer to anything than this, m
-  static constexpr float Together = 0.8f;  // rider and bike must both be visible for this time, s
+  static constexpr float NearestAllowed = 0.5f;  // from the camera to the nearest surface, m
+  static constexpr float TimeTogether = 0.8f;    // rider and bike must both be seen this long, s
   // Time in which the bike may still touch the thrown rider, s.
-  static constexpr float Free = 0.13f;
+  static constexpr float TouchTime = 0.13f;
   // From this time on, the camera shows the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
   // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
   // the bike is visible, too, and `LeastShare` when the rider is alone.
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;
-  // Seconds after a revive in which no car may be near.
-  static constexpr float FirstCar = 4;
+  // After a revive, cars must be near again within this time, s.
+  static constexpr float LongestEmptyRoad = 4;
 
   struct Result {
     int crashes = 0, frames = 0;
@@ -63,10 +63,10 @@ class ManyCrashes {
 
   /// Lets the pilot speed up, then steers into a car. Returns false if there was no crash in time.
   bool RideIntoSomething() {
-    constexpr float Longest = 180;  // longest time to wait for a crash, s
+    constexpr float LongestWait = 180;  // longest time to wait for a crash, s
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
-    for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
+    for (float time = 0; time < LongestWait; time += engine::Time::FrameLength) {
       const auto bike = Player() ? Player()->Get<CarControl>() : nullptr;
       const bool isRiding = bike && _game.levelMachine.IsIn<LevelStates::RaceLoop>();
       top = isRiding ? std::max(top, bike->speed) : 0;
@@ -108,14 +108,14 @@ class ManyCrashes {
           time, _result.crashes, _level, look.nearest, look.riderShare, look.isBikeSeen,
           look.bike.x, look.bike.y, look.bike.z, look.isRiderSeen, look.rider.x, look.rider.y,
           look.rider.z, _game.levelMachine.ActiveStateName());
-      if (look.nearest < Near) Note("too near: " + text, _result.tooNear);
-      if (time < Together && !(look.isBikeSeen && look.isRiderSeen))
+      if (look.nearest < NearestAllowed) Note("too near: " + text, _result.tooNear);
+      if (time < TimeTogether && !(look.isBikeSeen && look.isRiderSeen))
         Note("not together: " + text, _result.notTogether);
-      if (time < Together && look.riderShare < LeastWithBike)
+      if (time < TimeTogether && look.riderShare < LeastWithBike)
         Note("too small beside his bike: " + text, _result.tooSmall);
-      if (time > Free && time < Together && look.isPierced)
+      if (time > TouchTime && time < TimeTogether && look.isPierced)
         Note("pierced: " + text, _result.pierced);
-      _result.fromAbove += time < Together && look.rider.y < 0;
+      _result.fromAbove += time < TimeTogether && look.rider.y < 0;
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
@@ -127,13 +127,13 @@ class ManyCrashes {
   /// Waits until cars are near. Stops if another race has begun.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
     constexpr float Sight = 170;  // cars are near if they are less than this ahead of the player, m
-    for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
+    for (float time = 0; time < LongestEmptyRoad; time += engine::Time::FrameLength) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;
-      constexpr float KeptFree = 400;  // causes no crash this close to the finish, m
+      constexpr float CalmBeforeFinish = 400;  // causes no crash this close to the finish, m
       const bool isAtTheEnd =
-          _game.race.gate && _game.race.gate->transform.Position().z - z < KeptFree;
+          _game.race.gate && _game.race.gate->transform.Position().z - z < CalmBeforeFinish;
       if (isAtTheEnd) return;
       for (const auto& car : _game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits())
         if (const float ahead = car->CarPosition().z - z; ahead > 0 && ahead < Sight) return;
@@ -142,8 +142,8 @@ class ManyCrashes {
   }
 
   void Note(const std::string& text, int& count) {
-    constexpr int Told = 5;
-    if (count++ < Told) _result.trouble += text;
+    constexpr int MostNotes = 5;
+    if (count++ < MostNotes) _result.trouble += text;
   }
 
   /// Sets the start value of all random numbers before the game starts. So each race can be

@@ -211,9 +211,11 @@ class ScreenSight {
   }
   static bool DoOverlap(const engine::Box& one, const engine::Box& other) {
     // Elements may overlap by this many units, because nobody can see it.
-    constexpr float Touch = 8;
-    return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) > Touch &&
-           std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) > Touch;
+    constexpr float AllowedOverlap = 8;
+    return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) >
+               AllowedOverlap &&
+           std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) >
+               AllowedOverlap;
   }
   static std::string Name(const SeenThing& thing) { return thing.element->object.Path(); }
   static std::string Place(const SeenThing& thing) {

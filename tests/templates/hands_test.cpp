@@ -76,11 +76,11 @@ TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
   for (const bool isMirrored : {false, true}) {
     SCOPED_TRACE(isMirrored ? "mirrored" : "as it is");
     Ride ride(isMirrored);
-    constexpr Vector2 Picture{600, 1400};
+    constexpr Vector2 PicturePlace{600, 1400};
     ride.Run(2);
     const auto stand = ride.factory.ShopView->Get<game::ShopView>();
     ride.ExpectToFollowTheFinger(*stand->motoPosition, *ride.Get<engine::Graphics>().MainCamera(),
-                                 Picture);
+                                 PicturePlace);
 
     ASSERT_TRUE(ride.Press("GARAGE")) << ride.Buttons();
     ride.Run(2);
@@ -97,7 +97,7 @@ TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
     for (const auto& camera : ride.game.world.FindAll<engine::Camera>())
       if (camera->image) eye = camera;
     ASSERT_TRUE(eye);
-    ride.ExpectToFollowTheFinger(*figure->personage, *eye, Picture);
+    ride.ExpectToFollowTheFinger(*figure->personage, *eye, PicturePlace);
     ASSERT_TRUE(ride.Press("LowerMenu/house")) << ride.Buttons();
 
     // Checks two signs of a race: for a rival behind the player, and for a rival who was knocked

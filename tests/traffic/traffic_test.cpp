@@ -136,7 +136,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
   constexpr float Speed = 160;   // speed of the player, m/s
   constexpr float Slowest = 20;  // speed of the slowest car, m/s
-  constexpr float Soon = 2;      // time that the player needs to react, s
+  constexpr float ReactionTime = 2;  // time that the player needs to react, s
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
     std::map<CarEnemy*, int> seen;
@@ -149,7 +149,7 @@ TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
         if (car->CarPosition().x > game::LaneWidth) continue;
         const float way = car->CarPosition().z - player->transform.Position().z;
         ++appeared;
-        ASSERT_GT(way, Soon * (Speed + Slowest)) << own;
+        ASSERT_GT(way, ReactionTime * (Speed + Slowest)) << own;
       }
     }
     EXPECT_GT(appeared, 5) << own;
@@ -167,8 +167,8 @@ struct RoadInTurn : RoadTraffic {
   /// Rides for some seconds. Checks that the player never meets two cars at once. `speedAt` returns
   /// the player's speed at a time. Returns the number of cars.
   int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
-    constexpr float Way = 0.3f;    // least time between two cars with opposite directions, s
-    constexpr float Again = 0.6f;  // least time between two cars with the same direction, s
+    constexpr float OppositeGap = 0.3f;  // least time between two cars with opposite directions, s
+    constexpr float SameWayGap = 0.6f;   // least time between two cars with the same direction, s
     std::map<CarEnemy*, int> met;
     std::map<Direction, float> last;  // time when the player met the last car of each direction, s
     int count = 0;
@@ -181,7 +181,8 @@ struct RoadInTurn : RoadTraffic {
           continue;
         if (std::exchange(met[&*car], car->Generation()) == car->Generation()) continue;
         for (const auto& [way, time] : last)
-          EXPECT_GT(now - time, way == car->MoveDirection() ? Again : Way) << "at " << now << " s";
+          EXPECT_GT(now - time, way == car->MoveDirection() ? SameWayGap : OppositeGap)
+              << "at " << now << " s";
         last[car->MoveDirection()] = now;
         ++count;
       }
@@ -212,7 +213,7 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
   constexpr float Speed = 115;     // speed of the player, m/s
-  constexpr float Longest = 0.4f;  // longest part of a level without oncoming cars, as a share
+  constexpr float LongestEmptyShare = 0.4f;  // share of a level without oncoming cars
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
@@ -224,7 +225,8 @@ TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
         if (car->MoveDirection() == Direction::Backward &&
             std::abs(car->CarPosition().x) < game::LaneWidth && car->CarPosition().z < z)
           last = z;
-      ASSERT_LT(z - last, Longest * level.LevelLength) << "an empty lane on level " << number;
+      ASSERT_LT(z - last, LongestEmptyShare * level.LevelLength)
+          << "an empty lane on level " << number;
     }
   }
 }
@@ -641,13 +643,13 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
 /// car.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
   constexpr float Strip = -4;     // place of the middle strip across the road, m
-  constexpr float Beside = 1.3f;  // a car that is closer to the strip than this counts, m
+  constexpr float DistanceToStrip = 1.3f;  // a car that is closer to the strip than this counts, m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
   for (int frame = 0; frame < 60 * 15; ++frame) {
     Ride(75);
     for (const auto& car : spawner->ActiveUnits())
-      if (std::abs(car->CarPosition().x - Strip) < Beside) close.insert(&*car);
+      if (std::abs(car->CarPosition().x - Strip) < DistanceToStrip) close.insert(&*car);
   }
   EXPECT_GE(close.size(), 2u);
   for (const CarEnemy* car : close) EXPECT_EQ(car->category, CarCategoryId::SmallCar);
@@ -853,7 +855,7 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
     float from, x, height;
   };
   constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
-  constexpr float End = 355;  // place on the road where the drivers should stop, m
+  constexpr float StopPlace = 355;  // place on the road where the drivers should stop, m
   const Case cases[] = {
       {"in their lane", {.Parking = Stay}, OneWay, 1.5f, 1.5f, 0},
       {"in the left lane", {.Parking = Stay, .Lane = RoadSide::Left}, OneWay, -1.5f, -1.5f, 0},
@@ -878,7 +880,7 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
     auto& boxes = *game.world.Find<CarEnemyTriggers>();
     boxes.SlipRoads.clear();
     boxes.Triggers = {wanted.box};
-    boxes.Triggers[0].At = End;
+    boxes.Triggers[0].At = StopPlace;
     boxes.Triggers[0].Room = 2;
     spawner->SpawnObstacles({}, 0, 1000).Result();
     PutPlayer(12, 60);
@@ -899,7 +901,7 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
     }
     const bool isOpen = !std::isnan(wanted.x);
     for (int i = 0; i < 2 && isOpen; ++i) {
-      const float z = End - CarEnemyTrigger::PlaceLength * float(i);
+      const float z = StopPlace - CarEnemyTrigger::PlaceLength * float(i);
       const float height = road->PointOnDistance(z).y + wanted.height;
       EXPECT_NEAR(Distance(places[i], {wanted.x, height, z}), 0, 0.6f) << places[i].x;
       EXPECT_EQ(cars[i]->Speed(), 0);
@@ -1202,13 +1204,13 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
 }
 
 TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
-  constexpr int Wanted = 640;  // the level wants the road works here, where the road climbs, m
+  constexpr int WantedPlace = 640;  // the level wants the road works here, where the road climbs, m
   auto level = Level("coast");
-  level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
+  level.TrafficSettings = {{.IsObstacle = true, .Start = WantedPlace}};
   Open(level);
   ASSERT_EQ(spawner->closedLanes->All().size(), 1u);
   const Vector3 place = spawner->closedLanes->All().front().works->transform.Position();
-  EXPECT_GT(place.z, Wanted);
+  EXPECT_GT(place.z, WantedPlace);
   for (const float way : {-40.f, 40.f})
     EXPECT_NEAR(road->PointOnDistance(place.z + way).y, place.y, 0.2f);
 }

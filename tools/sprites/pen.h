@@ -12,7 +12,7 @@ using engine::Vector2;
 using Points = std::vector<Vector2>;
 
 // Each pixel is the average of 4 x 4 samples, so that edges look smooth.
-inline constexpr int Fine = 4;
+inline constexpr int SamplesPerSide = 4;
 
 inline constexpr Color Night = Color::Hex(0x060A16);
 inline constexpr Color Light{1, 1, 1};
@@ -27,8 +27,8 @@ class Pen {
   Pen(int width, int height)
       : width(width),
         height(height),
-        _columns(width * Fine),
-        _rows(height * Fine),
+        _columns(width * SamplesPerSide),
+        _rows(height * SamplesPerSide),
         _pixels(size_t(_columns) * _rows, Color{0, 0, 0, 0}) {}
 
   const int width, height;  // size of the finished image, pixels
@@ -134,15 +134,16 @@ class Pen {
     for (int y = height - 1; y >= 0; --y)
       for (int x = 0; x < width; ++x) {
         Color sum{0, 0, 0, 0};
-        for (int sample = 0; sample < Fine * Fine; ++sample) {
+        for (int sample = 0; sample < SamplesPerSide * SamplesPerSide; ++sample) {
           const Color& one =
-              _pixels[size_t(y * Fine + sample / Fine) * _columns + x * Fine + sample % Fine];
+              _pixels[size_t(y * SamplesPerSide + sample / SamplesPerSide) * _columns +
+                      x * SamplesPerSide + sample % SamplesPerSide];
           sum = {sum.r + one.r * one.a, sum.g + one.g * one.a, sum.b + one.b * one.a,
                  sum.a + one.a};
         }
         const float cover = std::max(sum.a, 1e-6f);
-        for (const float share :
-             {sum.r / cover, sum.g / cover, sum.b / cover, sum.a / static_cast<float>(Fine * Fine)})
+        for (const float share : {sum.r / cover, sum.g / cover, sum.b / cover,
+                                  sum.a / static_cast<float>(SamplesPerSide * SamplesPerSide)})
           bytes.push_back(static_cast<uint8_t>(std::lround(engine::Clamp01(share) * 255)));
       }
     return bytes;

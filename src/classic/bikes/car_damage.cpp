@@ -34,14 +34,14 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // A hit from ahead damages the engine: `way` points at least `Ahead` forward, and at most
-  // `MostAside` to the side.
-  constexpr float Ahead = 0.4f, MostAside = 0.5f;
+  // A hit from ahead damages the engine: `way`, a vector of length 1, points at least
+  // `LeastForward` forward, and at most `MostAside` to the side.
+  constexpr float LeastForward = 0.4f, MostAside = 0.5f;
   // A hit from the side damages the nearer wheel: `way` points at least this far to the side.
   constexpr float LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
-  if (way.z > Ahead && std::abs(way.x) < MostAside &&
+  if (way.z > LeastForward && std::abs(way.x) < MostAside &&
       WearDown(BikePart::Engine, &Sides::left, speed))
     worn.push_back(BikePart::Engine);
   const BikePart wheel = way.z > 0 ? BikePart::FrontWheel : BikePart::RearWheel;
@@ -94,26 +94,27 @@ void CarDamage::Hurt(float) {
 }
 
 void CarDamage::Ride() {
-  constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
+  constexpr int FirstBentStage = 2, FirstSlipStage = 3, FirstWeakStage = 3;
   // For each stage of damage, a bike with a bent wheel weaves this much farther to each side, m.
-  constexpr float EachStage = 0.08f;
-  constexpr float Frequency = 11;    // how fast the bike weaves, rad/s
-  constexpr float LessGrip = 0.15f;  // share of the grip lost with each stage of a wheel's damage
-  constexpr float LessPower = 0.1f;  // share of the power lost with each stage of engine damage
+  constexpr float WeavePerStage = 0.08f;
+  constexpr float Frequency = 11;            // how fast the bike weaves, rad/s
+  constexpr float GripLossPerStage = 0.15f;  // share lost with each stage of a wheel's damage
+  constexpr float PowerLossPerStage = 0.1f;  // share lost with each stage of engine damage
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();
   const int engine = _wear.StageOf(BikePart::Engine);
-  control->health = 1 - LessPower * static_cast<float>(std::max(0, engine + 1 - WeakFrom));
+  control->health =
+      1 - PowerLossPerStage * static_cast<float>(std::max(0, engine + 1 - FirstWeakStage));
   if (engine >= SmokesFrom)
     _smoke->Play();
   else
     _smoke->Stop();
   const int bent =
       std::max(_wear.StageOf(BikePart::FrontWheel), _wear.StageOf(BikePart::RearWheel));
-  const float amplitude = bent < BentFrom ? 0 : EachStage * static_cast<float>(bent);
+  const float amplitude = bent < FirstBentStage ? 0 : WeavePerStage * static_cast<float>(bent);
   bike.Get<game::CarSteer>()->Weave(*this, amplitude, Frequency);
   control->upgrades->boosts.worn =
-      1 - LessGrip * static_cast<float>(std::max(0, bent + 1 - SlipsFrom));
+      1 - GripLossPerStage * static_cast<float>(std::max(0, bent + 1 - FirstSlipStage));
   BendWheel(BikePart::FrontWheel);
   BendWheel(BikePart::RearWheel);
 }
@@ -121,8 +122,8 @@ void CarDamage::Ride() {
 /// Weakens the springs of a damaged wheel and makes it grind. Hides a lost wheel.
 void CarDamage::BendWheel(BikePart part) {
   // How stiff the wheel's springs are at each stage of damage. 1 is undamaged.
-  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};
-  constexpr int GrindsFrom = 3;
+  constexpr float StiffnessByStage[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};
+  constexpr int FirstGrindingStage = 3;
   const int stage = _wear.StageOf(part);
   const bool isFront = part == BikePart::FrontWheel;
   auto& bike = *_race->player;
@@ -130,7 +131,7 @@ void CarDamage::BendWheel(BikePart part) {
   for (size_t i = isFront ? 2 : 0, end = i + 2; i < end; ++i) {
     float& spring = control->wheels[i]->suspensionSpring.spring;
     if (_springs[i] == 0) _springs[i] = spring;
-    spring = _springs[i] * Springs[stage];
+    spring = _springs[i] * StiffnessByStage[stage];
   }
   if (const auto seen = bike.Get<game::RollingParts>())
     (isFront ? seen->frontWheel : seen->rearWheel)->SetActive(stage < Wear::Wrecked);
@@ -139,7 +140,7 @@ void CarDamage::BendWheel(BikePart part) {
     auto& grinding = _grinding[static_cast<size_t>(part)];
     grinding.Stop();
     wheel->grinds = false;
-    if (stage >= GrindsFrom) grinding = Grind(wheel, static_cast<float>(stage));
+    if (stage >= FirstGrindingStage) grinding = Grind(wheel, static_cast<float>(stage));
   }
 }
 

@@ -144,8 +144,8 @@ int CarStorage::UpgradeCost(const CarProps& car, CarParametr what) const {
       cost = isLate ? 2400 + late : isEarly ? 650 + 100 * step : 725 + 175 * step;
       break;
   }
-  constexpr int Rounded = 50;
-  return cost / Rounded * Rounded;
+  constexpr int PriceStep = 50;
+  return cost / PriceStep * PriceStep;
 }
 
 bool CarStorage::IsAtTop(const CarProps& car, CarParametr what) const {

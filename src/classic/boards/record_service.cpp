@@ -15,7 +15,7 @@
 namespace classic {
 
 namespace {
-constexpr const char* NotYet = "Loading name...";
+constexpr const char* NameWhileLoading = "Loading name...";
 }
 
 const LeaderboardRecord* RecordCollection::Player() const {
@@ -69,7 +69,7 @@ void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   for (const ServerScore& score : scores) {
     const bool isNear = score.Rank >= first && score.Rank - first < _rules.Size;
     if (isNear && (score.Value <= _rules.NewcomerLimit || &score == &*player))
-      _group.Records.push_back({.Name = NotYet, .ID = score.UserID});
+      _group.Records.push_back({.Name = NameWhileLoading, .ID = score.UserID});
   }
 }
 

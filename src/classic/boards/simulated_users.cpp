@@ -84,9 +84,9 @@ std::string AndroidUserList::NameOf(const std::string& id, int day) const {
   std::from_chars(id.data(), id.data() + id.size(), number);
   if (number == 0 || number > _users.size()) return {};
   // Each day, a rider gets the name that is this many places further on in the list.
-  constexpr size_t Others = 211;
+  constexpr size_t DailyNameStep = 211;
   const auto& names = _rivals.All();
-  return names[(number + static_cast<size_t>(day) * Others) % names.size()].Name;
+  return names[(number + static_cast<size_t>(day) * DailyNameStep) % names.size()].Name;
 }
 
 void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {

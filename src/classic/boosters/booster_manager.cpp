@@ -33,22 +33,22 @@ const Effect Effects[]{
 };
 
 // --- SpeedBoost: more power and top speed, which fade slowly
-constexpr float MorePower = 1;      // share of the power that is added at first
-constexpr float MoreSpeed = 0.25f;  // share of the top speed that is added at first
-constexpr float SpeedTime = 50;     // time until the effect has faded completely, s
+constexpr float AddedPowerShare = 1;      // share of the power that is added at first
+constexpr float AddedSpeedShare = 0.25f;  // share of the top speed that is added at first
+constexpr float SpeedBoostTime = 50;      // time until the effect has faded completely, s
 // --- Repairs: gives back some health again and again
-constexpr float RepairEvery = 2;      // time between two repairs, s
+constexpr float RepairInterval = 2;   // s
 constexpr float RepairShare = 0.05f;  // share of full health that each repair gives back
 // --- RiskTaker: costs health at the start, but raises the pay for overtakes
-constexpr float RiskCosts = 0.5f;  // share of full health that it costs
-constexpr float RiskPays = 3;      // the pay for an overtake is multiplied by this
+constexpr float RiskHealthCost = 0.5f;  // share of full health
+constexpr float RiskPayFactor = 3;      // the pay for an overtake is multiplied by this
 // --- LastChance: protects a badly damaged bike
-constexpr float LastChanceAt = 0.5f;  // starts when health falls below this share of full health
-constexpr float LastChanceTime = 5;   // how long the protection lasts, s
+constexpr float LastChanceHealth = 0.5f;  // starts below this share of full health
+constexpr float LastChanceTime = 5;       // how long the protection lasts, s
 // --- other boosters
-constexpr float EndlessTime = 30;  // duration of Armored and StuddedTires in endless rides, s
-constexpr float HardHit = 6;       // Shield absorbs hits from this speed on, m/s
-constexpr float OneCrash = 0.5f;   // hits within this time count as one crash, s
+constexpr float TimeInEndlessRide = 30;  // duration of Armored and StuddedTires in endless rides, s
+constexpr float HardHitSpeed = 6;        // Shield absorbs hits from this speed on, m/s
+constexpr float OneCrashTime = 0.5f;     // hits within this time count as one crash, s
 
 /// True for boosters that only start when they are needed. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {
@@ -138,16 +138,16 @@ void BoosterManager::Activate(BoosterType type) {
   _isOwn = false;
   _active = type == BoosterType::Nothing ? nullptr : _all[static_cast<size_t>(IndexOf(type))];
   _isSpent = false;
-  _sinceRepair = RepairEvery;
+  _sinceRepair = RepairInterval;
   const bool wearsOut =
       _played.IsEndless() && (type == BoosterType::Armored || type == BoosterType::StuddedTires);
-  _time = _left = type == BoosterType::SpeedBoost   ? SpeedTime
+  _time = _left = type == BoosterType::SpeedBoost   ? SpeedBoostTime
                   : type == BoosterType::LastChance ? LastChanceTime
-                  : wearsOut                        ? EndlessTime
+                  : wearsOut                        ? TimeInEndlessRide
                                                     : 0;
   Apply();
   if (type == BoosterType::RiskTaker && _race.player)
-    _race.player->Get<game::Health>()->GiveAway(RiskCosts);
+    _race.player->Get<game::Health>()->GiveAway(RiskHealthCost);
   StartBooster();
   BoosterUpdate();
 }
@@ -158,7 +158,7 @@ float BoosterManager::Left() const {
 }
 
 float BoosterManager::OvertakeBonus() const {
-  return Is(BoosterType::RiskTaker) ? RiskPays : 1;
+  return Is(BoosterType::RiskTaker) ? RiskPayFactor : 1;
 }
 
 game::Boosts* BoosterManager::PlayerBoosts() const {
@@ -173,8 +173,8 @@ void BoosterManager::Apply() {
   for (const Effect& effect : Effects)
     if (Is(effect.type)) help = effect.boosts;
   if (Is(BoosterType::SpeedBoost)) {
-    help.power = 1 + MorePower * Left();
-    help.topSpeed = 1 + MoreSpeed * Left();
+    help.power = 1 + AddedPowerShare * Left();
+    help.topSpeed = 1 + AddedSpeedShare * Left();
   }
   if (_active) help.counts = [this](float blow) { return Counts(blow); };
   help.mostDamage = boosts->mostDamage;  // keeps the limit that PoliceChase has set
@@ -188,9 +188,9 @@ void BoosterManager::Apply() {
 /// True if the hit does damage. False if the booster absorbs it.
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
-  if (now - _absorbed < OneCrash) return false;
+  if (now - _absorbed < OneCrashTime) return false;
   const bool isSaved = Is(BoosterType::LastChance) && _left < _time;
-  if (_isSpent || !(isSaved || (Is(BoosterType::Shield) && blow >= HardHit))) return true;
+  if (_isSpent || !(isSaved || (Is(BoosterType::Shield) && blow >= HardHitSpeed))) return true;
   _absorbed = now;
   _isSpent = !isSaved;
   UseBooster();
@@ -216,7 +216,7 @@ void BoosterManager::Repair(float seconds) {
   const auto health = _race.player->Get<game::Health>();
   if (health->Value() >= 1) return;
   _sinceRepair += seconds;
-  if (_sinceRepair < RepairEvery) return;
+  if (_sinceRepair < RepairInterval) return;
   _sinceRepair = 0;
   health->Heal(RepairShare);
   UseBooster();
@@ -226,7 +226,7 @@ void BoosterManager::Repair(float seconds) {
 /// bike is repaired.
 void BoosterManager::SaveFromTheWorst(float seconds) {
   const bool hasBegun = _left < _time;
-  if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceAt) return;
+  if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceHealth) return;
   if (!hasBegun) {
     UseBooster();
     _vibration.Light();

@@ -14,7 +14,7 @@ namespace classic {
 
 namespace {
 constexpr const char* ActiveKey = "BoosterShopActive";
-constexpr const char* FreePlace = "free_booster";
+constexpr const char* FreeBoosterAd = "free_booster";
 }  // namespace
 
 bool BoosterShop::CanShow(const Archive& archive) {
@@ -42,8 +42,8 @@ const BoosterInfo* BoosterShop::Info(BoosterType type) const {
 void BoosterShop::Initialize() {
   startButton->Clicked.Add(this, &BoosterShop::StartButton);
   freeButton->Clicked.Add(this, [this] {
-    if (_ads->IsRewardedVideoReady(FreePlace))
-      _ads->ShowRewardedVideo(FreePlace, this, &BoosterShop::FreeBooster);
+    if (_ads->IsRewardedVideoReady(FreeBoosterAd))
+      _ads->ShowRewardedVideo(FreeBoosterAd, this, &BoosterShop::FreeBooster);
     else
       _sound->Wrong();
   });

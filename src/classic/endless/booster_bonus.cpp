@@ -76,39 +76,41 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
 float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
-  constexpr float High = 6;      // looks for cars from this height above the road, m
-  constexpr float Early = 7.5f;  // also looks for the next car when it is still this far away, m
+  constexpr float SearchHeight = 6;    // looks for cars from this height above the road, m
+  constexpr float SearchAhead = 7.5f;  // also looks for the next car this far away, m
   const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
-  const float comesFrom = foot.x < _road->middleLine ? Early : -Early;
+  const float comesFrom = foot.x < _road->middleLine ? SearchAhead : -SearchAhead;
   float roof = 0;
   for (const float z : {comesFrom, 0.f}) {
-    const auto car = _physics->Raycast(foot + engine::Vector3(0, High, z), -engine::Up, High, Cars);
+    const auto car = _physics->Raycast(foot + engine::Vector3(0, SearchHeight, z), -engine::Up,
+                                       SearchHeight, Cars);
     if (car) roof = std::max(roof, car->point.y - foot.y);
   }
   return roof;
 }
 
 void BoosterBonus::Rise() {
-  constexpr float Slowest = 1.5f;  // speed at which the booster starts to rise or sink, m/s
-  constexpr float Fastest = 12;    // highest speed of rising or sinking, m/s
-  constexpr float Hurry = 7.5f;    // how quickly the booster reaches its highest speed, 1/s
-  constexpr double Passes = 0.45;  // after a car has passed, the booster stays up this long, s
+  constexpr float StartSpeed = 1.5f;   // speed at which the booster starts to rise or sink, m/s
+  constexpr float TopSpeed = 12;       // highest speed of rising or sinking, m/s
+  constexpr float SpeedUpRate = 7.5f;  // how quickly the booster reaches its highest speed, 1/s
+  constexpr double SinkDelay = 0.45;   // after a car has passed, the booster stays up this long, s
   const float before = _raised, roof = RoofBelow();
-  if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
+  if (roof > 0) _sinksAt = engine::Time::Now() + SinkDelay;
   _roof = engine::Time::Now() < _sinksAt ? std::max(_roof, roof) : 0;
   const bool isThere = std::abs(_roof - before) < 0.05f;
-  _speed = isThere ? Slowest : engine::Lerp(_speed, Fastest, engine::Time::Delta() * Hurry);
+  _speed =
+      isThere ? StartSpeed : engine::Lerp(_speed, TopSpeed, engine::Time::Delta() * SpeedUpRate);
   _raised = engine::MoveTowards(before, _roof, _speed * engine::Time::Delta());
   transform.SetPosition(transform.Position() + engine::Up * (_raised - before));
 }
 
 void BoosterBonus::OnUpdate() {
   Rise();
-  constexpr float Height = 1.3f;  // height of the icon above the booster's foot, m
-  constexpr float Swing = 0.15f;  // how far the icon swings up and down, m
-  constexpr float Speed = 3;      // how fast it swings, rad/s
+  constexpr float Height = 1.3f;   // height of the icon above the booster's foot, m
+  constexpr float Swing = 0.15f;   // how far the icon swings up and down, m
+  constexpr float SwingSpeed = 3;  // rad/s
   icon->transform.SetLocalPosition(
-      {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * Speed), 0});
+      {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * SwingSpeed), 0});
 }
 
 void BoosterBonus::OnTriggerEnter(engine::Collider& other) {

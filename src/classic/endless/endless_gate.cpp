@@ -30,8 +30,8 @@ bool EndlessGate::IsGemsGate() const {
 }
 
 bool EndlessGate::IsRepairGate() const {
-  constexpr int Every = 5;
-  return (_gateId + 1) % Every == 0;
+  constexpr int RepairGateInterval = 5;
+  return (_gateId + 1) % RepairGateInterval == 0;
 }
 
 engine::Routine EndlessGate::CheckpointBonusAnimate() {

@@ -72,16 +72,17 @@ void EndlessObjectCreator::OnUpdate() {
   if (!_race->player || _race->IsOver()) return;
   TellNextGate();
   const float upTo = _run->MetresFromStart() + sight;
-  constexpr float Step = 5;  // waits until this much new road is in sight, m
-  if (upTo - _seen < Step) return;
+  constexpr float LeastNewRoad = 5;  // waits until this much new road is in sight, m
+  if (upTo - _seen < LeastNewRoad) return;
   for (const auto& rule : _rules->Rule)
     for (const int place : PlacesOf(rule, _seen, upTo))
       if (engine::random::Value() < rule.Probability)
         Create(rule, static_cast<float>(place)).Forget();
   if (NeedsHelp()) {
-    constexpr float Ahead = 400;  // distance to the booster: near enough to reach it in time, m
+    constexpr float BoosterDistance = 400;  // near enough to reach the booster in time, m
     _lastHelp = engine::Time::Now();
-    Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + Ahead).Forget();
+    Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + BoosterDistance)
+        .Forget();
   }
   _seen = upTo;
   RemoveOld();
@@ -96,14 +97,14 @@ bool EndlessObjectCreator::NeedsHelp() const {
 /// Returns a visible place for a gate. Moves the gate along the road if a bridge or a tunnel would
 /// hide it.
 float EndlessObjectCreator::FindOpenPlace(float z) const {
-  // Tries a place every `Step` metres, but at most `Most` metres farther on.
-  constexpr float Step = 20, Most = 300;
-  constexpr engine::Vector3 Room{8, 12, 70};  // free space around a gate, m
-  // Centre of this space, seen from the gate's foot, m.
-  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};
-  for (float on = 0; on <= Most; on += Step) {
+  // Tries a place every `Step` metres, but at most `FarthestShift` metres farther on.
+  constexpr float Step = 20, FarthestShift = 300;
+  constexpr engine::Vector3 FreeSpace{8, 12, 70};  // size of the free space around a gate, m
+  // Seen from the gate's foot, m.
+  constexpr engine::Vector3 SpaceCentre{0, FreeSpace.y / 2, -20};
+  for (float on = 0; on <= FarthestShift; on += Step) {
     const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + on}).y, z + on};
-    const auto above = _physics->OverlapBox(foot + Middle, Room, engine::NoRotation,
+    const auto above = _physics->OverlapBox(foot + SpaceCentre, FreeSpace, engine::NoRotation,
                                             engine::LayerBit(game::Layer::Ceilings));
     if (above.empty()) return z + on;
   }

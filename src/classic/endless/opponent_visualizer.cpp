@@ -44,18 +44,18 @@ void OpponentVisualizer::End(GameResult) {
 
 /// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
-  constexpr float Height = 0.42f;  // height of the name when the bike is near, m
-  constexpr float Grows = 30;      // distance from which the name is enlarged, m
-  constexpr float Most = 4;        // the name is enlarged at most this many times
-  constexpr float Clear = 80;      // distance up to which the name does not fade, m
-  constexpr float Fades = 260;     // length over which it then fades out, m
-  name.height = Height * engine::Clamp(away / Grows, 1, Most);
-  name.opacity = 1 - engine::Clamp01((away - Clear) / Fades);
+  constexpr float Height = 0.42f;     // height of the name when the bike is near, m
+  constexpr float EnlargedFrom = 30;  // distance from which the name is enlarged, m
+  constexpr float MostEnlarged = 4;   // the name is enlarged at most this many times
+  constexpr float FadeStart = 80;     // distance up to which the name does not fade, m
+  constexpr float FadeLength = 260;   // distance over which it then fades out, m
+  name.height = Height * engine::Clamp(away / EnlargedFrom, 1, MostEnlarged);
+  name.opacity = 1 - engine::Clamp01((away - FadeStart) / FadeLength);
 }
 
 void OpponentVisualizer::OnUpdate() {
-  constexpr float Rides = 1;  // the ride counts as started after this distance, m
-  if (!_race->player || _run->MetresFromStart() < Rides) return;
+  constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
+  if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
   if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
     const bool isNear = static_cast<float>(mark.row.Score) < _run->MetresFromStart() + sight;

@@ -71,10 +71,10 @@ void GameModeRallyGate::PassGate() {
 /// Changes the traffic after a gate. No oncoming cars appear for a while. The player's own side
 /// gets more cars up to the next gate, or far fewer.
 void GameModeRallyGate::GameModeTrafficControl() {
-  constexpr int Breath = 6;  // number of oncoming cars to leave out
-  constexpr float ChanceOfMore = 0.7f, More = 1.3f, Less = 0.5f;
-  const float density = engine::random::Value() < ChanceOfMore ? More : Less;
-  _traffic->Toggle({.left = false, .cars = Breath, .density = density});
+  constexpr int SkippedCars = 6;  // number of oncoming cars to leave out
+  constexpr float ChanceOfHighDensity = 0.7f, HighDensity = 1.3f, LowDensity = 0.5f;
+  const float density = engine::random::Value() < ChanceOfHighDensity ? HighDensity : LowDensity;
+  _traffic->Toggle({.left = false, .cars = SkippedCars, .density = density});
 }
 
 }  // namespace classic

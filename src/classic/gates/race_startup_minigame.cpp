@@ -26,16 +26,16 @@ void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& ra
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
-  constexpr int Heaviest = 2500;  // above this mass, the needle is slowest, kg
-  const int times = mass >= 1 ? Heaviest / static_cast<int>(mass) : 0;
+  constexpr int MassOfSlowest = 2500;  // above this mass, the needle is slowest, kg
+  const int times = mass >= 1 ? MassOfSlowest / static_cast<int>(mass) : 0;
   return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
 }
 
 /// Returns the needle's next position. The needle rises while the finger is on the screen, but more
 /// and more slowly. So the player must hold for long to reach the last zone.
 float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
-  constexpr float Rise = 3;  // from idle, the needle rises this many times as fast as it falls
-  const float step = isHeld ? engine::Clamp01(1 - rpm) * Rise : -1;
+  constexpr float RiseSpeed = 3;  // from idle, the needle rises this many times as fast as it falls
+  const float step = isHeld ? engine::Clamp01(1 - rpm) * RiseSpeed : -1;
   return engine::Clamp01(rpm + step * speed * seconds);
 }
 
@@ -47,11 +47,11 @@ void RaceStartupMinigame::Ring(game::ZoneType zone) const {
 }
 
 void RaceStartupMinigame::BeginDuel(game::DragRace& duel) {
-  constexpr const char* Known = "StartDialKnown";
-  if (_archive->GetInt(Known) > 0) return duel.Initialize();
+  constexpr const char* DialKnownKey = "StartDialKnown";
+  if (_archive->GetInt(DialKnownKey) > 0) return duel.Initialize();
   duel.InitializeTutor();
   duel.GetInChildren<game::DragRaceHint>()->Show();
-  duel.DragRaceStopped.Add(this, [this](game::ZoneType) { _archive->SetInt(Known, 1); });
+  duel.DragRaceStopped.Add(this, [this](game::ZoneType) { _archive->SetInt(DialKnownKey, 1); });
 }
 
 engine::Task<> RaceStartupMinigame::BeforeStart() {

@@ -30,9 +30,9 @@ engine::Routine Waiter::HideLater() {
   motion.Play("Go");
   co_await engine::Seconds(0.3);
   screen->SetActive(false);
-  constexpr float Rises = 0.4f;  // how long the moon takes to rise back into the sky, s
+  constexpr float MoonriseTime = 0.4f;  // how long the moon takes to rise back into the sky, s
   const auto moon = world.Find<game::TurningSun>();
-  for (float risen = 0; risen < 1; risen += engine::Time::Delta() / Rises) {
+  for (float risen = 0; risen < 1; risen += engine::Time::Delta() / MoonriseTime) {
     if (moon) moon->size = risen;
     co_await engine::NextFrame();
   }

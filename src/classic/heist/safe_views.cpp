@@ -15,8 +15,9 @@ void GemAmountPresenter::Present(int current, int max) {
 
 void LossGemsVisualizer::OnStart() {
   safe->GemsLossed.Add(this, [this](int loss, float) {
-    constexpr float Shortest = 0.25f;  // shortest spray of gems, s
-    _endTime = engine::Time::Now() + std::max(Shortest, static_cast<float>(loss) / lossForASecond);
+    constexpr float ShortestSpray = 0.25f;  // s
+    _endTime =
+        engine::Time::Now() + std::max(ShortestSpray, static_cast<float>(loss) / lossForASecond);
     spray->Play();
   });
 }

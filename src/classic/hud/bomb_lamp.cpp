@@ -23,11 +23,11 @@ void BombLamp::OnUpdate() {
 /// Ticks once a second, and twice a second at the end. Stays silent when the time changes because
 /// of a gate.
 void BombLamp::Tick(float left) {
-  constexpr float Hurries = 2;  // time left below which the bomb ticks twice a second, s
+  constexpr float FastTickTime = 2;  // time left below which the bomb ticks twice a second, s
   // Pitch of the last ticks, in semitones above normal. The first value belongs to the very last
   // tick.
   constexpr std::array Semitones{12, 8, 5, 3, 0};
-  const float ticks = left < Hurries ? 2 * left : left + Hurries;
+  const float ticks = left < FastTickTime ? 2 * left : left + FastTickTime;
   const int before = std::exchange(_ticksLeft, static_cast<int>(ticks));
   if (_ticksLeft >= before || left > ticksTime) return;
   const size_t step = std::min<size_t>(static_cast<size_t>(_ticksLeft), Semitones.size() - 1);

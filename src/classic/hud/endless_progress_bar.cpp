@@ -52,13 +52,13 @@ float EndlessProgressBar::EndForRecords() const {
 /// later.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
-  constexpr float Speed = 1.5f;  // how fast the mark appears or fades, 1/s
+  constexpr float FadeSpeed = 1.5f;  // how fast the mark appears or fades, 1/s
   const auto metres = static_cast<float>(record.metres);
   record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, EndForRecords());
   if (ridden > metres && !std::exchange(record.isBeaten, true)) record.bumper->Bump(0.5f, 0.8f);
   if (ridden > metres + seenAfterwards) alpha = 0;
   record.mark->alpha =
-      engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
+      engine::MoveTowards(record.mark->alpha, alpha, FadeSpeed * engine::Time::Delta());
 }
 
 /// Moves the mark of the next gate. RunClock knows how far away the gate really is, which may be
@@ -71,10 +71,10 @@ void EndlessProgressBar::FollowGate(float ridden) {
     if (!gateAnimator.IsPlaying()) _gate = next;
     return;
   }
-  constexpr float Comes = 200;  // the mark appears this far from the right end, units
+  constexpr float GapToRightEnd = 200;  // the mark appears this far from the right end, units
   const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
-  if (!_isGateShown && at < width - Comes) {
+  if (!_isGateShown && at < width - GapToRightEnd) {
     _isGateShown = true;
     gate->color = _gate % _parameters->EndlessGemsGateIndex == 0 ? gemsColor : timeColor;
     gateAnimator.Play("EndlessBar_showGate");
@@ -91,9 +91,9 @@ void EndlessProgressBar::OnUpdate() {
   Follow(best, ridden, 1);
   // Hides the leader's mark while the mark of the player's record is near the right end. The two
   // marks would overlap.
-  constexpr float Near = 0.8f;  // the right end begins at this share of the bar's length
+  constexpr float RightEndStart = 0.8f;  // the right end begins at this share of the bar's length
   const bool isBestWaiting =
-      best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();
+      best.metres > 0 && best.mark->place.position.x > RightEndStart * EndForRecords();
   Follow(leader, ridden, isBestWaiting ? 0 : 1);
   FollowGate(ridden);
 }

@@ -20,8 +20,8 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   brush.KeepInside(box);
-  // Distances in m between two houses, two dashes and two crossings.
-  constexpr float Houses = 60, Dashes = 28, Crossings = 430;
+  // Distances along the road, m.
+  constexpr float HouseSpacing = 60, DashSpacing = 28, CrossingSpacing = 430;
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
   const auto along = [&](float every, auto paint) {
@@ -29,17 +29,17 @@ void RadarRoad::Paint(engine::Brush& brush) const {
          ++i)
       paint(box.y + (static_cast<float>(i) * every - begin) * GamePlayRadar::Scale, i);
   };
-  along(Houses, [&](float y, int i) {
+  along(HouseSpacing, [&](float y, int i) {
     const auto chance = static_cast<uint32_t>(i + 100) * 2654435761u;
     const float depth = 8 + static_cast<float>(chance >> 28),
                 length = 24 + static_cast<float>(chance >> 26 & 31);
     const float x = chance >> 20 & 1 ? box.x : box.x + box.width - depth;
     brush.Rect({x, y, depth, length}, Color::Hex(0x3D4A73, 0.8f));
   });
-  along(Crossings, [&](float y, int) {
+  along(CrossingSpacing, [&](float y, int) {
     brush.Rect({box.x, y, box.width, 22}, Color::Hex(0x3D4A73, 0.5f));
   });
-  along(Dashes, [&](float y, int) {
+  along(DashSpacing, [&](float y, int) {
     for (const float x : {-30.f, 0.f, 30.f})
       brush.Rect({box.Center().x + x - 2, y, 4, 18}, Color::Hex(0x7F89A6, 0.5f));
   });

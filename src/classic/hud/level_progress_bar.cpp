@@ -55,9 +55,9 @@ void LevelProgressBar::StopDrawCar(size_t number) {
 }
 
 engine::Routine LevelProgressBar::BlinkOut(Bar bar) {
-  constexpr int Times = 6;
+  constexpr int Blinks = 6;
   constexpr float HalfPeriod = 0.1f;  // how long the bar is hidden, and then visible again, s
-  for (int i = 0; i < Times; ++i) {
+  for (int i = 0; i < Blinks; ++i) {
     bar.filler->alpha = 0;
     co_await engine::Seconds(HalfPeriod);
     bar.filler->alpha = 1;

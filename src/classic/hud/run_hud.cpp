@@ -30,8 +30,8 @@ void RunHud::Begin() {
 /// Shows the HUD. After a start duel, it first waits until the dial has disappeared, because both
 /// use the same place.
 engine::Routine RunHud::Show() {
-  constexpr float DialLeaves = 1;  // time until the dial of the start duel has disappeared, s
-  if (_played->IsRace()) co_await engine::Seconds(DialLeaves);
+  constexpr float DialFadeTime = 1;  // time until the dial of the start duel has disappeared, s
+  if (_played->IsRace()) co_await engine::Seconds(DialFadeTime);
   if (_race->IsOver() || !_race->player) co_return;
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();

@@ -16,11 +16,11 @@ void FoundRivals::Find(int count) {
   _next = 0;
   // In a group, rivals have different skills. A single rival has exactly the chosen skill.
   const float variety = count > 1 ? _parameters.RaceMultiCautiousnessVariety : 0;
-  constexpr int Nameless = 10;  // percent of rivals with a name such as "Player1234"
+  constexpr int NamelessPercent = 10;  // percent of rivals with a name such as "Player1234"
   for (RaceModeEnemy& rival : _found) {
     rival.Skill = std::max(_difficult.GetDifficult() + engine::random::Range(-variety, variety),
                            RivalDifficult::Least);
-    if (engine::random::Range(1, 101) <= Nameless)
+    if (engine::random::Range(1, 101) <= NamelessPercent)
       rival.Name = "Player" + std::to_string(engine::random::Range(1000, 1000001));
   }
 }

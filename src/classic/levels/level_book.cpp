@@ -58,8 +58,8 @@ void LevelRows::FillIn(const std::vector<float>& lengths, const std::vector<int>
 }
 
 void LevelRows::SetPoliceLevelsID() {
-  constexpr int First = -1000;
-  int next = First;
+  constexpr int FirstPoliceID = -1000;
+  int next = FirstPoliceID;
   for (LevelRow& level : Levels) level.ID = next--;
 }
 

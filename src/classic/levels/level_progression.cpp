@@ -10,8 +10,8 @@ namespace classic {
 
 namespace {
 // The number of cars is multiplied by at most these values, so that a fast bike still finds a gap.
-constexpr float Fullest = 1.35f;       // on police levels and in heists
-constexpr float FullestRound = 1.25f;  // on all other levels
+constexpr float MostTrafficInChase = 1.35f;  // on police levels and in heists
+constexpr float MostTraffic = 1.25f;         // on all other levels
 }  // namespace
 
 int SequenceOffset(const CampaignPlace& place, int frequency) {
@@ -32,7 +32,8 @@ int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters
 }
 
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters) {
-  return std::min(1 + parameters.HeistLoopDensityIncrement * static_cast<float>(loop), Fullest);
+  return std::min(1 + parameters.HeistLoopDensityIncrement * static_cast<float>(loop),
+                  MostTrafficInChase);
 }
 
 LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& place,
@@ -40,7 +41,7 @@ LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& p
   if (level.Type == LevelType::Bonus) return;
   const float more = std::min(parameters.LoopDensityIncrement * static_cast<float>(place.loop),
                               parameters.MaxLoopDensityIncrement);
-  DensityCoefficient = std::min(1 + more, FullestRound);
+  DensityCoefficient = std::min(1 + more, MostTraffic);
   const int frequency = parameters.PoliceLevelFrequency;
   if (parameters.EnablePolice && frequency > 0) {
     const int number = level.ID + 1 - SequenceOffset(place, frequency);
@@ -49,7 +50,7 @@ LevelProgression::LevelProgression(const Accident& level, const CampaignPlace& p
   }
   DensityCoefficient +=
       parameters.ChallengeLevelDensityIncrement * static_cast<float>(BossLevelNumber);
-  DensityCoefficient = std::min(DensityCoefficient, Fullest);
+  DensityCoefficient = std::min(DensityCoefficient, MostTrafficInChase);
   TimerCoefficient = std::max(DensityCoefficient * parameters.BombLevelTimeCoefficient, 1.f);
 }
 

@@ -29,8 +29,8 @@ Vector2 PointAt(float depth, float aside) {
 /// Returns the depth on the map for a level that is `ahead` levels after the selected one.
 float DepthOf(float ahead) {
   constexpr std::array Depths{0.72f, 0.88f, 1.08f, 1.4f, 2.02f, 3.1f, 4.7f, 7.2f, 11.f};
-  constexpr float InView = 4;
-  const float place = engine::Clamp(ahead + InView, 0.f, float(Depths.size() - 1));
+  constexpr float SelectedIndex = 4;
+  const float place = engine::Clamp(ahead + SelectedIndex, 0.f, float(Depths.size() - 1));
   const size_t below = std::min(static_cast<size_t>(place), Depths.size() - 2);
   return std::lerp(Depths[below], Depths[below + 1], place - static_cast<float>(below));
 }
@@ -53,10 +53,10 @@ void Strip(Brush& brush, float from, float to, float left, float right,
 MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float depth = DepthOf(ahead);
   const float away = std::min(std::abs(ahead), 1.f);
-  constexpr float Others = 0.64f;  // size of other levels compared with the selected one
+  constexpr float OtherLevelSize = 0.64f;  // size of other levels compared with the selected one
   const float size = ahead > 0
                          ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
-                         : std::lerp(1.f, Others, away);
+                         : std::lerp(1.f, OtherLevelSize, away);
   // Fades out signs of levels that are far from the selected one. Those of earlier levels would
   // cover the text below the map.
   const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);

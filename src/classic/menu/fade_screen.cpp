@@ -7,10 +7,10 @@ using engine::Time;
 /// Fades the dark layer out, slowly at first and then faster. Hides it as soon as it is barely
 /// visible.
 engine::Routine UIFadeScreen::Lighten(float startSpeed) {
-  constexpr float Acceleration = 6, Shimmer = 0.05f;
+  constexpr float Acceleration = 6, LeastAlpha = 0.05f;
   plate->object.SetActive(true);
   plate->alpha = 1;
-  for (float fading = startSpeed; plate->alpha > Shimmer;
+  for (float fading = startSpeed; plate->alpha > LeastAlpha;
        fading += Acceleration * Time::RealDelta()) {
     co_await engine::NextFrame();
     plate->alpha -= fading * Time::RealDelta();

@@ -149,12 +149,12 @@ void GaragePage::ExplainStep(CarParametr what) {
     return ladder[std::min(level, last)].*value - before;
   };
   const auto percent = [](float share) { return engine::RoundToInt(100 * share); };
-  constexpr float KmhOfMs = 3.6f;
+  constexpr float KmhPerMs = 3.6f;
   switch (what) {
     case CarParametr::Speed:
       return ShowNotice(
           *this, "{0} km/h faster, {1}% more power",
-          engine::RoundToInt(KmhOfMs * gain(ladders.EngineUpgrade, &EngineValues::TopSpeed)),
+          engine::RoundToInt(KmhPerMs * gain(ladders.EngineUpgrade, &EngineValues::TopSpeed)),
           percent(gain(ladders.EngineUpgrade, &EngineValues::Power)));
     case CarParametr::Handling:
       return ShowNotice(*this, "{0}% more grip, {1}% stronger brakes",

@@ -28,30 +28,30 @@ engine::Atmosphere NightAir() {
   return air;
 }
 
-constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0.06f, 0.55f, 0};
-constexpr Vector3 FromAfar{3.5f, 1.5f, 3.4f};
+constexpr Vector3 CameraPlace{2.6f, 1.05f, 2.9f}, CameraTarget{0.06f, 0.55f, 0};
+constexpr Vector3 FarCameraPlace{3.5f, 1.5f, 3.4f};
 
 }  // namespace
 
 /// Shows the bike when the page opens. If `glidesIn` is true, the camera starts far away and comes
 /// closer.
 void MenuBike::OnEnabled() {
-  _eye = glidesIn ? FromAfar : Eye;
+  _eye = glidesIn ? FarCameraPlace : CameraPlace;
   Show().Forget();
 }
 
 void MenuBike::OnUpdate() {
   if (!_stage) return;
-  constexpr float Glide = 5;     // how fast the camera comes closer, 1/s
-  constexpr float Sway = 0.15f;  // how far the camera sways to each side, m
-  constexpr float Pace = 0.5f;   // how fast the camera sways, rad/s
-  _eye = engine::Lerp(_eye, Eye, std::min(1.f, Glide * engine::Time::RealDelta()));
-  const Vector3 right = engine::Normalized(glm::cross(engine::Up, Target - Eye));
-  const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * Pace);
+  constexpr float Glide = 5;         // how fast the camera comes closer, 1/s
+  constexpr float Sway = 0.15f;      // how far the camera sways to each side, m
+  constexpr float SwaySpeed = 0.5f;  // rad/s
+  _eye = engine::Lerp(_eye, CameraPlace, std::min(1.f, Glide * engine::Time::RealDelta()));
+  const Vector3 right = engine::Normalized(glm::cross(engine::Up, CameraTarget - CameraPlace));
+  const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * SwaySpeed);
   auto& camera = *_stage->camera;
   const Vector3 eye = _eye + right * sway;
   camera.transform.SetLocalPosition(eye);
-  camera.transform.SetLocalRotation(engine::LookRotation(Target - eye));
+  camera.transform.SetLocalRotation(engine::LookRotation(CameraTarget - eye));
 }
 
 engine::Task<> MenuBike::Show() {
@@ -79,13 +79,13 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float WholeTurn = 30;  // finger movement per frame that turns the bike fastest, units
-  if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
+  constexpr float FastestTurnDrag = 30;  // finger movement per frame for the fastest turn, units
+  if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / FastestTurnDrag, -1.f, 1.f));
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
-  constexpr float Still = 30;  // longest finger movement that counts as a tap, units
-  if (glm::distance(touch.position, touch.start) < Still) Tapped();
+  constexpr float LongestTapDrag = 30;  // longest finger movement that counts as a tap, units
+  if (glm::distance(touch.position, touch.start) < LongestTapDrag) Tapped();
 }
 
 void MenuBike::OnDisabled() {

@@ -12,7 +12,7 @@
 namespace classic {
 
 namespace {
-constexpr const char* MissedDay = "daily_bonus";
+constexpr const char* MissedDayAd = "daily_bonus";
 }
 
 void ShopPage::Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver,
@@ -51,8 +51,8 @@ void ShopPage::Take(int day) {
       _sound->GetReward();
       return Refresh();
     case DailyGifts::Slot::Missed:
-      if (!_ads->IsRewardedVideoReady(MissedDay)) return _sound->Wrong();
-      return _ads->ShowRewardedVideo(MissedDay,
+      if (!_ads->IsRewardedVideoReady(MissedDayAd)) return _sound->Wrong();
+      return _ads->ShowRewardedVideo(MissedDayAd,
                                      [page = engine::Ref<ShopPage>(*this), gifts = _gifts, day] {
                                        gifts->TakeMissed(day);
                                        if (page) page->Refresh();

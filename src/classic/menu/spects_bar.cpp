@@ -14,11 +14,12 @@ void SpectsBar::Display(float value, float progress, int steps) {
 }
 
 void SpectsBar::OnUpdate() {
-  constexpr float Speed = 0.8f;  // movement per second, as a share of the bar
-  constexpr float Pulse = 4;     // speed of the pulsing, rad/s
+  constexpr float Speed = 0.8f;    // movement per second, as a share of the bar
+  constexpr float PulseSpeed = 4;  // rad/s
   mainBar->fill = engine::MoveTowards(mainBar->fill, _value, Speed * engine::Time::RealDelta());
   preview->fill = _value + _progress;
-  preview->color.a = 0.6f + 0.25f * std::sin(static_cast<float>(engine::Time::RealNow()) * Pulse);
+  preview->color.a =
+      0.6f + 0.25f * std::sin(static_cast<float>(engine::Time::RealNow()) * PulseSpeed);
 }
 
 }  // namespace classic

@@ -91,10 +91,10 @@ constexpr bool IsInOrder() {
 }
 static_assert(IsInOrder());
 
-constexpr Kind Untold[]{Kind::AdsShowed,       Kind::BuyUpgrade,      Kind::CollectGemInGarage,
-                        Kind::IdealComplition, Kind::LeftLine,        Kind::MaxSpeed,
-                        Kind::NitroCollected,  Kind::NitroSpend,      Kind::DistanceReach,
-                        Kind::UpgradeArmor,    Kind::UpgradeHandling, Kind::UpgradeSpeed};
+constexpr Kind UnreportedKinds[]{
+    Kind::AdsShowed,     Kind::BuyUpgrade,   Kind::CollectGemInGarage, Kind::IdealComplition,
+    Kind::LeftLine,      Kind::MaxSpeed,     Kind::NitroCollected,     Kind::NitroSpend,
+    Kind::DistanceReach, Kind::UpgradeArmor, Kind::UpgradeHandling,    Kind::UpgradeSpeed};
 
 const Rule& RuleOf(MissionEventKind kind) {
   return Rules.at(static_cast<size_t>(kind));
@@ -103,7 +103,7 @@ const Rule& RuleOf(MissionEventKind kind) {
 }  // namespace
 
 bool IsReported(MissionEventKind kind) {
-  return std::ranges::count(Untold, kind) == 0;
+  return std::ranges::count(UnreportedKinds, kind) == 0;
 }
 
 MissionEvent CollectBonusGemEvent(int totalCount, int collectCount) {

@@ -26,8 +26,8 @@ std::string CountOf(const ComplitionCondition& condition, int current) {
 
 /// Returns the number of blocks in the mission's bar.
 int BlocksOf(const ComplitionCondition& condition) {
-  constexpr int Most = 20;
-  return std::clamp(condition.Target, 1, Most);
+  constexpr int MostBlocks = 20;
+  return std::clamp(condition.Target, 1, MostBlocks);
 }
 
 }  // namespace
@@ -172,8 +172,8 @@ engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int 
   name->Say(mission->Description, condition.Target);
   name->color = progress->color = game::White;
   progress->text = CountOf(condition, oldValue);
-  constexpr engine::Vector2 Aside{engine::Input::ScreenWidth, 0};
-  infoObject->Get<engine::Rectangle>()->place.position = _home - Aside;
+  constexpr engine::Vector2 OffScreen{engine::Input::ScreenWidth, 0};
+  infoObject->Get<engine::Rectangle>()->place.position = _home - OffScreen;
   infoObject->object.SetActive(true);
   infoObject->Move(_home, 0.25f, 0);
   co_await engine::RealSeconds(0.25);
@@ -185,7 +185,7 @@ engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int 
   }
   if (condition.IsReached()) name->color = progress->color = game::Accent;
   co_await engine::RealSeconds(1.2);
-  infoObject->Move(_home + Aside, 0.15f, 0);
+  infoObject->Move(_home + OffScreen, 0.15f, 0);
   co_await engine::RealSeconds(0.3);
   infoObject->object.SetActive(false);
 }

@@ -31,8 +31,8 @@ void Diamond::OnTriggerEnter(engine::Collider& other) {
 
 /// Turns all gems to the same angle, so that a row glitters.
 void Diamond::OnUpdate() {
-  constexpr float Turn = 120;  // turning speed, degrees/s
-  const auto angle = static_cast<float>(std::fmod(engine::Time::Now() * Turn, 360));
+  constexpr float TurnSpeed = 120;  // degrees/s
+  const auto angle = static_cast<float>(std::fmod(engine::Time::Now() * TurnSpeed, 360));
   if (gem) gem->transform.SetLocalEuler({0, angle, 0});
 }
 

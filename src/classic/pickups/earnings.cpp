@@ -60,9 +60,9 @@ void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engi
   _sound->GetCoin(static_cast<float>(_overtakes->Times()));
 }
 void Earnings::NearMissed(engine::Ref<engine::SceneObject> bike) {
-  constexpr float KmPerHour = 3.6f;
+  constexpr float KmhPerMs = 3.6f;
   if (bike != _race->player || !_nearMiss->Enable_NearMissReward) return;
-  if (bike->Get<game::CarControl>()->speed * KmPerHour < _nearMiss->MinimumSpeedToReward) return;
+  if (bike->Get<game::CarControl>()->speed * KmhPerMs < _nearMiss->MinimumSpeedToReward) return;
   _reward->earned.nearMisses += _nearMiss->Reward;
   NearMissPaid(_nearMiss->Reward);
 }

@@ -25,20 +25,20 @@ void Boss_Pollice::OnStart() {
 /// Chooses the side of the player with more road. To change sides, the van first falls back and
 /// crosses behind the player.
 void Boss_Pollice::ChooseSide() {
-  // The van changes sides if the player is this many metres off the middle, on the van's side.
-  constexpr float Clearly = 1.2f;
-  constexpr float Behind = 10;  // the van crosses over when it is this far behind the player, m
+  // The van changes sides if the player is this far off the middle, on the van's side, m.
+  constexpr float PlayerOffMiddle = 1.2f;
+  constexpr float CrossingDistance = 10;  // how far behind the player the van crosses over, m
   const Vector3 player = _race->player->transform.Position();
-  if (player.x * _side > Clearly) _fallsBack = true;
-  if (!_fallsBack || player.z - body->Position().z < Behind) return;
+  if (player.x * _side > PlayerOffMiddle) _fallsBack = true;
+  if (!_fallsBack || player.z - body->Position().z < CrossingDistance) return;
   _side = player.x > 0 ? -1.f : 1.f;
   _fallsBack = false;
 }
 
 Vector3 Boss_Pollice::ChasePoint() const {
-  constexpr float Back = 14;  // the van stays this far behind the player to change sides, m
+  constexpr float FallBackDistance = 14;  // distance behind the player while changing sides, m
   return _race->player->transform.Position() +
-         Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
+         Vector3(_side * chasePoint.x, 0, _fallsBack ? -FallBackDistance : chasePoint.z);
 }
 
 /// Makes cars ahead of the van pull over. Pushes cars that are too slow off the road, away from the

@@ -29,13 +29,13 @@ void Police::TakeOff() {
 /// True during the first seconds of the chase, while the police bike leaves the roadside. During
 /// this time, it does not slow down for the player.
 bool Police::StartsOff() const {
-  constexpr double Lasts = 5;  // the start of the chase lasts at most this long, s
-  // The bike is still leaving the roadside if it is more than `Beside` metres from the road's
-  // middle, or turned by more than `AcrossFrom` degrees.
-  constexpr float Beside = 5, AcrossFrom = 7;
-  return Time::Now() - _startupTime < Lasts &&
-         (std::abs(transform.Position().x) > Beside ||
-          std::abs(engine::DeltaAngle(0, transform.Euler().y)) > AcrossFrom);
+  constexpr double LongestStart = 5;  // the start of the chase lasts at most this long, s
+  // The bike is still leaving the roadside if it is more than `DistanceToMiddle` metres from the
+  // road's middle, or turned by more than `AngleToRoad` degrees.
+  constexpr float DistanceToMiddle = 5, AngleToRoad = 7;
+  return Time::Now() - _startupTime < LongestStart &&
+         (std::abs(transform.Position().x) > DistanceToMiddle ||
+          std::abs(engine::DeltaAngle(0, transform.Euler().y)) > AngleToRoad);
 }
 
 bool Police::DisableThrottle() const {
@@ -93,23 +93,23 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
 
 /// Brakes for a moment if the bike has pushed the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
-  constexpr float Longest = 0.5f;  // the bike may push the player for this long, s
+  constexpr float LongestPush = 0.5f;  // the bike may push the player for this long, s
   if (!IsPlayer(collision)) return;
   _collisionTime += Time::PhysicsStep;
-  if (_collisionTime <= Longest || Brakes() || AheadOfPlayer() >= 0) return;
+  if (_collisionTime <= LongestPush || Brakes() || AheadOfPlayer() >= 0) return;
   _collisionTime = 0;
-  ForceBraking(isAdvanced ? Time::PhysicsStep : Longest);
+  ForceBraking(isAdvanced ? Time::PhysicsStep : LongestPush);
 }
 
 /// Slows the rider after a hit, so that the player can get away. Does nothing if the player is very
 /// fast.
 void Police::HoldBack() {
-  constexpr float Fast = 115;  // speed that the player only reaches with nitro, m/s
+  constexpr float SpeedWithNitro = 115;  // speed that the player only reaches with nitro, m/s
   ++_blows;
   if (_parameters->PoliceOldFreezeLogic && _blows % 3 != 0) return;
   _boost = 1;
   _phase = Phase::Rides;
-  if (player->speed <= Fast) DropBack();
+  if (player->speed <= SpeedWithNitro) DropBack();
 }
 
 void Police::DropBack() {
@@ -120,26 +120,27 @@ void Police::DropBack() {
 
 void Police::OnUpdate() {
   // The bike blocks the way if it is more than this ahead of the player, m.
-  constexpr float Length = 2.5f;
-  _blockTime = _phase == Phase::Rides && AheadOfPlayer() > Length ? _blockTime + Time::Delta() : 0;
+  constexpr float BlockingDistance = 2.5f;
+  _blockTime =
+      _phase == Phase::Rides && AheadOfPlayer() > BlockingDistance ? _blockTime + Time::Delta() : 0;
   if (_blockTime > blocksFor && !StartsOff()) DropBack();
   if (_phase == Phase::HoldsBack) {
     // Distance to the player at which the rider comes back, m.
-    const float enough = 5 * static_cast<float>(aiIndex) + 20;
-    const float apart = engine::Distance(transform.Position(), player->transform.Position());
-    if (apart <= enough && Time::Now() < _phaseEnds) return;
-    constexpr double ComesBackFor = 3;  // longest time to catch up, s
+    const float returnDistance = 5 * static_cast<float>(aiIndex) + 20;
+    const float distance = engine::Distance(transform.Position(), player->transform.Position());
+    if (distance <= returnDistance && Time::Now() < _phaseEnds) return;
+    constexpr double LongestReturn = 3;  // longest time to catch up, s
     _phase = Phase::ComesBack;
-    _phaseEnds = Time::Now() + ComesBackFor;
-    constexpr float Hurry = 1.6f;
-    _boost =
-        engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
+    _phaseEnds = Time::Now() + LongestReturn;
+    constexpr float CatchUpBoost = 1.6f;
+    _boost = engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * CatchUpBoost,
+                           1, CatchUpBoost);
   } else if (_phase == Phase::ComesBack) {
     // The rider stops hurrying if the player is this much faster than the traffic, m/s.
-    constexpr float Faster = 15;
-    constexpr float AtHisWheel = 8;  // the rider is back when less than this behind the player, m
-    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
-        AheadOfPlayer() < -AtHisWheel)
+    constexpr float SpeedAboveTraffic = 15;
+    constexpr float ReturnedDistance = 8;  // the rider is back when this close to the player, m
+    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + SpeedAboveTraffic &&
+        AheadOfPlayer() < -ReturnedDistance)
       return;
     _phase = Phase::Rides;
     _boost = 1;

@@ -88,10 +88,10 @@ void PoliceChase::ClearWrecks() {
 /// Stops the player's bike. The police bikes stop a little ahead of it.
 void PoliceChase::StopAll() {
   // The police bikes brake for this time, until the result covers the road, s.
-  constexpr float Stands = 10;
+  constexpr float BrakingTime = 10;
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
-    if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(Stands);
+    if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(BrakingTime);
 }
 
 }  // namespace classic

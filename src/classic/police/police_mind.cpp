@@ -19,7 +19,7 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float TurnedToRoad = 20;  // angle between the waiting bike and the road, degrees
+constexpr float LookAheadAngle = 20;  // angle between a bike that looks ahead and the road, degrees
 
 /// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
@@ -44,12 +44,12 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
 void PoliceMind::WaitAhead(float metres) {
   // The x of bikes that wait on the right or left, between lanes and rails, m.
   constexpr float Right = 5, Left = -13;
-  constexpr float LooksBack = 140;  // direction of a bike that faces the player, degrees
+  constexpr float LookBackAngle = 140;  // direction of a bike that faces the player, degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
   const bool looksAhead =
       police->aiIndex == 0 || _played->CurrentJob.Type == game::LevelType::Highway;
-  const float turn = looksAhead ? TurnedToRoad : LooksBack;
+  const float turn = looksAhead ? LookAheadAngle : LookBackAngle;
   control->body->Teleport({place, engine::FromEuler(0, IsOnLeft() ? turn : -turn, 0)});
   control->SetLayer(game::Layer::PassedObstacles);
   _state = State::Waits;
@@ -59,9 +59,9 @@ void PoliceMind::WaitAhead(float metres) {
 /// Puts the police behind a player who rides on after a fall.
 void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
-    constexpr float Behind = 14;  // distance between the player and the first rider, m
+    constexpr float FirstRiderDistance = 14;  // distance between the player and the first rider, m
     if (bike != _race->player || !Chases() || control->IsDead()) return;
-    PutBehind(Behind + fartherEach * static_cast<float>(police->aiIndex));
+    PutBehind(FirstRiderDistance + fartherEach * static_cast<float>(police->aiIndex));
   });
 }
 
@@ -78,16 +78,16 @@ bool PoliceMind::IsOnLeft() const {
 }
 
 void PoliceMind::LeavePlayer() {
-  constexpr float Brakes = 10;  // how long the bike brakes, s
+  constexpr float BrakingTime = 10;  // s
   _state = State::Leaves;
-  police->ForceBraking(Brakes);
+  police->ForceBraking(BrakingTime);
   police->ScareSignal();
   _end = GoAway();
 }
 
 engine::Routine PoliceMind::GoAway() {
-  constexpr double Seen = 5;  // time until the bike disappears, s
-  co_await engine::Seconds(Seen);
+  constexpr double DisappearDelay = 5;  // time until the bike disappears, s
+  co_await engine::Seconds(DisappearDelay);
   control->object.Destroy();
 }
 
@@ -101,10 +101,10 @@ void PoliceMind::BeforeDrive() {
   Govern(behind);
   if (Chases()) KeepNear(behind);
   // Cars no longer hit a bike that is this far behind the player, m.
-  constexpr float OutOfTheWay = 10;
-  control->SetLayer(IsBesideRoad()         ? game::Layer::PassedObstacles
-                    : behind > OutOfTheWay ? game::Layer::DamageToPlayer
-                                           : game::Layer::Vehicle);
+  constexpr float HarmlessDistance = 10;
+  control->SetLayer(IsBesideRoad()              ? game::Layer::PassedObstacles
+                    : behind > HarmlessDistance ? game::Layer::DamageToPlayer
+                                                : game::Layer::Vehicle);
 }
 
 /// True while the bike comes in from the roadside. It can then pass the walls that keep other bikes
@@ -119,17 +119,17 @@ bool PoliceMind::IsBesideRoad() const {
 /// little earlier. Riders on the left also start earlier, because their way is longer.
 void PoliceMind::Wait() {
   // Riders on the left start when the player is this much farther away, m.
-  constexpr float FromLeft = 50;
+  constexpr float LeftHeadStart = 50;
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
   const float sooner =
-      (IsOnLeft() ? FromLeft : 0) +
+      (IsOnLeft() ? LeftHeadStart : 0) +
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
   // The rider turns to the road when the player has this many metres left until the chase starts.
-  constexpr float TurnsFrom = 90;
-  if (left < TurnsFrom) TurnAbout();
+  constexpr float TurningDistance = 90;
+  if (left < TurningDistance) TurnAbout();
   if (left > 0) return;
   if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
   _state = State::Chases;
@@ -138,17 +138,17 @@ void PoliceMind::Wait() {
 
 void PoliceMind::TurnAbout() {
   constexpr float Speed = 130;  // turning speed, degrees/s
-  const float wanted = IsOnLeft() ? TurnedToRoad : -TurnedToRoad, now = transform.Euler().y;
+  const float wanted = IsOnLeft() ? LookAheadAngle : -LookAheadAngle, now = transform.Euler().y;
   const float step = Speed * Time::PhysicsStep;
   const float turn = engine::Clamp(engine::DeltaAngle(now, wanted), -step, step);
   control->body->SetRotation(engine::FromEuler(0, now + turn, 0));
 }
 
 bool PoliceMind::IsRoadFree() const {
-  constexpr float Room = 20;  // length that must be free ahead and behind, m
+  constexpr float FreeLength = 20;  // length that must be free ahead and behind, m
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->CarsOnRoad(), [&](const game::CarOnRoad& car) {
-    return std::abs(car.position.z - own.z) < Room &&
+    return std::abs(car.position.z - own.z) < FreeLength &&
            game::CarSteer::GetLaneIndex(car.position.x) == 0;
   });
 }
@@ -160,13 +160,13 @@ void PoliceMind::Govern(float behindPlayer) {
   const bool isLeftBehind = nitro && nitro->IsActive();
   if (!isLeftBehind) _pace = police->player->speed;
   const float faster = isLeftBehind ? 1 : std::max(1.1f, behindPlayer * 0.02f + 1);
-  const float most = faster * std::min(_pace, police->player->speed) *
-                     (police->PoliceBoost() +
-                      _parameters->PoliceMultiPowerVariety * static_cast<float>(police->aiIndex));
+  const float speedLimit = faster * std::min(_pace, police->player->speed) *
+                           (police->PoliceBoost() + _parameters->PoliceMultiPowerVariety *
+                                                        static_cast<float>(police->aiIndex));
   const float speed = control->speed;
-  _pulls = Chases() && speed <= most && !police->HoldsBack() && !police->DisableThrottle() &&
+  _pulls = Chases() && speed <= speedLimit && !police->HoldsBack() && !police->DisableThrottle() &&
            !police->Brakes();
-  const bool isTooFast = speed > most * (police->isAdvanced ? 1.5f : 1.1f);
+  const bool isTooFast = speed > speedLimit * (police->isAdvanced ? 1.5f : 1.1f);
   SetBrakes(isTooFast || (!police->isAdvanced && police->HoldsBack() && behindPlayer > 0) ||
             police->ForcedBrakes() || police->Brakes());
 }
@@ -181,13 +181,13 @@ void PoliceMind::KeepNear(float behindPlayer) {
   if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
-  const float most = farthest + fartherEach * static_cast<float>(police->aiIndex);
-  if (behindPlayer <= most) return;
-  constexpr float Step = 5;  // longest distance to pull the bike forward at once, m
-  if (behindPlayer > most + Step) return PutBehind(most);
-  // Speed that covers `Step` within one physics step, m/s.
-  constexpr float AtOnce = Step / Time::PhysicsStep;
-  control->PullForward(control->body->Position().z + (behindPlayer - most), AtOnce);
+  const float longestGap = farthest + fartherEach * static_cast<float>(police->aiIndex);
+  if (behindPlayer <= longestGap) return;
+  constexpr float LongestPull = 5;  // longest distance to pull the bike forward at once, m
+  if (behindPlayer > longestGap + LongestPull) return PutBehind(longestGap);
+  // Speed that covers `LongestPull` within one physics step, m/s.
+  constexpr float PullSpeed = LongestPull / Time::PhysicsStep;
+  control->PullForward(control->body->Position().z + (behindPlayer - longestGap), PullSpeed);
   control->SetPace(std::max(control->Pace(), police->player->speed));
 }
 
@@ -218,25 +218,25 @@ float PoliceMind::SafeDistanceFactor() {
 /// Returns the x that the rider aims for. A rider behind the player takes the side with more road,
 /// to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
-  constexpr float AtHisSide = 4;  // the rider can push when at most this far behind or ahead, m
-  constexpr float Ahead = 5;      // the rider blocks the way when more than this far ahead, m
-  constexpr float Apart = 2;      // distance that the rider keeps to the side of the player, m
-  constexpr float Push = 1;       // during a push, the rider comes closer by up to this, m
+  constexpr float PushDistance = 4;  // the rider can push when at most this far behind or ahead, m
+  constexpr float BlockingDistance = 5;  // from this distance ahead, the rider blocks the way, m
+  constexpr float SideGap = 2;    // distance that the rider keeps to the side of the player, m
+  constexpr float PushDepth = 1;  // during a push, the rider comes closer by up to this, m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
-  if (behind < -Ahead && !police->HoldsBack()) return x;
+  if (behind < -BlockingDistance && !police->HoldsBack()) return x;
   const float side = (x > 0 ? -1.f : 1.f) * (police->aiIndex % 2 == 1 ? -1.f : 1.f);
-  const float pushes = std::abs(behind) > AtHisSide || police->HoldsBack() ? 0
+  const float pushes = std::abs(behind) > PushDistance || police->HoldsBack() ? 0
                        : police->isAdvanced ? Wave(control->speed * 0.025f)
                                             : Wave(1.5f);
-  return x + side * (Apart - Push * pushes);
+  return x + side * (SideGap - PushDepth * pushes);
 }
 
 /// Moves the rider from the roadside onto the lanes. A rider from the left must cross oncoming
 /// traffic, and may ride there until there is a gap.
 void PoliceMind::Join(float wanted) {
-  constexpr float There = 1.5f;  // the rider has joined when this close to the wanted lane, m
-  _joins = std::abs(transform.Position().x - wanted) > There;
+  constexpr float LaneTolerance = 1.5f;  // the rider has joined when this close to the lane, m
+  _joins = std::abs(transform.Position().x - wanted) > LaneTolerance;
   const auto lanes = static_cast<int>(_played->CurrentJob.LineCount);
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);
 }

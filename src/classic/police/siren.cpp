@@ -10,14 +10,14 @@ using engine::Time;
 
 void Siren::OnUpdate() {
   // Size that a lamp needs for each metre to the camera, so that it stays visible from afar, m.
-  constexpr float Dazzles = 0.012f;
+  constexpr float LampSizePerMetre = 0.012f;
   const bool isRed = std::fmod(Time::Now(), 2. * change) < change;
   red->SetEnabled(isRed);
   blue->SetEnabled(!isRed);
   const auto camera = world.Find<engine::Camera>();
   if (!camera) return;
   const float away = engine::Distance(camera->transform.Position(), transform.Position());
-  red->size = blue->size = std::max(size, Dazzles * away);
+  red->size = blue->size = std::max(size, LampSizePerMetre * away);
 }
 
 void SirenLight::Constructor(game::Race& race, Run& run) {
@@ -39,11 +39,11 @@ float SirenLight::Nearest() const {
 }
 
 void SirenLight::OnUpdate() {
-  constexpr float Change = 2.5f;  // how fast the light grows stronger or weaker, 1/s
-  constexpr float Turn = 9;       // how fast red and blue take turns, rad/s
+  constexpr float FadeSpeed = 2.5f;  // how fast the light grows stronger or weaker, 1/s
+  constexpr float FlashSpeed = 9;    // how fast red and blue take turns, rad/s
   if (!_race->player) return;
-  _strength = engine::MoveTowards(_strength, Nearest(), Change * Time::Delta());
-  const float wave = std::sin(static_cast<float>(Time::Now()) * Turn);
+  _strength = engine::MoveTowards(_strength, Nearest(), FadeSpeed * Time::Delta());
+  const float wave = std::sin(static_cast<float>(Time::Now()) * FlashSpeed);
   red->alpha = _strength * std::max(0.f, wave);
   blue->alpha = _strength * std::max(0.f, -wave);
 }

@@ -30,8 +30,8 @@ int Archive::GetInt(const std::string& key, int missing) const {
 }
 
 int Archive::GetCount(const std::string& key) const {
-  constexpr int Most = 1'000'000'000;  // highest number, low enough that sums cannot overflow
-  return std::clamp(GetInt(key), 0, Most);
+  constexpr int HighestCount = 1'000'000'000;  // low enough that sums cannot overflow
+  return std::clamp(GetInt(key), 0, HighestCount);
 }
 
 float Archive::GetFloat(const std::string& key) const {

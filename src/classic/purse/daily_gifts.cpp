@@ -24,9 +24,9 @@ int DayAt(engine::Date date) {
 
 template <class Day>
 void Remember(std::vector<Day>& days, Day day) {
-  constexpr size_t Kept = 10;
+  constexpr size_t RememberedDays = 10;
   days.push_back(day);
-  if (days.size() > Kept) days.erase(days.begin(), days.end() - Kept);
+  if (days.size() > RememberedDays) days.erase(days.begin(), days.end() - RememberedDays);
 }
 
 void Check(const DailyRewardList& week, std::string_view name) {

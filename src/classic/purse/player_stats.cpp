@@ -179,9 +179,9 @@ void PlayerStats::BigMissionAddProgress() {
 }
 
 void PlayerStats::BigMissionAddLevel(int starsTaken) {
-  constexpr int MostKept = 10;
+  constexpr int MostStarsKept = 10;
   auto& stars = _data.MissionBigRewardUserProgress;
-  stars.BigMissionProgress = std::clamp(stars.BigMissionProgress - starsTaken, 0, MostKept);
+  stars.BigMissionProgress = std::clamp(stars.BigMissionProgress - starsTaken, 0, MostStarsKept);
   ++stars.BigMissionLevel;
   Save();
   BigMissionUpdated();

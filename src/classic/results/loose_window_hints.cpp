@@ -20,8 +20,8 @@ std::string_view defeat_hints::TryAnotherCar() {
 }
 
 std::string_view defeat_hints::HeistHints(int stage) {
-  constexpr float Rarely = 0.25f;
-  return stage == 0 && engine::random::Value() > Rarely
+  constexpr float ChanceOfContinueHint = 0.25f;
+  return stage == 0 && engine::random::Value() > ChanceOfContinueHint
              ? "Only hard hits spill gems. Small bumps are free"
              : "CONTINUE with whatever is left in the safe";
 }

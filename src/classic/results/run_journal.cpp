@@ -148,7 +148,7 @@ void RunJournal::Ended(GameResult result) {
 }
 
 void RunJournal::ReportFailure() const {
-  constexpr size_t Nearest = 3;
+  constexpr size_t ReportedCars = 3;
   const engine::Vector3 place = _race->player->transform.Position();
   std::vector<Object> around = _run->AllCars();
   std::erase(around, _race->player);
@@ -159,7 +159,7 @@ void RunJournal::ReportFailure() const {
     return static_cast<int>(engine::Distance(it->transform.Position(), place));
   };
   std::ranges::sort(around, {}, distance);
-  around.resize(std::min(around.size(), Nearest));
+  around.resize(std::min(around.size(), ReportedCars));
 
   engine::log::Info("Analytics: progress-{} level-{} status-Fail timer-0", _tries,
                     GelLevelUniqleID(*_played));

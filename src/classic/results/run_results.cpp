@@ -108,8 +108,8 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  constexpr float AfterPause = 0.3f;  // time to wait if the player left from the pause window, s
-  co_await engine::Seconds(result == GameResult::Nothing ? AfterPause : wait);
+  constexpr float WaitAfterPause = 0.3f;  // wait if the player left from the pause window, s
+  co_await engine::Seconds(result == GameResult::Nothing ? WaitAfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));

@@ -12,7 +12,7 @@ namespace classic {
 
 namespace {
 
-constexpr float ForImpulse = 0.02f;  // damage done by a hit, in dollars per N s of its impulse
+constexpr float DamagePerImpulse = 0.02f;  // dollars of damage per N s of a hit's impulse
 
 int WorthOf(ValueType type) {
   constexpr int Dollars[]{0, 5, 40, 800, 1500};
@@ -37,7 +37,7 @@ engine::Routine CollisionEvents::Damage(float impulse) {
   if (std::exchange(_isFiltering, true)) co_return;
   for (int i = 0; i < 3; ++i) co_await engine::NextFrame();
   _isFiltering = false;
-  DamageResult(static_cast<int>(std::exchange(_hardest, 0.f) * ForImpulse));
+  DamageResult(static_cast<int>(std::exchange(_hardest, 0.f) * DamagePerImpulse));
 }
 
 void CollisionEvents::DamageResult(int amount) {

@@ -20,9 +20,9 @@ void RollingOut::OnUpdate() {
     _rolls = 0;
     return;
   }
-  constexpr float Standing = 1;  // speed below which the bike counts as standing, m/s
+  constexpr float StandingSpeed = 1;  // speed below which the bike counts as standing, m/s
   _rolls += engine::Time::Delta();
-  if (bike.Get<game::CarControl>()->speed < Standing || _rolls > longest)
+  if (bike.Get<game::CarControl>()->speed < StandingSpeed || _rolls > longest)
     _run->End(_run->pending.front());
 }
 

@@ -57,21 +57,22 @@ void SayolloBannerActivator::OnStateChanged() {
 // --- finding free places
 
 namespace {
-constexpr float Room = 7;     // length of free road that a board needs, m
-constexpr float NextTry = 3;  // distance to the next place to try, m
+constexpr float FreeRoadLength = 7;  // length of free road that a board needs, m
+constexpr float SearchStep = 3;      // distance to the next place to try, m
 }  // namespace
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   constexpr float HalfWidth = 4.2f;  // free space that a board needs on each side, m
   // Lowest ground on which a board may stand, compared with the height of the road, m.
-  constexpr float Lowest = -2.5f;
-  if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
-  if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
+  constexpr float LowestGround = -2.5f;
+  if (road.IsCovered(z) || road.IsCovered(z - FreeRoadLength) || z > road.Length()) return false;
+  if (road.LandHeight(x, z) - road.Height(z) < LowestGround) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;
-  return std::ranges::none_of(road.Things(z - 60, z + Room), [&](const game::RoadThing& thing) {
-    const engine::Vector3 place = thing.pose.position;
-    return std::abs(place.x - x) < HalfWidth && std::abs(place.z - z) < Room;
-  });
+  return std::ranges::none_of(
+      road.Things(z - 60, z + FreeRoadLength), [&](const game::RoadThing& thing) {
+        const engine::Vector3 place = thing.pose.position;
+        return std::abs(place.x - x) < HalfWidth && std::abs(place.z - z) < FreeRoadLength;
+      });
 }
 
 void Billboards::Constructor(game::Race& race, game::LevelDescriptionService& levels,
@@ -96,7 +97,7 @@ engine::Task<> Billboards::Put(std::shared_ptr<const game::RoadLayout> road, flo
   for (float at = start + first; at < finish; at += every, ++number) {
     const float x = number % 2 == 0 ? right : left;
     float z = at;
-    while (z < at + every / 2 && !IsFreeBeside(*road, x, z)) z += NextTry;
+    while (z < at + every / 2 && !IsFreeBeside(*road, x, z)) z += SearchStep;
     if (z >= at + every / 2) continue;
     co_await _factory->Create(Posters[number % 3], engine::Ref(object),
                               engine::Pose{{x, road->LandHeight(x, z), z}});

@@ -307,8 +307,8 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
 
 /// Draws the field for the player's name. It shakes if the name is refused.
 void DrawNickName(Rectangle& page) {
-  constexpr Box Board{72, 2308, 560, 116};
-  auto& field = game::Well(page, "NickName", Board, Hold::Top);
+  constexpr Box Place{72, 2308, 560, 116};
+  auto& field = game::Well(page, "NickName", Place, Hold::Top);
   auto& view = field.object.Add<NickNameField>();
   auto& input = field.Put<engine::InputField>("Name", {108, 2320, 430, 92});
   input.letters = {
@@ -390,15 +390,15 @@ void DrawEndlessBoard(Rectangle& page) {
 }
 
 void DrawEndlessButton(Rectangle& page) {
-  constexpr Box Board{300, 2096, 350, 336};
-  auto& plate = page.Put<engine::Button>("EndlessPlate", Board, Hold::Top);
+  constexpr Box Place{300, 2096, 350, 336};
+  auto& plate = page.Put<engine::Button>("EndlessPlate", Place, Hold::Top);
   plate.object.Add<game::PlaySoundButton>();
   for (const float x : {360.f, 550.f}) {  // draws the two straps that hold the plate
     auto& strap = plate.Put<engine::Slab>("Strap", {x, 2400, 40, 900});
     strap.cut = 0;
     strap.face = {game::Night4, game::Night3};
   }
-  game::AddPlate(plate, "", Board, game::PlateKind::Rival);
+  game::AddPlate(plate, "", Place, game::PlateKind::Rival);
   plate.Draw(Icon::Endless, {326, 2296, 92, 92}, game::Night4);
   auto& view = plate.object.Add<EndlessButton>();
   view.plate = plate;

@@ -41,7 +41,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
 
 /// Draws the shop. The bikes at the start stay visible above it.
 void DrawBoosterShop(engine::SceneObject& object) {
-  constexpr Box Main{72, 400, 1296, 236};
+  constexpr Box StartPlace{72, 400, 1296, 236};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<BoosterShop>();
   auto& shade = window.Put<engine::Slab>("Shade", {0, 0, 1440, 1720});
@@ -62,10 +62,10 @@ void DrawBoosterShop(engine::SceneObject& object) {
                                   972 - 282 * static_cast<float>(i / InRow)));
   // Shows the kind of level on the button, so that the player can choose a suitable booster.
   const auto& played = object.world.Services()->Get<PlayedLevel>();
-  auto& start = game::MainButton(window, "START", Main, KindOf(played).sign);
+  auto& start = game::MainButton(window, "START", StartPlace, KindOf(played).sign);
   view.startButton = start;
   view.startText = start.label;
-  auto& free = game::MainButton(window, "FREE", Main, Icon::Film);
+  auto& free = game::MainButton(window, "FREE", StartPlace, Icon::Film);
   free.object.Add<game::PlaySoundButton>();
   view.freeButton = free;
   auto& away = game::QuietButton(window, "DON'T SHOW AGAIN", {320, 170, 800, 160});

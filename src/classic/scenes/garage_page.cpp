@@ -91,17 +91,17 @@ GaragePage::PaintView DrawPaint(Rectangle& page, float x) {
 }
 
 void DrawWaysOn(Rectangle& page, GaragePage& view) {
-  constexpr Box Main{332, 400, 1036, 236};
+  constexpr Box PlayPlace{332, 400, 1036, 236};
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
   home.object.name = "HOME";
   home.answersBack = true;
   home.object.Add<game::PlaySoundButton>();
   home.object.Add<PageButton>().page = MenuPage::Main;
-  auto& play = game::MainButton(page, "PLAY", Main, {}, 190);
+  auto& play = game::MainButton(page, "PLAY", PlayPlace, {}, 190);
   play.object.Add<game::PlaySoundButton>();
   play.object.Add<ModeButton>().open = play;
   view.play = play;
-  auto& buy = game::MainButton(page, "0", Main, Icon::Gem, 170);
+  auto& buy = game::MainButton(page, "0", PlayPlace, Icon::Gem, 170);
   buy.object.name = "BUY";
   buy.icon->color = {};
   view.buy = buy;

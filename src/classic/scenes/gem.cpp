@@ -24,12 +24,13 @@ void DrawGemHeap(engine::SceneObject& heap) {
   all.gems = 5;
   auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
   for (int i = 1; i < all.gems; ++i) {
-    constexpr float Away = 0.34f;  // distance from an outer gem to the one in the middle, m
-    constexpr float Size = 0.7f;   // scale of the outer gems
+    constexpr float OuterDistance = 0.34f;  // from an outer gem to the one in the middle, m
+    constexpr float OuterScale = 0.7f;      // scale of the outer gems
     const float turn = engine::Pi / 2 * static_cast<float>(i);
     auto& gem = all.gem->object.Child("Gem");
-    gem.transform.SetLocalPosition({Away * std::cos(turn), 0.1f, Away * std::sin(turn)});
-    gem.transform.SetLocalScale(engine::One * Size);
+    gem.transform.SetLocalPosition(
+        {OuterDistance * std::cos(turn), 0.1f, OuterDistance * std::sin(turn)});
+    gem.transform.SetLocalScale(engine::One * OuterScale);
     engine::AddModel(gem, *models.Get("pickables/gem"),
                      {.simple = models.GetFar("pickables/gem").get()});
   }

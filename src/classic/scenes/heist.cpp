@@ -39,15 +39,15 @@ engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
 
 /// Draws the safe. Its door faces backwards and is slightly open.
 void DrawSafe(engine::SceneObject& object) {
-  constexpr float Ajar = -65;    // angle of the open door, degrees
-  constexpr float Size = 0.74f;  // small enough to see the rider above the safe
+  constexpr float DoorAngle = -65;    // angle of the open door, degrees
+  constexpr float SafeScale = 0.74f;  // small enough to see the rider above the safe
   object.transform.SetLocalPosition({0, 0.9f, -0.72f});
-  object.transform.SetLocalScale(engine::One * Size);
+  object.transform.SetLocalScale(engine::One * SafeScale);
   auto& safe = object.Add<Safe>();
   Put(object, "heist/safe", engine::Shade::CastOnly);
   auto& door = Put(object, "heist/safe_door");
   door.transform.SetLocalPosition({-0.24f, 0.24f, -0.22f});
-  door.transform.SetLocalRotation(engine::FromEuler(0, -Ajar, 0));
+  door.transform.SetLocalRotation(engine::FromEuler(0, -DoorAngle, 0));
 
   auto& pile = object.Add<GemAmountPresenter>();
   pile.safe = safe;
@@ -56,12 +56,12 @@ void DrawSafe(engine::SceneObject& object) {
     auto& gem = Put(object, "pickables/crystal_2");
     gem.name = "Gem";
     const int row = Rows - 1 - i / InRow, at = i % InRow;
-    constexpr float GemSize = 0.16f;  // scale of a gem
-    constexpr float Middle = 0.85f;   // height of the gem's middle at scale 1, m
+    constexpr float GemSize = 0.16f;    // scale of a gem
+    constexpr float GemMiddle = 0.85f;  // height of the gem's middle at scale 1, m
     gem.transform.SetLocalScale(engine::One * GemSize);
     gem.transform.SetLocalPosition(
         {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),
-         0.07f + 0.07f * static_cast<float>(row) - GemSize * Middle,
+         0.07f + 0.07f * static_cast<float>(row) - GemSize * GemMiddle,
          -0.12f - 0.02f * static_cast<float>(at % 2)});
     pile.gems.push_back(gem);
   }

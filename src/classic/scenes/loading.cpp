@@ -18,7 +18,7 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr int AboveAll = 200;
+constexpr int OrderAboveAll = 200;
 
 /// Draws the picture behind a loading screen. tools/pictures.cpp makes these pictures in the game.
 /// The picture is larger than the screen, so that it also covers long screens, and slowly grows.
@@ -71,7 +71,7 @@ void DrawRoadMap(UILoadingScreen& view) {
   signs.gate = gate;
 
   constexpr Rectangle::Away Fallen{.y = 90, .scale = 0.4f, .alpha = 0};
-  constexpr float Fall = 0.25f;
+  constexpr float FallTime = 0.25f;
   for (Rectangle* sign : std::initializer_list<Rectangle*>{&siren, &gate, &*signs.plates[0],
                                                            &*signs.plates[1], &*signs.plates[2]})
     sign->ChangePivot({0.5f, 0});
@@ -79,14 +79,14 @@ void DrawRoadMap(UILoadingScreen& view) {
   motion.realTime = true;
   motion.State("Open")
       .At(0.1f)
-      .From(*signs.plates[0], Fallen, Fall)
+      .From(*signs.plates[0], Fallen, FallTime)
       .At(0.25f)
-      .From(siren, Fallen, Fall)
+      .From(siren, Fallen, FallTime)
       .At(0.35f)
-      .From(*signs.plates[1], Fallen, Fall)
+      .From(*signs.plates[1], Fallen, FallTime)
       .At(0.5f)
-      .From(*signs.plates[2], Fallen, Fall)
-      .From(gate, Fallen, Fall);
+      .From(*signs.plates[2], Fallen, FallTime)
+      .From(gate, Fallen, FallTime);
   signs.animator = motion;
 }
 
@@ -153,14 +153,14 @@ void DrawTryNewCar(UILoadingScreen& view) {
 /// Draws the screen for races and knockouts, with a row for each name. The player's row has the
 /// accent colour.
 UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* picture, int riders) {
-  constexpr float Step = 148, Height = 132, First = 300;
-  const float top = First + Step * static_cast<float>(riders);
-  auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
+  constexpr float Step = 148, Height = 132, LowestRow = 300;
+  const float top = LowestRow + Step * static_cast<float>(riders);
+  auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - LowestRow);
   view.helpText->place.position.y -= 325;  // below the bar, because the list of riders is above it
   auto& screen = *view.template Get<Rectangle>();
   view.bar = DrawBar(screen);
   for (int i = 0; i < riders; ++i) {
-    const float y = First + Step * static_cast<float>(riders - 1 - i);
+    const float y = LowestRow + Step * static_cast<float>(riders - 1 - i);
     auto& row = NightGlass(screen, "Rider", {72, y, 1296, Height});
     UILoadingScreenRace::Slot slot;
     slot.name = row.Write("", {300, y, 860, Height},
@@ -214,7 +214,7 @@ void DrawWarning(Rectangle& curtain, LevelLoader& view) {
 }  // namespace
 
 void DrawLevelLoader(engine::SceneObject& object) {
-  auto& screen = engine::Screen(object, AboveAll);
+  auto& screen = engine::Screen(object, OrderAboveAll);
   auto& view = object.Add<LevelLoader>();
   auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
   all.touch = true;  // takes all touches, so that nothing behind it reacts

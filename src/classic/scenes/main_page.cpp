@@ -23,8 +23,8 @@ using game::Icon, game::White;
 namespace {
 
 Rectangle& DrawBike(Rectangle& page) {
-  constexpr Box Board{-60, 1020, 1452, 1100};
-  auto& picture = page.Draw(engine::Photo{}, Board);
+  constexpr Box Place{-60, 1020, 1452, 1100};
+  auto& picture = page.Draw(engine::Photo{}, Place);
   picture.object.name = "Bike";
   picture.touch = true;
   auto& bike = picture.object.Add<MenuBike>();
@@ -83,8 +83,8 @@ void DrawModes(Rectangle& page) {
 }
 
 void DrawPlay(Rectangle& page) {
-  constexpr Box Board{72, 400, 1296, 236};
-  auto& play = game::MainButton(page, "PLAY", Board, {}, 190);
+  constexpr Box Place{72, 400, 1296, 236};
+  auto& play = game::MainButton(page, "PLAY", Place, {}, 190);
   play.object.Add<game::PlaySoundButton>();
   auto& view = play.object.Add<ModeButton>();
   view.open = play;
@@ -113,10 +113,10 @@ void DrawSettingsButton(Rectangle& page) {
 void DrawProgressField(Rectangle& page) {
   auto& services = *page.world.Services();
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;
-  constexpr Box Board{1168, 2180, 200, 100};
-  auto& well = game::Well(page, "ProgressField", Board, Hold::Top);
+  constexpr Box Place{1168, 2180, 200, 100};
+  auto& well = game::Well(page, "ProgressField", Place, Hold::Top);
   well.Write("WON", {1040, 2180, 110, 100}, {.size = 60, .color = game::Second});
-  auto& field = well.Put<engine::InputField>("Progress", Board.Inside(20));
+  auto& field = well.Put<engine::InputField>("Progress", Place.Inside(20));
   field.onlyDigits = true;
   field.longest = 4;
   auto& loader = services.Get<GameLoader>();

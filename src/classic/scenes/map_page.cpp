@@ -91,7 +91,7 @@ void DrawWayHome(Rectangle& page) {
 }
 
 UIShortRunInfo& DrawInfo(Rectangle& page) {
-  constexpr Box Ride{332, 400, 1036, 236};
+  constexpr Box RidePlace{332, 400, 1036, 236};
   auto& line = page.Group("Info", {72, 656, 1296, 130});
   auto& view = line.object.Add<UIShortRunInfo>();
   auto& names = line.Group("Names", {72, 656, 980, 130});
@@ -119,7 +119,7 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   view.reward->hugs = true;
 
   DrawWayHome(page);
-  auto& run = game::MainButton(page, "RIDE", Ride, {}, 190);
+  auto& run = game::MainButton(page, "RIDE", RidePlace, {}, 190);
   run.object.Add<game::PlaySoundButton>();
   view.run = run;
   return view;

@@ -12,7 +12,7 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr int OverRun = 20;
+constexpr int OrderAboveRun = 20;
 
 }  // namespace
 
@@ -66,7 +66,7 @@ void DrawMissionToast(engine::SceneObject& object) {
   const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless();
   const float y = isKnockout || canBeArrested ? 1500 : 1650;
   const Box box{296, y, 872, 140};
-  auto& screen = engine::Screen(object, OverRun);
+  auto& screen = engine::Screen(object, OrderAboveRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
   templates::ShrinkOnTablets(line, box, {box.Center().x, isKnockout ? 1900 : box.High().y});
   auto& view = object.Add<UIConditionProgressShower>();

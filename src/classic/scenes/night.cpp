@@ -50,13 +50,13 @@ void Moon::Paint(Brush& brush) const {
     return Lerp(Color::Hex(color), game::Night3, dim * 0.6f);
   };
   constexpr int Rings = 30;
-  constexpr float Reach = 1.55f, Strength = 0.014f;
+  constexpr float HaloRadius = 1.55f, HaloStrength = 0.014f;
   const float shine = halo * (1 - dim);
   for (int i = Rings; i > 0 && shine > 0; --i) {
     // Puts more rings near the disc.
     const float step = static_cast<float>(i) / Rings, share = step * step;
-    brush.Polygon(DiscAround(middle, radius * (1 + (Reach - 1) * share)),
-                  Color::Hex(0xB8CCFF, Strength * shine));
+    brush.Polygon(DiscAround(middle, radius * (1 + (HaloRadius - 1) * share)),
+                  Color::Hex(0xB8CCFF, HaloStrength * shine));
   }
   const HalfDisc disc = DiscAround(middle, radius);
   brush.Polygon(disc, {{0, shade(0x8A63D8)},
@@ -117,9 +117,9 @@ void NightSky::Paint(Brush& brush) const {
                   Low = Color::Hex(0x060A16);
   constexpr int Stars = 95;
   // The sky reaches this far beyond each side of the page, to fill the widest screen, units.
-  constexpr float Beside = 260;
+  constexpr float SideMargin = 260;
   const Box page = LocalBox();
-  const Box box{page.x - Beside, page.y, page.width + 2 * Beside, page.height};
+  const Box box{page.x - SideMargin, page.y, page.width + 2 * SideMargin, page.height};
   const float line = box.y + horizon;
   const float above = box.y + box.height - line;
   brush.Rect({box.x, line, box.width, above}, {{0, Middle}, {0.45f, High}, {1, Low}});

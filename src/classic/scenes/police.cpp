@@ -27,16 +27,16 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
 
 /// Draws a siren for the mast of a police bike. Other vehicles move the siren to another place.
 void DrawSiren(engine::SceneObject& object) {
-  constexpr float HalfApart = 0.14f;  // distance from the siren's middle to each lamp, m
-  constexpr float Reach = 70;         // distance at which the siren can still be heard, m
+  constexpr float LampOffset = 0.14f;    // distance from the siren's middle to each lamp, m
+  constexpr float HearingDistance = 70;  // distance at which the siren can still be heard, m
   object.transform.SetLocalPosition({0, 1.35f, -0.85f});
   auto& siren = object.Add<Siren>();
-  siren.red = DrawLamp(object, 0xFF1C14, -HalfApart);
-  siren.blue = DrawLamp(object, 0x2A5CFF, HalfApart);
+  siren.red = DrawLamp(object, 0xFF1C14, -LampOffset);
+  siren.blue = DrawLamp(object, 0x2A5CFF, LampOffset);
   auto& howl = object.Add<engine::AudioSource>();
   howl.clip = "sounds/Siren.ogg";
   howl.loop = true;
-  howl.reach = Reach;
+  howl.reach = HearingDistance;
   siren.howl = howl;
 }
 
@@ -66,12 +66,13 @@ void DrawBoss(engine::SceneObject& van) {
 
 /// Draws the red and blue light in the lower corners of the screen.
 void DrawSirenLight(Rectangle& hud) {
-  constexpr float Wide = 620;    // how far each light reaches into the screen, units
-  constexpr float High = 1500;   // height of each light, units
+  constexpr float HalfWidth = 620;  // how far each light reaches into the screen, units
+  constexpr float Height = 1500;    // height of each light, units
   constexpr float Middle = 300;  // from the bottom of the screen to the middle of each light, units
   auto& view = hud.object.Add<SirenLight>();
   const auto corner = [&](float x, uint32_t color) -> Rectangle& {
-    auto& light = hud.Put<Glow>("Light", {x - Wide, Middle - High / 2, 2 * Wide, High});
+    auto& light =
+        hud.Put<Glow>("Light", {x - HalfWidth, Middle - Height / 2, 2 * HalfWidth, Height});
     light.color = Color::Hex(color, 0.8f);
     return light;
   };

@@ -194,8 +194,8 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
   DrawWays(page, view);
-  constexpr Box Twice{72, 140, 636, 190};
-  auto& twice = AddClickSound(game::DarkButton(page, "", Twice));
+  constexpr Box DoublePlace{72, 140, 636, 190};
+  auto& twice = AddClickSound(game::DarkButton(page, "", DoublePlace));
   twice.object.name = "Double";
   twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
   twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});

@@ -147,10 +147,10 @@ void DrawTickets(Rectangle& hud) {
 /// Draws the lives between the progress bar and the pause button. The text about lost lives appears
 /// over the road.
 void DrawLives(Rectangle& hud, LivesView& view) {
-  constexpr int Most = 3;
+  constexpr int MostLives = 3;
   constexpr float Y = 2244, Side = 64, Step = 70;
-  auto& all = hud.Group("Lives", {1384 - Step * Most, Y, Step * Most, Side}, Hold::Top);
-  for (int i = 0; i < Most; ++i)
+  auto& all = hud.Group("Lives", {1384 - Step * MostLives, Y, Step * MostLives, Side}, Hold::Top);
+  for (int i = 0; i < MostLives; ++i)
     view.helmets.push_back(
         all.Draw(Icon::Helmet, {1384 - Step * static_cast<float>(i + 1), Y, Side, Side}, White));
   auto& words = hud.Write("", {220, 1330, 1000, 170}, {.size = 150, .outline = 8}, Hold::Top);
@@ -218,11 +218,13 @@ UIGameTimer& DrawClock(Rectangle& hud) {
 /// Draws the bomb's lamp, left of the clock.
 engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   constexpr Vector2 Middle{490, 2140};
-  constexpr float Radius = 32, Reach = 110;
-  auto& all =
-      hud.Group("Bomb", {Middle.x - Reach, Middle.y - Reach, 2 * Reach, 2 * Reach}, Hold::Top);
+  constexpr float Radius = 32, GlowRadius = 110;
+  auto& all = hud.Group(
+      "Bomb", {Middle.x - GlowRadius, Middle.y - GlowRadius, 2 * GlowRadius, 2 * GlowRadius},
+      Hold::Top);
   auto& view = all.object.Add<BombLamp>();
-  view.glow = all.Put<Glow>("Glow", {Middle.x - Reach, Middle.y - Reach, 2 * Reach, 2 * Reach});
+  view.glow = all.Put<Glow>(
+      "Glow", {Middle.x - GlowRadius, Middle.y - GlowRadius, 2 * GlowRadius, 2 * GlowRadius});
   game::AddRing(all, "Rim", Middle, Radius + 8, Radius, game::Night.WithAlpha(0.8f));
   view.lamp = game::AddRing(all, "Lamp", Middle, Radius, 0, White);
   view.sound = all.object.Add<engine::AudioSource>();

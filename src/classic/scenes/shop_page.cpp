@@ -81,7 +81,7 @@ ShopPage::Day DrawDay(Rectangle& page, const std::vector<Gift>& gifts, int day, 
 }
 
 void DrawWeek(Rectangle& page, ShopPage& view) {
-  constexpr float Width = 306, Step = 330, High = 300;
+  constexpr float Width = 306, Step = 330, Height = 300;
   page.Write("A gift for every day of the week", {72, 2060, 1296, 80},
              {.size = 60, .align = Align::Left, .font = engine::Font::Sentence}, Hold::Bottom)
       .color = game::Second;
@@ -91,7 +91,7 @@ void DrawWeek(Rectangle& page, ShopPage& view) {
     view.days[static_cast<size_t>(i)] =
         DrawDay(page, gifts.GiftsOn(i + 1), i + 1,
                 {72 + Step * static_cast<float>(i % 4), i < 4 ? 1740.f : 1416.f,
-                 isLast ? Width + Step : Width, High});
+                 isLast ? Width + Step : Width, Height});
   }
 }
 

@@ -15,10 +15,10 @@ void CurrencyRenderer::Show(int amount, int oldValue) {
 
 engine::Routine CurrencyRenderer::Animate(int start, int target) {
   constexpr game::CountStep Steps[]{{750, 500}, {250, 100}, {70, 50}, {20, 10}, {5, 5}, {0, 1}};
-  constexpr int Close = 2;  // difference below which the number jumps to its final value
+  constexpr int LastJump = 2;  // difference below which the number jumps to its final value
   if (start != target) _sound->GetCoinLoop(true, false);
   co_await engine::RealSeconds(0.1);
-  for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= Close;
+  for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= LastJump;
        value = game::NextCount(value, target, Steps)) {
     Write(value);
     co_await engine::RealSeconds(0.02);

@@ -57,10 +57,10 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float Reach = 50;  // speed of the first jump when `spring` is 1, units/s
-    constexpr float Brake = 40;  // how fast `spring` falls to 0, 1/s
+    constexpr float JumpSpeed = 50;  // speed of the first jump when `spring` is 1, units/s
+    constexpr float Brake = 40;      // how fast `spring` falls to 0, 1/s
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
-    gem.position += gem.direction * (gem.spring * Reach * seconds);
+    gem.position += gem.direction * (gem.spring * JumpSpeed * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
   }
   constexpr float Pull = 4000;  // how hard a gem is pulled to its target, units/s²
@@ -79,9 +79,9 @@ void GemParticle::Refresh(float realSeconds) {
     if (!gem.hasLeft) Leave(gem);
     Move(gem, realSeconds);
   }
-  constexpr float Arrived = 30;  // a gem has arrived when it is this close to the target, units
+  constexpr float ArrivalDistance = 30;  // a gem this close to the target has arrived, units
   const auto arrived = std::erase_if(_gems, [](const Gem& gem) {
-    return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < Arrived;
+    return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < ArrivalDistance;
   });
   if (arrived == 0) return;
   _sound->FastCoin(5);
@@ -90,10 +90,10 @@ void GemParticle::Refresh(float realSeconds) {
 
 /// Draws the gems. They shrink near the target.
 void GemParticle::Paint(engine::Brush& brush) const {
-  constexpr float Near = 300;  // gems start to shrink at this distance from the target, units
+  constexpr float ShrinkDistance = 300;  // gems start to shrink this far from the target, units
   for (const Gem& gem : _gems) {
     if (!gem.hasLeft) continue;
-    const float size = std::min(std::hypot(gem.position.x, gem.position.y) / Near, 1.f);
+    const float size = std::min(std::hypot(gem.position.x, gem.position.y) / ShrinkDistance, 1.f);
     DrawFlyingGem(brush, gem.position, gem.turn, gem.side * (0.4f + 0.6f * size),
                   std::min(gem.alpha, 0.3f + size));
   }

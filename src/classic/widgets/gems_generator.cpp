@@ -13,7 +13,7 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Ground = -900;  // height below which a falling gem fades, units from the generator
+constexpr float FadeHeight = -900;  // below this, a falling gem fades, units from the generator
 constexpr float FlashTime = 0.35f;  // how long a flash lasts, s
 
 /// Returns the index of a random coin sound. `single` is the chance that it is the sound of a
@@ -99,7 +99,7 @@ void UIGemsGenerator::Move(Gem& gem, float seconds) const {
   } else {
     gem.haste = engine::Lerp(gem.haste, 10, engine::Clamp01(0.5f * seconds));
     gem.position.y -= gem.haste * gem.fall * seconds;
-    gem.alpha = gem.position.y > Ground ? 1 : 1 - (Ground - gem.position.y) / gem.lifeTime;
+    gem.alpha = gem.position.y > FadeHeight ? 1 : 1 - (FadeHeight - gem.position.y) / gem.lifeTime;
   }
 }
 

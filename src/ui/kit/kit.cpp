@@ -154,7 +154,7 @@ LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& bo
 }
 
 engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle) {
-  constexpr float Width = 260, Height = 112, Knob = 130;
+  constexpr float Width = 260, Height = 112, KnobWidth = 130;
   const Box box{middle.x - Width / 2, middle.y - Height / 2, Width, Height};
   auto& toggle = parent.Put<engine::Toggle>(name, box);
   const auto draw = [&](const char* state, Color trough, float knobX, Brush::Light light,
@@ -163,11 +163,11 @@ engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle)
     Slab& back = group.Put<Slab>("Trough", box);
     back.cut = 26;
     back.color = trough;
-    Slab& knob = group.Put<Slab>("Knob", {knobX, box.y + 4, Knob, Height - 8});
+    Slab& knob = group.Put<Slab>("Knob", {knobX, box.y + 4, KnobWidth, Height - 8});
     Light(knob, 24, 8, light, bottom, top);
     return group;
   };
-  toggle.whenOn = draw("On", Color::Hex(0x7C88B4), box.x + Width - Knob - 4,
+  toggle.whenOn = draw("On", Color::Hex(0x7C88B4), box.x + Width - KnobWidth - 4,
                        {Color{1, 1, 1}, Color::Hex(0xCFCBC2), Color::Hex(0x9C9A95)},
                        Color::Hex(0xE9E6DD), White)
                       .object;
