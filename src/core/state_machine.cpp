@@ -4,6 +4,10 @@
 
 namespace game {
 
+void StateFactory::Register(engine::TypeKey key, Creator creator) {
+  _states[key] = creator;
+}
+
 StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view name) const {
   const auto creator = _states.find(key);
   if (creator == _states.end())

@@ -68,10 +68,10 @@ class StateFactory {
   /// Enters `Other` whenever `State` is requested.
   template <class State, class Other>
   engine::Container::Binding<Other> Substitute() {
-    _states[engine::KeyOf<State>()] = [](engine::Container& services) -> Made {
+    Register(engine::KeyOf<State>(), [](engine::Container& services) -> Made {
       Other& state = services.Get<Other>();
       return {&state, &state};
-    };
+    });
     return _services.Add<Other>();
   }
 
@@ -81,10 +81,12 @@ class StateFactory {
     void* state = nullptr;
     IExitable* exitable = nullptr;
   };
+  using Creator = Made (*)(engine::Container&);
+  void Register(engine::TypeKey key, Creator creator);
   Made Create(engine::TypeKey key, std::string_view name) const;
 
   engine::Container& _services;
-  std::unordered_map<engine::TypeKey, Made (*)(engine::Container&)> _states;
+  std::unordered_map<engine::TypeKey, Creator> _states;
 };
 
 // --- machine

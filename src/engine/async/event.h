@@ -14,6 +14,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/function_ref.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -22,8 +23,36 @@ class Component;
 class SceneObject;
 
 namespace detail {
-void LogEventError() noexcept;  // call it inside a catch block
-}
+
+/// The subscribers of one event. Does everything that does not depend on the event's values.
+class Subscribers {
+ public:
+  struct Slot {
+    void* subscriber = nullptr;
+    alignas(void*) char method[2 * sizeof(void*)] = {};
+    std::shared_ptr<void> function;
+    void (*call)() = nullptr;  // its real type depends on the event, see Event::Call
+    bool canDie = false;       // true if the owner is in the scene and can be destroyed
+    Handle handle;
+
+    bool IsDead() const { return canDie && !handle.IsAlive(); }
+  };
+
+  void Add(Slot slot);
+  void Remove(const Slot& wanted);
+  void RemoveAll(const void* subscriber);
+  void Clear() { _slots.reset(); }
+  bool IsEmpty() const { return !_slots || _slots->empty(); }
+  /// Calls `call` for each subscriber. Logs errors.
+  void ForEach(FunctionRef<void(const Slot&)> call) const;
+
+ private:
+  std::vector<Slot>& Change();
+
+  std::shared_ptr<std::vector<Slot>> _slots;
+};
+
+}  // namespace detail
 
 template <class... Values>
 class Event {
@@ -32,12 +61,12 @@ class Event {
   requires std::is_member_function_pointer_v<Method>
   void Add(Subscriber* subscriber, Method method) {
     Slot slot = Describe(subscriber, method);
-    slot.call = [](const Slot& slot, Values... values) {
+    slot.call = Erase([](const Slot& slot, Values... values) {
       Method method;
       std::memcpy(&method, slot.method, sizeof method);
       (static_cast<Subscriber*>(slot.subscriber)->*method)(values...);
-    };
-    Append(std::move(slot));
+    });
+    _subscribers.Add(std::move(slot));
   }
 
   /// Subscribes any function. The event calls the function until `owner` is destroyed or RemoveAll
@@ -47,59 +76,32 @@ class Event {
                                                                   Function function) {
     Slot slot = Describe(owner);
     slot.function = std::make_shared<Function>(std::move(function));
-    slot.call = [](const Slot& slot, Values... values) {
+    slot.call = Erase([](const Slot& slot, Values... values) {
       (*static_cast<Function*>(slot.function.get()))(values...);
-    };
-    Append(std::move(slot));
+    });
+    _subscribers.Add(std::move(slot));
   }
 
   /// Removes one subscription of this method. If there are several, removes the newest.
   template <class Subscriber, class Method>
   void Remove(Subscriber* subscriber, Method method) {
-    if (!_slots) return;
-    const Slot wanted = Describe(subscriber, method);
-    for (size_t i = _slots->size(); i-- > 0;) {
-      const Slot& slot = (*_slots)[i];
-      if (slot.subscriber != wanted.subscriber || slot.function ||
-          std::memcmp(slot.method, wanted.method, sizeof slot.method) != 0)
-        continue;
-      auto& slots = Change();
-      slots.erase(slots.begin() + static_cast<std::ptrdiff_t>(i));
-      return;
-    }
+    if (!IsEmpty()) _subscribers.Remove(Describe(subscriber, method));
   }
-  template <class Subscriber>
-  void RemoveAll(Subscriber* subscriber) {
-    std::erase_if(Change(), [&](const Slot& slot) { return slot.subscriber == subscriber; });
-  }
-  void Clear() { _slots.reset(); }
-  bool IsEmpty() const { return !_slots || _slots->empty(); }
+  void RemoveAll(const void* subscriber) { _subscribers.RemoveAll(subscriber); }
+  void Clear() { _subscribers.Clear(); }
+  bool IsEmpty() const { return _subscribers.IsEmpty(); }
 
   void operator()(Values... values) const {
-    const auto slots = _slots;  // a copy, because subscribers may change the list during the call
-    if (!slots) return;
-    for (const Slot& slot : *slots) {
-      if (slot.IsDead()) continue;
-      try {
-        slot.call(slot, values...);
-      } catch (...) {
-        detail::LogEventError();
-      }
-    }
+    if (IsEmpty()) return;
+    _subscribers.ForEach(
+        [&](const Slot& slot) { reinterpret_cast<Call>(slot.call)(slot, values...); });
   }
 
  private:
-  struct Slot {
-    void* subscriber = nullptr;
-    alignas(void*) char method[2 * sizeof(void*)] = {};
-    std::shared_ptr<void> function;
-    void (*call)(const Slot&, Values...) = nullptr;
-    bool canDie = false;  // true if the owner is in the scene and can be destroyed
-    Handle handle;
+  using Slot = detail::Subscribers::Slot;
+  using Call = void (*)(const Slot&, Values...);
 
-    bool IsDead() const { return canDie && !handle.IsAlive(); }
-  };
-
+  static auto Erase(Call call) { return reinterpret_cast<void (*)()>(call); }
   template <class Subscriber>
   static Slot Describe(Subscriber* subscriber) {
     Slot slot;
@@ -119,20 +121,7 @@ class Event {
     return slot;
   }
 
-  void Append(Slot slot) {
-    auto& slots = Change();
-    std::erase_if(slots, [](const Slot& old) { return old.IsDead(); });
-    slots.push_back(std::move(slot));
-  }
-  std::vector<Slot>& Change() {
-    if (!_slots)
-      _slots = std::make_shared<std::vector<Slot>>();
-    else if (_slots.use_count() > 1)  // a call is using the list, so the change goes into a copy
-      _slots = std::make_shared<std::vector<Slot>>(*_slots);
-    return *_slots;
-  }
-
-  std::shared_ptr<std::vector<Slot>> _slots;
+  detail::Subscribers _subscribers;
 };
 
 }  // namespace engine

@@ -25,8 +25,8 @@ Container::~Container() {
     if (_made[i]->free) _made[i]->free(_made[i]->instance);
 }
 
-size_t Container::Register(std::unique_ptr<Entry> entry) {
-  _entries.push_back(std::move(entry));
+size_t Container::Register(const Entry& entry) {
+  _entries.push_back(std::make_unique<Entry>(entry));
   return _entries.size() - 1;
 }
 

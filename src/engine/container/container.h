@@ -157,44 +157,44 @@ class Container {
   /// Adds a service. Its constructor is called once.
   template <class T>
   Binding<T> Add() {
-    auto entry = Describe<T>();
-    entry->make = [](Container& services, void*) -> void* {
+    Entry entry = Describe<T>();
+    entry.make = [](Container& services, void*) -> void* {
       return detail::New<T>(services, std::make_index_sequence<detail::ArgumentCount<T>()>());
     };
-    entry->free = [](void* thing) { delete static_cast<T*>(thing); };
-    return Enter<T>(std::move(entry));
+    entry.free = [](void* thing) { delete static_cast<T*>(thing); };
+    return Enter<T>(entry);
   }
   /// Adds a service that the given function creates. The function is called once.
   template <class T>
   Binding<T> Add(std::unique_ptr<T> (*make)(Container&)) {
-    auto entry = Describe<T>();
-    entry->function = reinterpret_cast<void*>(make);
-    entry->make = [](Container& services, void* function) -> void* {
+    Entry entry = Describe<T>();
+    entry.function = reinterpret_cast<void*>(make);
+    entry.make = [](Container& services, void* function) -> void* {
       return reinterpret_cast<std::unique_ptr<T> (*)(Container&)>(function)(services).release();
     };
-    entry->free = [](void* thing) { delete static_cast<T*>(thing); };
-    return Enter<T>(std::move(entry));
+    entry.free = [](void* thing) { delete static_cast<T*>(thing); };
+    return Enter<T>(entry);
   }
   /// Adds a service that other code has created, for example a component of an object that outlives
   /// the scenes. `find` is called when the service is first needed.
   template <class T>
   Binding<T> AddFrom(T& (*find)(Container&)) {
-    auto entry = Describe<T>();
-    entry->function = reinterpret_cast<void*>(find);
-    entry->make = [](Container& services, void* function) -> void* {
+    Entry entry = Describe<T>();
+    entry.function = reinterpret_cast<void*>(find);
+    entry.make = [](Container& services, void* function) -> void* {
       return &reinterpret_cast<T& (*)(Container&)>(function)(services);
     };
     // The code that created the service has already called its `Constructor`.
-    entry->inject = nullptr;
-    return Enter<T>(std::move(entry));
+    entry.inject = nullptr;
+    return Enter<T>(entry);
   }
   /// Adds an existing object. It must outlive the container.
   template <class T>
   Binding<T> AddInstance(T& instance) {
-    auto entry = Describe<T>();
-    entry->instance = &instance;
-    entry->inject = nullptr;
-    return Enter<T>(std::move(entry));
+    Entry entry = Describe<T>();
+    entry.instance = &instance;
+    entry.inject = nullptr;
+    return Enter<T>(entry);
   }
   /// Removes a service. A test or a platform can then add its own service instead.
   template <class Interface>
@@ -228,29 +228,27 @@ class Container {
 
  private:
   template <class T>
-  std::unique_ptr<Entry> Describe() {
-    auto entry = std::make_unique<Entry>();
-    entry->name = TypeName<T>();
-    entry->inject = [](Container& services, void* thing) {
-      detail::InjectInto(services, *static_cast<T*>(thing));
-    };
+  static Entry Describe() {
+    Entry entry{.name = TypeName<T>(), .inject = [](Container& services, void* thing) {
+                  detail::InjectInto(services, *static_cast<T*>(thing));
+                }};
     if constexpr (std::is_base_of_v<ITickable, T>)
-      entry->tickable = [](void* thing) -> ITickable* { return static_cast<T*>(thing); };
+      entry.tickable = [](void* thing) -> ITickable* { return static_cast<T*>(thing); };
     if constexpr (std::is_base_of_v<IInitializable, T>)
-      entry->initializable = [](void* thing) -> IInitializable* { return static_cast<T*>(thing); };
+      entry.initializable = [](void* thing) -> IInitializable* { return static_cast<T*>(thing); };
     if constexpr (std::is_base_of_v<IDisposable, T>)
-      entry->disposable = [](void* thing) -> IDisposable* { return static_cast<T*>(thing); };
+      entry.disposable = [](void* thing) -> IDisposable* { return static_cast<T*>(thing); };
     return entry;
   }
   template <class T>
-  Binding<T> Enter(std::unique_ptr<Entry> entry) {
-    Binding<T> binding(*this, Register(std::move(entry)));
+  Binding<T> Enter(const Entry& entry) {
+    Binding<T> binding(*this, Register(entry));
     binding.template As<T>();
     return binding;
   }
 
   struct Bound;
-  size_t Register(std::unique_ptr<Entry> entry);
+  size_t Register(const Entry& entry);
   void Bind(TypeKey key, std::string_view name, size_t entry, void* (*cast)(void*));
   void Unbind(TypeKey key);
   bool IsBound(TypeKey key) const;

@@ -140,15 +140,18 @@ Handle HandleOf(T& thing) {
 }
 }  // namespace detail
 
+namespace detail {
+template <class T>
+CastTable& CastTableOf() {
+  static CastTable table(
+      [](Component& component) -> void* { return dynamic_cast<T*>(&component); });
+  return table;
+}
+}  // namespace detail
+
 template <class T>
 T* Cast(Component& component) {
-  if constexpr (std::is_same_v<T, Component>) {
-    return &component;
-  } else {
-    static detail::CastTable table(
-        [](Component& component) -> void* { return dynamic_cast<T*>(&component); });
-    return static_cast<T*>(table.Cast(component));
-  }
+  return static_cast<T*>(detail::CastTableOf<T>().Cast(component));
 }
 
 }  // namespace engine

@@ -96,6 +96,28 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
   return nullptr;
 }
 
+SceneObject::Found SceneObject::First(detail::CastTable& type) const {
+  for (Component* component : _components)
+    if (!component->IsDying())
+      if (void* found = type.Cast(*component)) return {found, component->GetHandle()};
+  return {};
+}
+
+SceneObject::Found SceneObject::FirstInChildren(detail::CastTable& type) const {
+  Found found;
+  VisitComponents([&](Component& component) {
+    if (void* thing = type.Cast(component)) found = {thing, component.GetHandle()};
+    return found.thing == nullptr;
+  });
+  return found;
+}
+
+SceneObject::Found SceneObject::FirstInParents(detail::CastTable& type) const {
+  for (const SceneObject* object = this; object; object = object->Parent())
+    if (const Found found = object->First(type); found.thing) return found;
+  return {};
+}
+
 void SceneObject::VisitComponents(FunctionRef<bool(Component&)> visit) const {
   struct Walk {
     FunctionRef<bool(Component&)> visit;

@@ -94,6 +94,18 @@ class SceneObject final : public CoroutineOwner {
     static Birth& Current();
   };
   void Born(Component& component);
+  /// A component, already converted to the class or interface that was searched.
+  struct Found {
+    void* thing = nullptr;
+    Handle handle;
+  };
+  Found First(detail::CastTable& type) const;
+  Found FirstInChildren(detail::CastTable& type) const;
+  Found FirstInParents(detail::CastTable& type) const;
+  template <class T>
+  static Ref<T> As(Found found) {
+    return {static_cast<T*>(found.thing), found.handle};
+  }
   /// Calls `visit` for the components of this object and its children, until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 
@@ -134,10 +146,15 @@ T& SceneObject::Add() {
 
 template <class T>
 Ref<T> SceneObject::Get() const {
-  for (Component* component : _components)
-    if (!component->IsDying())
-      if (T* found = Cast<T>(*component)) return {found, component->GetHandle()};
-  return nullptr;
+  return As<T>(First(detail::CastTableOf<T>()));
+}
+template <class T>
+Ref<T> SceneObject::GetInChildren() const {
+  return As<T>(FirstInChildren(detail::CastTableOf<T>()));
+}
+template <class T>
+Ref<T> SceneObject::GetInParents() const {
+  return As<T>(FirstInParents(detail::CastTableOf<T>()));
 }
 
 template <class T>
@@ -150,17 +167,6 @@ std::vector<Ref<T>> SceneObject::GetAll() const {
 }
 
 template <class T>
-Ref<T> SceneObject::GetInChildren() const {
-  Ref<T> result;
-  VisitComponents([&](Component& component) {
-    T* found = Cast<T>(component);
-    if (found) result = {found, component.GetHandle()};
-    return found == nullptr;
-  });
-  return result;
-}
-
-template <class T>
 std::vector<Ref<T>> SceneObject::GetAllInChildren() const {
   std::vector<Ref<T>> all;
   VisitComponents([&](Component& component) {
@@ -168,13 +174,6 @@ std::vector<Ref<T>> SceneObject::GetAllInChildren() const {
     return true;
   });
   return all;
-}
-
-template <class T>
-Ref<T> SceneObject::GetInParents() const {
-  for (const SceneObject* object = this; object; object = object->Parent())
-    if (Ref<T> found = object->Get<T>()) return found;
-  return nullptr;
 }
 
 template <class T>

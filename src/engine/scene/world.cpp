@@ -216,6 +216,17 @@ void World::StepAll(Steps& steps) {
     });
 }
 
+void* World::FindSystem(TypeKey key) const {
+  for (const auto& [ownKey, system] : _ownSystems)
+    if (ownKey == key) return system.get();
+  return nullptr;
+}
+
+void World::KeepSystem(TypeKey key, std::shared_ptr<void> owner, FrameSystem& system) {
+  AddSystem(system);
+  _ownSystems.emplace_back(key, std::move(owner));
+}
+
 template <class Function>
 void World::CallSystems(Function function) {
   for (size_t i = 0; i < _systems.size(); ++i) {
@@ -298,9 +309,21 @@ void World::List(Component& component) {
     if (!(component._type.missingSteps & steps->wanted)) steps->components.push_back(&component);
 }
 
-void World::CatchUp(Kind& kind) const {
+const std::vector<World::Kind::Member>& World::AllOf(detail::CastTable& type) const {
+  Kind& kind = _kinds[&type];
+  CatchUp(type, kind);
+  return kind.members;
+}
+
+SceneObject::Found World::First(detail::CastTable& type) const {
+  for (const auto& [component, found] : AllOf(type))
+    if (component->IsActive()) return {found, component->GetHandle()};
+  return {};
+}
+
+void World::CatchUp(detail::CastTable& type, Kind& kind) const {
   for (; kind.seen < _components.size(); ++kind.seen)
-    if (void* asKind = kind.cast(*_components[kind.seen]))
+    if (void* asKind = type.Cast(*_components[kind.seen]))
       kind.members.push_back({_components[kind.seen], asKind});
 }
 
@@ -309,15 +332,15 @@ bool World::IsBuried(const Component* component) {
 }
 
 void World::ForgetBuried() {
-  for (auto& [key, kind] : _kinds) {
-    CatchUp(kind);
+  for (auto& [type, kind] : _kinds) {
+    CatchUp(*type, kind);
     std::erase_if(kind.members,
                   [](const Kind::Member& member) { return IsBuried(member.component); });
   }
   for (auto* list : {&_components, &_starting, &_physicsSteps.components, &_updates.components,
                      &_lateUpdates.components})
     std::erase_if(*list, IsBuried);
-  for (auto& [key, kind] : _kinds) kind.seen = _components.size();
+  for (auto& [type, kind] : _kinds) kind.seen = _components.size();
 }
 
 bool World::DestroyPending() {

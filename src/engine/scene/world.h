@@ -126,6 +126,8 @@ class World {
     std::vector<Component*> components;  // oldest first
   };
 
+  void* FindSystem(TypeKey key) const;
+  void KeepSystem(TypeKey key, std::shared_ptr<void> owner, FrameSystem& system);
   void Call(Component& component, Callback callback, const char* name) noexcept;
   void StepAll(Steps& steps);
   template <class Function>
@@ -156,14 +158,14 @@ class World {
       Component* component;
       void* asKind;
     };
-    void* (*cast)(Component&);
     std::vector<Member> members;
     size_t seen = 0;  // number of _components already checked
   };
-  template <class T>
-  const std::vector<Kind::Member>& AllOf() const;
+  const std::vector<Kind::Member>& AllOf(detail::CastTable& type) const;
+  /// Returns the oldest active component of this class or interface.
+  SceneObject::Found First(detail::CastTable& type) const;
   void List(Component& component);
-  void CatchUp(Kind& kind) const;
+  void CatchUp(detail::CastTable& type, Kind& kind) const;
   void ForgetBuried();
   static bool IsBuried(const Component* component);
 
@@ -175,7 +177,7 @@ class World {
   std::vector<Scene*> _closing;
   Scene* _active;
   std::vector<Component*> _components;  // oldest first
-  mutable std::unordered_map<TypeKey, Kind> _kinds;
+  mutable std::unordered_map<detail::CastTable*, Kind> _kinds;
   Steps _physicsSteps, _updates, _lateUpdates;
   std::vector<Component*> _starting;
   std::vector<SceneObject*> _dyingObjects;
@@ -186,32 +188,20 @@ class World {
 
 template <class T>
 T& World::System() {
-  for (const auto& [key, system] : _ownSystems)
-    if (key == KeyOf<T>()) return *static_cast<T*>(system.get());
+  if (void* system = FindSystem(KeyOf<T>())) return *static_cast<T*>(system);
   auto system = std::make_shared<T>();
-  AddSystem(*system);
-  _ownSystems.emplace_back(KeyOf<T>(), system);
+  KeepSystem(KeyOf<T>(), system, *system);
   return *system;
 }
 
 template <class T>
-const std::vector<World::Kind::Member>& World::AllOf() const {
-  Kind& kind = _kinds[KeyOf<T>()];
-  kind.cast = [](Component& component) -> void* { return Cast<T>(component); };
-  CatchUp(kind);
-  return kind.members;
-}
-
-template <class T>
 Ref<T> World::Find() const {
-  for (const auto& [component, found] : AllOf<T>())
-    if (component->IsActive()) return {static_cast<T*>(found), component->GetHandle()};
-  return nullptr;
+  return SceneObject::As<T>(First(detail::CastTableOf<T>()));
 }
 
 template <class T>
 std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
-  const auto& members = AllOf<T>();
+  const auto& members = AllOf(detail::CastTableOf<T>());
   std::vector<Ref<T>> all;
   all.reserve(members.size());
   for (const auto& [component, found] : members)
