@@ -5,24 +5,34 @@
 
 namespace engine {
 
+namespace detail {
+template <class T>
+consteval std::string_view CompilerText() {
+  return __PRETTY_FUNCTION__;  // such as "… [T = core::WalletService]"
+}
+constexpr size_t NameStart = CompilerText<int>().size() - std::string_view("int]").size();
+}  // namespace detail
+
+// The names are found while compiling. The program only contains the results.
+
 /// Returns the name with its namespace: "core::WalletService".
 template <class T>
-constexpr std::string_view TypeName() {
-  std::string_view text = __PRETTY_FUNCTION__;  // such as "… [T = core::WalletService]"
-  text.remove_prefix(text.find("T = ") + 4);
-  return text.substr(0, text.size() - 1);
+consteval std::string_view TypeName() {
+  const std::string_view text = detail::CompilerText<T>();
+  return {text.data() + detail::NameStart, text.size() - detail::NameStart - 1};
 }
 
 /// Returns the name without its namespace, as it appears in the log.
 template <class T>
-constexpr std::string_view ShortTypeName() {
-  std::string_view name = TypeName<T>();
+consteval std::string_view ShortTypeName() {
+  const std::string_view name = TypeName<T>();
+  const char* const letters = name.data();
   int depth = 0;
   for (size_t i = name.size(); i > 0; --i) {
-    const char letter = name[i - 1];
+    const char letter = letters[i - 1];
     if (letter == '>') ++depth;
     if (letter == '<') --depth;
-    if (letter == ':' && depth == 0) return name.substr(i);
+    if (letter == ':' && depth == 0) return {letters + i, name.size() - i};
   }
   return name;
 }

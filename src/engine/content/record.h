@@ -22,10 +22,15 @@
 // If a text cannot be read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
+#include <algorithm>
+#include <array>
+#include <cstddef>
 #include <nlohmann/json_fwd.hpp>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/content/content_error.h"
@@ -78,19 +83,21 @@ class RecordType {
  public:
   struct Field {
     std::string_view name;
-    void* (*place)(void* record);
-    const FieldType* type;
+    size_t offset = 0;  // distance from the start of the record, in bytes
+    const FieldType* type = nullptr;
   };
 
-  explicit RecordType(std::string_view name) : name(name) {}
-  RecordType(std::string_view name, const RecordType& base, void* (*toBase)(void*))
-      : name(name), base(&base), toBase(toBase) {}
+  constexpr RecordType(std::string_view name, std::span<const Field> fields)
+      : name(name), fields(fields) {}
+  constexpr RecordType(std::string_view name, std::span<const Field> fields, const RecordType& base,
+                       void* (*toBase)(void*))
+      : name(name), fields(fields), base(&base), toBase(toBase) {}
 
   const std::string_view name;
+  // The record's own fields in the order of declaration, without those of its base.
+  const std::span<const Field> fields;
   const RecordType* const base = nullptr;
   void* (*const toBase)(void*) = nullptr;
-  // The record's own fields in the order of declaration, without those of its base.
-  std::vector<Field> fields;
 
   /// Calls `visit` for all fields. The fields of the base come first.
   void ForEach(void* record, FunctionRef<void(std::string_view name, FieldRef)> visit) const;
@@ -102,19 +109,20 @@ enum class UnknownKeys { Ignore, Refuse };  // Refuse reports misspelt fields; a
 namespace detail {
 
 template <class T>
-const FieldType& FieldTypeOf();
+constexpr FieldType Describe();
+
+/// The type of a field, as a constant.
+template <class T>
+inline constexpr FieldType FieldTypeOf = Describe<T>();
 
 template <class List>
-const FieldType& ListType() {
+constexpr FieldType DescribeList() {
   static_assert(!std::is_same_v<List, std::vector<bool>>, "use std::vector<int> for switches");
-  using Element = typename List::value_type;
-  static const FieldType type{
-      .kind = FieldType::Kind::List,
-      .element = &FieldTypeOf<Element>(),
-      .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
-      .resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); },
-      .at = [](void* list, size_t i) -> void* { return static_cast<List*>(list)->data() + i; }};
-  return type;
+  return {.kind = FieldType::Kind::List,
+          .element = &FieldTypeOf<typename List::value_type>,
+          .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
+          .resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); },
+          .at = [](void* list, size_t i) -> void* { return static_cast<List*>(list)->data() + i; }};
 }
 
 template <class T>
@@ -123,45 +131,32 @@ template <class T>
 constexpr bool IsList<std::vector<T>> = true;
 
 template <class T>
-const FieldType& FieldTypeOf() {
+constexpr FieldType Describe() {
   using Kind = FieldType::Kind;
   if constexpr (IsList<T>) {
-    return ListType<T>();
+    return DescribeList<T>();
   } else if constexpr (std::is_same_v<T, bool>) {
-    static constexpr FieldType type{Kind::Bool};
-    return type;
+    return {Kind::Bool};
+  } else if constexpr (IsNamedEnum<T>) {
+    return {Kind::Integer, sizeof(T), true, true, &TableOf<T>};
   } else if constexpr (std::is_enum_v<T>) {
-    static constexpr FieldType type = [] {
-      FieldType type{Kind::Integer, sizeof(T), true, true};
-      if constexpr (IsNamedEnum<T>) type.names = &TableOf<T>;
-      return type;
-    }();
-    return type;
+    return {Kind::Integer, sizeof(T), true, true};
   } else if constexpr (std::is_integral_v<T>) {
-    static constexpr FieldType type{Kind::Integer, sizeof(T), std::is_signed_v<T>};
-    return type;
+    return {Kind::Integer, sizeof(T), std::is_signed_v<T>};
   } else if constexpr (std::is_same_v<T, float>) {
-    static constexpr FieldType type{Kind::Float};
-    return type;
+    return {Kind::Float};
   } else if constexpr (std::is_same_v<T, double>) {
-    static constexpr FieldType type{Kind::Double};
-    return type;
+    return {Kind::Double};
   } else if constexpr (std::is_same_v<T, std::string>) {
-    static constexpr FieldType type{Kind::Text};
-    return type;
+    return {Kind::Text};
   } else if constexpr (std::is_same_v<T, Vector2>) {
-    static constexpr FieldType type{Kind::Vector2};
-    return type;
+    return {Kind::Vector2};
   } else if constexpr (std::is_same_v<T, Vector3>) {
-    static constexpr FieldType type{Kind::Vector3};
-    return type;
+    return {Kind::Vector3};
   } else if constexpr (std::is_same_v<T, Color>) {
-    static constexpr FieldType type{Kind::Color};
-    return type;
+    return {Kind::Color};
   } else {
-    static constexpr FieldType type{.kind = Kind::Record,
-                                    .record = []() -> const RecordType& { return T::Fields(); }};
-    return type;
+    return {.kind = Kind::Record, .record = []() -> const RecordType& { return T::Fields(); }};
   }
 }
 
@@ -172,26 +167,35 @@ struct FieldLine {};
 /// a longer gap would not be found. A test checks all records for such gaps.
 constexpr int LinesBetweenFields = 64;
 
+/// Returns the field that is declared in this line of the source, or a field without a type.
 template <class Record, int Line>
-constexpr bool HasField = requires(RecordType& type) {
-  Record::AddField(FieldLine<Line>{}, static_cast<Record*>(nullptr), type);
-};
+consteval RecordType::Field FieldAt() {
+  constexpr Record* record = nullptr;
+  if constexpr (requires { Record::FieldIn(FieldLine<Line>{}, record); })
+    return Record::FieldIn(FieldLine<Line>{}, record);
+  else
+    return {};
+}
 
-template <class Record, int Line, int Empty = 0>
-void AddFieldsFrom(RecordType& type) {
-  if constexpr (HasField<Record, Line>) {
-    Record::AddField(FieldLine<Line>{}, static_cast<Record*>(nullptr), type);
-    AddFieldsFrom<Record, Line + 1>(type);
-  } else if constexpr (Empty < LinesBetweenFields) {
-    AddFieldsFrom<Record, Line + 1, Empty + 1>(type);
+/// Lists the record's fields from this line on.
+template <class Record, int First, int... Lines>
+consteval auto FieldsIn(std::integer_sequence<int, Lines...>) {
+  constexpr std::array<RecordType::Field, sizeof...(Lines)> all{
+      FieldAt<Record, First + Lines>()...};
+  constexpr auto isField = [](const RecordType::Field& field) { return field.type != nullptr; };
+  constexpr size_t count = std::ranges::count_if(all, isField);
+  if constexpr (std::ranges::none_of(std::span(all).template last<LinesBetweenFields>(), isField)) {
+    std::array<RecordType::Field, count> fields;
+    std::ranges::copy_if(all, fields.begin(), isField);
+    return fields;
+  } else {  // there may be more
+    constexpr int next = sizeof...(Lines) + LinesBetweenFields;
+    return FieldsIn<Record, First>(std::make_integer_sequence<int, next>());
   }
 }
-
-template <class Record, int Line>
-RecordType Gather(RecordType type) {
-  AddFieldsFrom<Record, Line>(type);
-  return type;
-}
+template <class Record, int First>
+inline constexpr auto FieldsFrom =
+    FieldsIn<Record, First>(std::make_integer_sequence<int, LinesBetweenFields + 1>());
 
 template <class Text>
 decltype(auto) Source(const Text& text) {  // accepts a text or JSON that is already parsed
@@ -210,40 +214,37 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 
 }  // namespace detail
 
-// Each field defines a small template function, identified by its line number. Fields() calls all
-// these functions once, when it is first used. Files that only use the record's members do not
+// Each field defines a small template function, identified by its line number. The compiler calls
+// all these functions to make the list of fields. Files that only use the record's members do not
 // compile the functions.
-#define RECORD(Name)                                                             \
-  static void AddField(::engine::detail::FieldLine<0>);                          \
-  template <class Record = Name>                                                 \
-  static const ::engine::RecordType& Fields() {                                  \
-    static const ::engine::RecordType type =                                     \
-        ::engine::detail::Gather<Record, __LINE__>(::engine::RecordType(#Name)); \
-    return type;                                                                 \
-  }                                                                              \
+#define RECORD(Name)                                                                            \
+  static void FieldIn(::engine::detail::FieldLine<0>);                                          \
+  template <class Record = Name>                                                                \
+  static const ::engine::RecordType& Fields() {                                                 \
+    static constexpr ::engine::RecordType type(#Name,                                           \
+                                               ::engine::detail::FieldsFrom<Record, __LINE__>); \
+    return type;                                                                                \
+  }                                                                                             \
   static_assert(true)
 
-#define RECORD_FROM(Name, Base)                                                          \
-  static void AddField(::engine::detail::FieldLine<0>);                                  \
-  template <class Record = Name>                                                         \
-  static const ::engine::RecordType& Fields() {                                          \
-    static const ::engine::RecordType type = ::engine::detail::Gather<Record, __LINE__>( \
-        ::engine::RecordType(#Name, Base::Fields(), [](void* record) -> void* {          \
-          return static_cast<Base*>(static_cast<Record*>(record));                       \
-        }));                                                                             \
-    return type;                                                                         \
-  }                                                                                      \
+#define RECORD_FROM(Name, Base)                                                                  \
+  static void FieldIn(::engine::detail::FieldLine<0>);                                           \
+  template <class Record = Name>                                                                 \
+  static const ::engine::RecordType& Fields() {                                                  \
+    static const ::engine::RecordType type(                                                      \
+        #Name, ::engine::detail::FieldsFrom<Record, __LINE__>, Base::Fields(),                   \
+        [](void* record) -> void* { return static_cast<Base*>(static_cast<Record*>(record)); }); \
+    return type;                                                                                 \
+  }                                                                                              \
   static_assert(true)
 
 #define FIELD(Type, Name) FIELD_AS(Type, Name, #Name)
-#define FIELD_AS(Type, Name, Key)                                                        \
-  template <class Record>                                                                \
-  static void AddField(::engine::detail::FieldLine<__LINE__>, Record*,                   \
-                       ::engine::RecordType& type) {                                     \
-    type.fields.push_back(                                                               \
-        {Key, [](void* record) -> void* { return &static_cast<Record*>(record)->Name; }, \
-         &::engine::detail::FieldTypeOf<decltype(Record::Name)>()});                     \
-  }                                                                                      \
+#define FIELD_AS(Type, Name, Key)                                                                 \
+  template <class Record>                                                                         \
+  static constexpr ::engine::RecordType::Field FieldIn(::engine::detail::FieldLine<__LINE__>,     \
+                                                       Record*) {                                 \
+    return {Key, offsetof(Record, Name), &::engine::detail::FieldTypeOf<decltype(Record::Name)>}; \
+  }                                                                                               \
   Type Name
 
 template <class Record>
