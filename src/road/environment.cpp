@@ -20,8 +20,8 @@ float Environment::RiddenShare() const {
   const auto& player = _race->player;
   if (!player) return 0;
   const auto& level = _levels->ForLevel(_race->level);
-  const float way = player->transform.Position().z - static_cast<float>(level.StartDistance);
-  return engine::Clamp(way / level.LevelLength, 0.f, 1.f);
+  const float distance = player->transform.Position().z - static_cast<float>(level.StartDistance);
+  return engine::Clamp(distance / level.LevelLength, 0.f, 1.f);
 }
 
 /// Changes the sky each time the player has ridden another 0.4% of the race. Smaller changes could

@@ -16,8 +16,8 @@ void NewCollisionTrigger::OnPhysicsStep() {
   constexpr float NoseLength = 1.2f;  // m from the middle of the bike to its front
   const auto& player = _race->player;
   if (_isResting || !player) return;
-  const float way = transform.Position().z - player->transform.Position().z;
-  if (way < 0 || way > Near) return;
+  const float distance = transform.Position().z - player->transform.Position().z;
+  if (distance < 0 || distance > Near) return;
   if (const auto body = player->Get<engine::RigidBody>())
     LengthenBy(std::max(0.f, body->velocity.z * SecondsAhead - NoseLength));
 }

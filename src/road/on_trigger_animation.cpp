@@ -7,8 +7,8 @@ namespace game {
 void OnTriggerAnimation::OnUpdate() {
   const auto& player = _race->player;
   if (_isPlayed || !player) return;
-  const float way = transform.Position().z - player->transform.Position().z;
-  if (way < 0 || way > distanceToActivate) return;
+  const float distance = transform.Position().z - player->transform.Position().z;
+  if (distance < 0 || distance > distanceToActivate) return;
   _isPlayed = true;
   animation.Play("Triggered");
 }

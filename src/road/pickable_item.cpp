@@ -51,11 +51,11 @@ void PickableItem::OnUpdate() {
   // Items farther behind or ahead of the player than this do not move, m.
   constexpr float Behind = -50, Ahead = 500;
   const auto& player = _race->player;
-  const float way = player ? transform.Position().z - player->transform.Position().z : 0;
-  if (way > Behind && way < Ahead) Show(way);
+  const float distance = player ? transform.Position().z - player->transform.Position().z : 0;
+  if (distance > Behind && distance < Ahead) Show(distance);
 }
 
-void PickableItem::Show(float way) {
+void PickableItem::Show(float distance) {
   // Largest angle of a swinging coin, degrees. Coins don't turn all the way round, because a coin
   // seen from its edge looks like a plank.
   constexpr float SwingAngle = 50;
@@ -71,7 +71,7 @@ void PickableItem::Show(float way) {
   const float turn = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
   const float angle = IsCurrency() ? SwingAngle * std::sin(turn * engine::DegreesToRadians) : turn;
   const float sunk =
-      LyingDepth * engine::Clamp01((way - RisenDistance) / (LyingDistance - RisenDistance));
+      LyingDepth * engine::Clamp01((distance - RisenDistance) / (LyingDistance - RisenDistance));
   model->transform.SetLocalPose({{0, -sunk, 0}, engine::FromEuler(0, angle, 0)});
   model->transform.SetLocalScale(engine::One * _shown);
 }

@@ -64,8 +64,8 @@ class PickableItem : public engine::Component {
 
  private:
   bool IsCurrency() const;
-  /// Sets height, angle and size of the model. `way`: m from the player to the item.
-  void Show(float way);
+  /// Sets height, angle and size of the model. `distance`: m from the player to the item.
+  void Show(float distance);
 
   SoundEffectService* _sounds = nullptr;
   const Race* _race = nullptr;

@@ -18,8 +18,9 @@ std::vector<engine::Vector2> CoinWave(float from, int count) {
   constexpr float WaveHalfWidth = 2;  // m that the line swings to either side
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {
-    const float way = CoinSpacing * static_cast<float>(i);
-    places.push_back({WaveHalfWidth * std::cos(way / WaveLength * 2 * engine::Pi), from + way});
+    const float distance = CoinSpacing * static_cast<float>(i);
+    places.push_back(
+        {WaveHalfWidth * std::cos(distance / WaveLength * 2 * engine::Pi), from + distance});
   }
   return places;
 }
@@ -64,11 +65,11 @@ engine::Task<> PickableItemSpawners::LayOut(float from, bool onePerFrame) {
   }
 }
 
-void PickableItemSpawners::MoveBack(float way) {
+void PickableItemSpawners::MoveBack(float distance) {
   for (const auto& item : _spawned)
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
-  _end -= way;
+  _end -= distance;
   // Leaves out the start of the new lap. Its items are already there, because the player has seen
   // them ahead at the end of the last lap.
   LayOut(RoadLayout::Again, true).Forget();

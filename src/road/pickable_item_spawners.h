@@ -35,8 +35,8 @@ class PickableItemSpawners : public engine::Component {
 
  private:
   engine::Task<> LayOut(float from, bool onePerFrame);
-  /// Places the items again when the player begins a new lap. `way` is the length of a lap, m.
-  void MoveBack(float way);
+  /// Places the items again when the player begins a new lap. `distance` is the length of a lap, m.
+  void MoveBack(float distance);
   engine::Task<engine::Ref<engine::SceneObject>> Put(PickableTypeId type, engine::Vector3 place);
 
   GameFactory* _factory = nullptr;

@@ -48,12 +48,12 @@ void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things)
   constexpr float PieceLength = 6;          // length of a piece of track, m
   constexpr float AsphaltHalfWidth = 1.9f;  // m; rails nearer to the lane's middle lie in asphalt
   if (high < from - CurveLength || low > to + CurveLength) return;
-  for (float way = PieceLength / 2; way < path.Length(); way += PieceLength) {
-    const Vector3 place = path.PointAtDistance(way);
+  for (float distance = PieceLength / 2; distance < path.Length(); distance += PieceLength) {
+    const Vector3 place = path.PointAtDistance(distance);
     if (place.z < low || place.z >= high) continue;
     const bool isInRoad = place.x < Lane + AsphaltHalfWidth;
     things.push_back({isInRoad ? "road/track_in_road" : "road/track",
-                      {place, engine::LookRotation(path.DirectionAtDistance(way))}});
+                      {place, engine::LookRotation(path.DirectionAtDistance(distance))}});
   }
 }
 

@@ -30,8 +30,8 @@ void RisingLanterns::OnUpdate() {
   const float z = player->transform.Position().z;
   for (size_t i = 0; i < _speeds.size(); ++i) {
     engine::Transform& lantern = lanterns[i]->transform;
-    const float way = lantern.Position().z - z;
-    if (way > Ahead || way < Behind) continue;
+    const float distance = lantern.Position().z - z;
+    if (distance > Ahead || distance < Behind) continue;
     lantern.Translate(Vector3(SwaySpeed * std::sin(time + static_cast<float>(i)), _speeds[i], 0) *
                       step);
   }

@@ -32,15 +32,16 @@ void RoadBarrier::Startup(const BarrierPlan& plan) {
   _work = Work();
 }
 
-float RoadBarrier::WayFromPlayer() const {
+float RoadBarrier::DistanceFromPlayer() const {
   return transform.Position().z - _race->player->transform.Position().z;
 }
 
 engine::Routine RoadBarrier::Work() {
   constexpr float StopDistance = 50;  // m behind the player, where the arm stops moving
-  co_await engine::Until(
-      [this] { return _race->player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
-  while (_race->player && WayFromPlayer() > -StopDistance) {
+  co_await engine::Until([this] {
+    return _race->player && std::abs(DistanceFromPlayer()) < _plan.DistanceToActivate;
+  });
+  while (_race->player && DistanceFromPlayer() > -StopDistance) {
     _isShutting = _isOpened;
     co_await Flash();
     co_await Swing(!_isOpened);

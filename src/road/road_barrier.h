@@ -67,7 +67,7 @@ class RoadBarrier : public RoadHazard {
   engine::Routine Swing(bool opens);
   void SetAngle(float angle);
   void ShowSignal(bool isOpen, bool isLit = true);
-  float WayFromPlayer() const;
+  float DistanceFromPlayer() const;
 
   Race* _race = nullptr;
   BarrierPlan _plan;

@@ -21,8 +21,8 @@ void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
   std::vector<int> indices;
   const auto width = static_cast<int>(across.size());
   for (size_t i = 0; i < points.size(); ++i) {
-    const Vector3 way = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
-    const Vector3 right = engine::Normalized({way.z, 0, -way.x});
+    const Vector3 direction = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
+    const Vector3 right = engine::Normalized({direction.z, 0, -direction.x});
     const auto row = static_cast<int>(vertices.size());
     for (const Vector3& place : across)
       vertices.push_back(points[i] + right * place.x + Vector3(0, place.y, 0));

@@ -90,9 +90,10 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
     // Metres by which the section may rise or fall. With more, the slope would begin and end so
     // suddenly that wheels lift off the road. The height follows the curve 3t² - 2t³.
-    const float most = section.Length * section.Length / (6 * LeastCrestRadius);
-    if (const float rise = std::abs(section.Height - height); rise > most)
-      refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
+    const float largestRise = section.Length * section.Length / (6 * LeastCrestRadius);
+    if (const float rise = std::abs(section.Height - height); rise > largestRise)
+      refuse(
+          fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, largestRise));
     height = section.Height;
     _ends.push_back(end += section.Length);
     _themes.push_back(size_t(theme - plan.Themes.begin()));
@@ -141,12 +142,12 @@ float RoadLayout::HeightOfLine(float distance) const {
   if (after == _line.end()) return _line.back().y;
   const auto slopeAt = [&](auto point) {
     if (point == _line.begin() || point + 1 == _line.end()) return 0.f;
-    const Vector3 came = *point - *(point - 1), goes = *(point + 1) - *point;
-    if (came.y * goes.y <= 0) return 0.f;
-    const float before = came.y / came.z, behind = goes.y / goes.z;
+    const Vector3 toPoint = *point - *(point - 1), fromPoint = *(point + 1) - *point;
+    if (toPoint.y * fromPoint.y <= 0) return 0.f;
+    const float before = toPoint.y / toPoint.z, behind = fromPoint.y / fromPoint.z;
     // A greater slope would overshoot the next point.
-    const float most = 3 * std::min(std::abs(before), std::abs(behind));
-    return Clamp(Lerp(before, behind, came.z / (came.z + goes.z)), -most, most);
+    const float steepest = 3 * std::min(std::abs(before), std::abs(behind));
+    return Clamp(Lerp(before, behind, toPoint.z / (toPoint.z + fromPoint.z)), -steepest, steepest);
   };
   const auto before = after - 1;
   const float length = after->z - before->z, t = (distance - before->z) / length;
@@ -209,8 +210,8 @@ float RoadLayout::Bend(float distance) const {
   const float start = i ? _ends[i - 1] : 0;
   // Blends two neighbouring bends. Half of the change lies on each side of the border between them.
   const auto mix = [&](size_t other, float border) {
-    const float away = std::abs(distance - border) / BlendLength + 0.5f;
-    return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, away));
+    const float share = std::abs(distance - border) / BlendLength + 0.5f;
+    return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, share));
   };
   if (i && distance - start < BlendLength / 2) return mix(i - 1, start);
   if (i + 1 < _ends.size() && _ends[i] - distance < BlendLength / 2) return mix(i + 1, _ends[i]);
@@ -315,8 +316,8 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&
          std::ranges::any_of(_plan.SlipRoads, [&](const SlipRoadPlan& slipRoad) {
-           const float way = (place.z - slipRoad.At) * (slipRoad.Joins ? 1.f : -1.f);
-           return way > 0 && way < SlipRoad::Length;
+           const float distance = (place.z - slipRoad.At) * (slipRoad.Joins ? 1.f : -1.f);
+           return distance > 0 && distance < SlipRoad::Length;
          });
 }
 
@@ -349,8 +350,8 @@ bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
   constexpr float Behind = 45, Ahead = 10;
   if (thing.model != "road/lamp") return false;
   return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
-    const float way = thing.pose.position.z - mark.At;
-    return mark.Model == "start_line" && way > -Behind && way < Ahead;
+    const float distance = thing.pose.position.z - mark.At;
+    return mark.Model == "start_line" && distance > -Behind && distance < Ahead;
   });
 }
 
@@ -440,8 +441,8 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   for (float start = line.At; start + line.Length <= roadLength; start += line.Again) {
     const int count = 1 + int(line.Length / line.Every);
     for (int i = 0; i < count; ++i) {
-      const float way = float(i) * line.Every;
-      put(Lerp(line.X, line.EndX, InverseLerp(0, line.Length, way)), start + way);
+      const float distance = float(i) * line.Every;
+      put(Lerp(line.X, line.EndX, InverseLerp(0, line.Length, distance)), start + distance);
     }
     if (line.Again <= 0 || start + line.Again > line.Until) break;
   }

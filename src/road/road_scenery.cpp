@@ -27,10 +27,10 @@ void RoadPiece::Gather(engine::Shot& shot) {
   }
 }
 
-void RoadPiece::Shift(engine::Vector3 way) {
-  const engine::Matrix4 there = glm::translate(engine::Matrix4(1), way);
+void RoadPiece::Shift(engine::Vector3 shift) {
+  const engine::Matrix4 there = glm::translate(engine::Matrix4(1), shift);
   for (engine::DrawnMesh& thing : things) {
-    thing.pose[3] += engine::Vector4(way, 0);
+    thing.pose[3] += engine::Vector4(shift, 0);
     if (!thing.reach.IsEmpty()) thing.reach = thing.reach.Moved(there);
   }
   bounds = bounds.Moved(there);
@@ -93,11 +93,11 @@ void RoadScenery::SetCamera(engine::Camera& camera) {
   camera.groundRise = rise;
 }
 
-void RoadScenery::MoveBack(float way) {
+void RoadScenery::MoveBack(float distance) {
   std::map<int, engine::Ref<engine::SceneObject>> moved;
   for (const auto& [number, piece] : _pieces) {
-    if (piece) piece->Get<RoadPiece>()->Shift({0, 0, -way});
-    moved[number - static_cast<int>(way / PieceLength)] = piece;
+    if (piece) piece->Get<RoadPiece>()->Shift({0, 0, -distance});
+    moved[number - static_cast<int>(distance / PieceLength)] = piece;
   }
   _pieces = std::move(moved);
 }

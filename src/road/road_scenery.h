@@ -34,7 +34,7 @@ class RoadPiece : public engine::SceneRenderer {
   static constexpr const char* Words = "Words";
   std::vector<size_t> words;  // indexes of these parts in `things`
 
-  void Shift(engine::Vector3 way);
+  void Shift(engine::Vector3 shift);
 
   engine::Bounds WorldBounds() const override { return bounds; }
   void Gather(engine::Shot& shot) override;
@@ -72,7 +72,7 @@ class RoadScenery : public engine::Component {
   void BuildTheSea();
   /// Moves all pieces back by one lap of a ring. The player sees no change, because the road looks
   /// the same one lap earlier.
-  void MoveBack(float way);
+  void MoveBack(float distance);
 
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;

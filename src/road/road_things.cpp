@@ -72,14 +72,14 @@ engine::Task<> RoadThings::PutOwnHazards(OwnHazards own) {
   for (const auto& [train, distance] : own.trains) co_await PutTrain(train, distance);
 }
 
-void RoadThings::MoveBack(float way) {
+void RoadThings::MoveBack(float distance) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
   // Skips the first part of the new lap. Its objects are already there, because the player saw them
   // at the end of the last lap.
   _stretch.start = RoadLayout::Again;
-  _stretch.finish -= way;
+  _stretch.finish -= distance;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
   const float end = std::min(_stretch.finish, road->Length());
@@ -159,11 +159,11 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
 }
 
 /// Puts a warning sign 320 m before a place, midway between two street lamps.
-engine::Task<> RoadThings::PutSign(std::string name, float before) {
+engine::Task<> RoadThings::PutSign(std::string name, float dangerZ) {
   constexpr float LampSpacing = 30;  // m
   constexpr float PierEdgeX = 4.9f;  // x of signs on a pier, m
   const float x = road->Surface() == RoadSurface::Planks ? PierEdgeX : RoadsideX;
-  const float z = (std::floor((before - SignToDanger) / LampSpacing) + 0.5f) * LampSpacing;
+  const float z = (std::floor((dangerZ - SignToDanger) / LampSpacing) + 0.5f) * LampSpacing;
   co_await Put("RoadSign/" + name, x, z);
 }
 
@@ -206,17 +206,17 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   if (!lane) co_return;
   const float x = *lane;
   const Object ramp = co_await Put("JumpRamp", x, plan.At);
-  const auto onRoad = [&](float way) {
-    return engine::Vector3{x, road->Height(plan.At + way), plan.At + way};
+  const auto onRoad = [&](float distance) {
+    return engine::Vector3{x, road->Height(plan.At + distance), plan.At + distance};
   };
   ramp->transform.SetPosition(onRoad(0));
   ramp->transform.SetRotation(engine::LookRotation(onRoad(JumpRamp::Length) - onRoad(0)));
   for (int i = 1; i <= plan.Coins; ++i) {
-    const float way = static_cast<float>(i) * CoinSpacing;
-    const engine::Vector3 above{0, JumpRamp::FlightAt(way) + HeightOverPath, 0};
+    const float distance = static_cast<float>(i) * CoinSpacing;
+    const engine::Vector3 above{0, JumpRamp::FlightAt(distance) + HeightOverPath, 0};
     const Object things = _things;
     const Object coin =
-        co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(way) + above);
+        co_await _factory->CreatePickable(PickableTypeId::Coins, onRoad(distance) + above);
     if (things != _things || !things->IsActive()) co_return coin->Destroy();
     coin->SetParent(things.Get());
   }

@@ -56,13 +56,13 @@ class RoadThings : public engine::Component {
   /// Removes the objects of the last race and adds new ones.
   void SetUp();
   engine::Task<> Build(Stretch stretch);
-  /// Adds the objects again when the player begins a new lap. `way` is the length of a lap, m.
-  void MoveBack(float way);
+  /// Adds the objects again when the player begins a new lap. `distance` is the length of a lap, m.
+  void MoveBack(float distance);
   engine::Task<Object> Put(std::string address, float x, float z);
   /// Adds the decor of a level. Set `isAgain` on later laps, so that start and finish get no decor.
   engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   engine::Task<> PutDecorItem(DecorPlace place);
-  engine::Task<> PutSign(std::string name, float before);
+  engine::Task<> PutSign(std::string name, float dangerZ);
   /// Adds a signal that shows a closed lane. `isSecond`: the second lane from the right instead of
   /// the rightmost.
   engine::Task<> PutLaneSignal(bool isSecond, float z);

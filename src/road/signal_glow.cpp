@@ -17,12 +17,13 @@ void SignalGlow::Gather(engine::Shot& shot) {
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);
   const Vector3 place = transform.Position();
-  const float way = place.z - shot.view.eye.position.z;
-  if (strength <= 0 || way < Near) return;
-  shot.specks.push_back({.place = place,
-                         .size = std::max(size, way * LeastSize),
-                         .color = lamp->Get(slot),
-                         .glow = Brightest * strength * engine::InverseLerp(Near, Clear, way)});
+  const float distance = place.z - shot.view.eye.position.z;
+  if (strength <= 0 || distance < Near) return;
+  shot.specks.push_back(
+      {.place = place,
+       .size = std::max(size, distance * LeastSize),
+       .color = lamp->Get(slot),
+       .glow = Brightest * strength * engine::InverseLerp(Near, Clear, distance)});
 }
 
 }  // namespace game

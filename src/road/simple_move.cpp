@@ -6,8 +6,9 @@ namespace game {
 
 void SimpleMove::OnUpdate() {
   if (!_isMoving) {
-    const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
-    _isMoving = eye && std::abs(eye->transform.Position().z - transform.Position().z) < startsFrom;
+    const auto camera = world.Services()->Get<engine::Graphics>().MainCamera();
+    _isMoving =
+        camera && std::abs(camera->transform.Position().z - transform.Position().z) < startsFrom;
     return;
   }
   transform.SetPosition(transform.Position() +

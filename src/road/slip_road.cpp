@@ -16,13 +16,13 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   constexpr float PathStart = -216, LaneChangeEnd = -140, Step = 10;
   constexpr Vector3 Bridge[] = {{8.7f, Deck, -12}, {10, Deck, -6},    {14, Deck, -3.2f},
                                 {22, Deck, -2.6f}, {60, Deck, -2.6f}, {146, Deck, -2.6f}};
-  const auto soft = [](float from, float to, float value) {
+  const auto smoothShare = [](float from, float to, float value) {
     return engine::SmoothStep(0, 1, engine::InverseLerp(from, to, value));
   };
   std::vector<Vector3> points;
   for (float z = PathStart; z < Bridge[0].z - Step / 2; z += Step)
-    points.push_back({engine::Lerp(LaneX, SlipRoadX, soft(-Beginning, LaneChangeEnd, z)),
-                      Deck * soft(ClimbStart, ClimbEnd, z), z});
+    points.push_back({engine::Lerp(LaneX, SlipRoadX, smoothShare(-Beginning, LaneChangeEnd, z)),
+                      Deck * smoothShare(ClimbStart, ClimbEnd, z), z});
   points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
   if (joins) std::ranges::reverse(points);
   if (joins != isOncoming)  // mirrors the path if the slip road lies behind the overpass

@@ -60,8 +60,8 @@ float Train::TimeToRoad() const {
   const auto body = player->Get<engine::RigidBody>();
   const float playerSpeed = std::max(LeastPlayerSpeed, body ? body->velocity.z : 0);
   const float middle = (_track->from + _track->to) / 2;
-  const float onRoad = (_track->to - middle) / speed;
-  return std::max(0.f, (middle - player->transform.Position().z) / playerSpeed - onRoad);
+  const float timeOnRoad = (_track->to - middle) / speed;
+  return std::max(0.f, (middle - player->transform.Position().z) / playerSpeed - timeOnRoad);
 }
 
 float Train::SpeedToRoad() const {
@@ -132,8 +132,8 @@ engine::Routine Train::TurnOffCollisions() {
 void TrainSpawner::OnUpdate() {
   const auto& player = _race->player;
   if (_isSpawned || !player) return;
-  const float way = track.from - player->transform.Position().z;
-  if (way > distanceToSpawn) return;
+  const float distance = track.from - player->transform.Position().z;
+  if (distance > distanceToSpawn) return;
   _isSpawned = true;
   Spawn().Forget();
 }

@@ -16,23 +16,23 @@ void WorldLoop::Initialize() {
 }
 
 void WorldLoop::Loop(float currentOffset) {
-  const Vector3 way{0, 0, -currentOffset};
+  const Vector3 shift{0, 0, -currentOffset};
   for (const auto& scene : _world.Scenes())
-    for (SceneObject* root : scene->Roots()) MoveBack(*root, way);
+    for (SceneObject* root : scene->Roots()) MoveBack(*root, shift);
   StartOffsetValue += currentOffset;
   Moved(currentOffset);
 }
 
-void WorldLoop::MoveBack(SceneObject& object, Vector3 way) {
+void WorldLoop::MoveBack(SceneObject& object, Vector3 shift) {
   if (object.transform.Position().z == 0) {
-    for (SceneObject* child : object.Children()) MoveBack(*child, way);
+    for (SceneObject* child : object.Children()) MoveBack(*child, shift);
     return;
   }
-  object.transform.Translate(way);
-  for (const auto& body : object.GetAllInChildren<engine::RigidBody>()) body->Shift(way);
-  for (const auto& specks : object.GetAllInChildren<engine::ParticleSystem>()) specks->Shift(way);
-  for (const auto& trail : object.GetAllInChildren<engine::TrailRenderer>()) trail->Shift(way);
-  for (const auto& camera : object.GetAllInChildren<engine::Camera>()) camera->Shift(way);
+  object.transform.Translate(shift);
+  for (const auto& body : object.GetAllInChildren<engine::RigidBody>()) body->Shift(shift);
+  for (const auto& specks : object.GetAllInChildren<engine::ParticleSystem>()) specks->Shift(shift);
+  for (const auto& trail : object.GetAllInChildren<engine::TrailRenderer>()) trail->Shift(shift);
+  for (const auto& camera : object.GetAllInChildren<engine::Camera>()) camera->Shift(shift);
 }
 
 void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {

@@ -28,7 +28,7 @@ class WorldLoop final : public engine::IInitializable {
  private:
   /// Moves an object and its children. An object at z 0 is only a folder or a part of the road, so
   /// only its children are moved.
-  void MoveBack(engine::SceneObject& object, engine::Vector3 way);
+  void MoveBack(engine::SceneObject& object, engine::Vector3 shift);
 
   engine::World& _world;
   Race& _race;

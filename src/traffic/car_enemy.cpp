@@ -113,8 +113,8 @@ void CarEnemy::Sway(float acceleration, float sideways) {
   follow(look->lean, -sideways * LeanPerAcceleration);
 }
 
-void CarEnemy::MoveBack(float way) {
-  if (!route.MoveBack(way)) _isGone = true;
+void CarEnemy::MoveBack(float distance) {
+  if (!route.MoveBack(distance)) _isGone = true;
 }
 
 bool CarEnemy::IsCruising() const {
@@ -154,9 +154,9 @@ void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
   if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
   // Only hits from the side can wreck a ramp car, because bikes ride over it from behind.
   const Vector3 impulse = collision.impulse;
-  const Vector3 counted =
+  const Vector3 countedImpulse =
       IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
-  if (engine::Length(counted) <= _wreck->knockOutImpulse) return;
+  if (engine::Length(countedImpulse) <= _wreck->knockOutImpulse) return;
   Vector3 at = engine::Zero;
   for (const auto& point : collision.contacts) at += point.position;
   KillTrafficCar(impulse, collision.contacts.empty()

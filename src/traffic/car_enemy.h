@@ -48,8 +48,8 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void Drive();
   /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
   bool React(const BikeOnRoad& player);
-  /// Moves the car back by `way` metres when a new lap begins (see WorldLoop).
-  void MoveBack(float way);
+  /// Moves the car back by `distance` metres when a new lap begins (see WorldLoop).
+  void MoveBack(float distance);
   /// Fades the car out and then removes it from the road.
   void Leave() { _isLeaving = true; }
   /// True if the car can be removed. Its road has ended, it fell off the world, or it has faded

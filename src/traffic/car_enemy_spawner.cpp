@@ -113,16 +113,16 @@ void CarEnemySpawner::OnDestroyed() {
 
 /// Moves all cars and zones back when a new lap begins (see WorldLoop). Also resets the parking
 /// boxes and side streets.
-void CarEnemySpawner::MoveBack(float way) {
+void CarEnemySpawner::MoveBack(float distance) {
   for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
-    zone.from -= way;
-    zone.to -= way;
+    zone.from -= distance;
+    zone.to -= distance;
   }
-  _lastRamp -= way;
-  closedLanes->MoveBack(way);
-  for (const Car& car : _activeUnits) car->MoveBack(way);
-  if (activities) activities->MoveBack(way);
-  _player.position.z -= way;
+  _lastRamp -= distance;
+  closedLanes->MoveBack(distance);
+  for (const Car& car : _activeUnits) car->MoveBack(distance);
+  if (activities) activities->MoveBack(distance);
+  _player.position.z -= distance;
   sideTraffic->Revert();
 }
 
@@ -154,9 +154,9 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
 bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
   constexpr float StoppingDistance = 50;  // m that a new car needs before a hazard
   return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
-    const float way = hazard.place.min.z - place.z;
+    const float distance = hazard.place.min.z - place.z;
     const float line = _riders->LineAt(hazard.place.min.z, place.x);
-    return way > 0 && way < StoppingDistance && line > hazard.place.min.x &&
+    return distance > 0 && distance < StoppingDistance && line > hazard.place.min.x &&
            line < hazard.place.max.x;
   });
 }

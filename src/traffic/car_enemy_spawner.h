@@ -107,7 +107,7 @@ class CarEnemySpawner : public engine::Component {
   void Remove(Test test);
   void WatchRoad();
   void TellRiders();
-  void MoveBack(float way);
+  void MoveBack(float distance);
 
   GameFactory* _factory = nullptr;
   Race* _race = nullptr;

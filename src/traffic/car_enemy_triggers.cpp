@@ -49,8 +49,9 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   for (const SlipRoad& slipRoad : SlipRoads) {
     // Drivers can still take the slip road this far behind its start, m.
     constexpr float TurnOffLength = 5;
-    const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
-    if (place.x > 0 && !slipRoad.joins && late > 0 && late < TurnOffLength)
+    const float distancePastStart = slipRoad.Past(place.z) + SlipRoad::Beginning;
+    if (place.x > 0 && !slipRoad.joins && distancePastStart > 0 &&
+        distancePastStart < TurnOffLength)
       return car.route.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
@@ -120,8 +121,8 @@ const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
   constexpr float FarthestStreet = 460;  // replaces `Farthest` for side streets, m
   for (const SlipRoad& slipRoad : SlipRoads) {
     const bool isStreet = slipRoad.line > 0;
-    const float way = slipRoad.overpass - playerZ;
-    const bool isHere = way > Nearest && way < (isStreet ? FarthestStreet : Farthest);
+    const float distance = slipRoad.overpass - playerZ;
+    const bool isHere = distance > Nearest && distance < (isStreet ? FarthestStreet : Farthest);
     if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || !isHere) continue;
     // No car leaves a side street if the cars in the right lane drive toward the player.
     if (isStreet && _direction == Direction::Backward) continue;

@@ -65,13 +65,13 @@ const Bounds& CarRenderer::BodyBounds() const {
 
 void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
   if (!_bent) _bent = std::make_unique<engine::Mesh>(*_intact);
-  const Blow felt(_intact->GetBounds(), at, blow);
-  felt.Bend(*_bent);
+  const Blow dent(_intact->GetBounds(), at, blow);
+  dent.Bend(*_bent);
   _parts.front().mesh = _bent.get();
   // Moves the wheels with the dented body, but not up or down, so that they stay on the road.
   for (Part& part : _parts)
     if (part.wheel >= 0)
-      part.push += felt.PushAt(_wheels[part.wheel].hub) * engine::Vector3(1, 0, 1);
+      part.push += dent.PushAt(_wheels[part.wheel].hub) * engine::Vector3(1, 0, 1);
 }
 
 void CarRenderer::Straighten() {
@@ -107,13 +107,13 @@ Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   // Cars this far beside the lanes keep their true size and place, m.
   constexpr float RoadsideDistance = 2;
   Matrix4 car = transform.WorldMatrix();
-  const float away = std::abs(car[3].z - view.eye.position.z);
-  const float share = engine::InverseLerp(GrowthStart * view.lens, GrowthEnd, away) *
+  const float distance = std::abs(car[3].z - view.eye.position.z);
+  const float share = engine::InverseLerp(GrowthStart * view.lens, GrowthEnd, distance) *
                       engine::InverseLerp(LaneWidth + RoadsideDistance, LaneWidth, car[3].x);
   material.haze = engine::Lerp(1, LeastHaze, share);
   if (share <= 0) return car;
-  const float most = std::min(LargestScale, LargestLaneShare * LaneWidth / _bounds.Size().x);
-  const float size = engine::Lerp(1, std::max(most, 1.f), share);
+  const float largestSize = std::min(LargestScale, LargestLaneShare * LaneWidth / _bounds.Size().x);
+  const float size = engine::Lerp(1, std::max(largestSize, 1.f), share);
   // Moves the car toward the middle of its lane, but less near the lane's edge. So a car that
   // changes lanes does not jump.
   const float middle = (std::floor(car[3].x / LaneWidth) + 0.5f) * LaneWidth;

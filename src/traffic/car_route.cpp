@@ -48,9 +48,9 @@ bool CarRoute::Drive(float safeSpeed) {
   return goesOn;
 }
 
-bool CarRoute::MoveBack(float way) {
-  if (_parkingPlace) *_parkingPlace -= way;
-  return !_isOnRails || _rails.MoveBack(way);
+bool CarRoute::MoveBack(float distance) {
+  if (_parkingPlace) *_parkingPlace -= distance;
+  return !_isOnRails || _rails.MoveBack(distance);
 }
 
 float CarRoute::DistanceTo(float z) const {

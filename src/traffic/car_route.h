@@ -48,7 +48,7 @@ class CarRoute {
   void LeaveRails() { _isOnRails = false; }
   /// Moves the route back when a new lap begins (see WorldLoop). Returns false if the car is on a
   /// slip road or a side street. The car must then be removed.
-  bool MoveBack(float way);
+  bool MoveBack(float distance);
 
   bool IsOnRails() const { return _isOnRails; }
   Direction MoveDirection() const { return _direction; }
@@ -61,9 +61,10 @@ class CarRoute {
   float BrakingDistance(float from, float to) const {
     return (from * from - to * to) / (2 * settings->braking);
   }
-  /// Returns the highest speed at which the car can still slow down to `to` within `way` metres.
-  float SpeedToSlowDown(float way, float to) const {
-    return std::sqrt(to * to + 2 * settings->braking * way);
+  /// Returns the highest speed at which the car can still slow down to `to` within `distance`
+  /// metres.
+  float SpeedToSlowDown(float distance, float to) const {
+    return std::sqrt(to * to + 2 * settings->braking * distance);
   }
   /// Returns the x that the car keeps on a free road.
   float Line() const { return _rails.Line(); }
@@ -71,8 +72,8 @@ class CarRoute {
   /// Returns the x at which a car passes `z` if it usually drives at `x`. It differs from `x` at
   /// road works, for example.
   float LineAt(float z, float x) const;
-  /// Returns how far the car will move to the right within the next `way` metres, m.
-  float ShiftAhead(float way) const { return _rails.ShiftAhead(way); }
+  /// Returns how far the car will move to the right within the next `distance` metres, m.
+  float ShiftAhead(float distance) const { return _rails.ShiftAhead(distance); }
 
   // --- into a parking place
   /// Drives to the parking place and stays there.

@@ -24,7 +24,7 @@ class CarWheels {
   /// Takes the car off its rails, so that the wheels carry it.
   void Carry(float steerAngle, float brakeTorque);
   /// Turns the wheels. Called each physics step with the distance driven, m.
-  void Roll(float way) { look->wheelTurn += way; }
+  void Roll(float distance) { look->wheelTurn += distance; }
   /// Called each frame.
   void Show(const LevelRoadService& road, bool isOnRails);
 

@@ -66,9 +66,9 @@ void ClosedLanes::Open(float from, float to) {
   GatherDetours();
 }
 
-void ClosedLanes::MoveBack(float way) {
-  for (LaneShift& detour : _roadDetours) detour.MoveBack(way);
-  for (Closure& closure : _closures) closure.detour.MoveBack(way);
+void ClosedLanes::MoveBack(float distance) {
+  for (LaneShift& detour : _roadDetours) detour.MoveBack(distance);
+  for (Closure& closure : _closures) closure.detour.MoveBack(distance);
   GatherDetours();
 }
 

@@ -31,7 +31,7 @@ class ClosedLanes : public engine::Component {
   /// Opens the lanes between these two z, and removes their detours.
   void Open(float from, float to);
   /// Moves the detours back together with the world when a new lap begins (see WorldLoop).
-  void MoveBack(float way);
+  void MoveBack(float distance);
 
   const std::vector<Closure>& All() const { return _closures; }
   /// Returns the detours on the player's half of the road. The vector stays at the same address.

@@ -13,12 +13,12 @@ void CoinsNearCars::OnUpdate() {
   if (!player.isThere || engine::Time::Frame() % FramesPerCheck != 0) return;
   for (const auto& item : world.FindAll<PickableItem>()) {
     const engine::Vector3 place = item->transform.Position();
-    const float way = place.z - player.position.z;
-    if (way > 0 && way < CheckedLength) item->MakeWay(IsNearCar(place, way));
+    const float distance = place.z - player.position.z;
+    if (distance > 0 && distance < CheckedLength) item->MakeWay(IsNearCar(place, distance));
   }
 }
 
-bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
+bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   constexpr float BikeHalfWidth = 0.5f;  // m
   // Coins this far behind and ahead of a car look like a part of the car, m.
   constexpr float Behind = 15, Ahead = 6;
@@ -31,12 +31,13 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
     if (!car.car || car.isRamp ||
         std::abs(car.position.x - place.x) > car.halfWidth + BikeHalfWidth)
       return false;
-    const float now = car.rear - place.z;
-    if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
+    const float gapNow = car.rear - place.z;
+    if (gapNow < std::max(Behind, BehindPerMetre * distance) && gapNow > -car.length - Ahead)
+      return true;
     // Predicts how far the car will be from the coin when the player reaches the coin, m. Without
     // this, coins would appear or vanish right in front of the player.
-    const float then = now + car.speed * way / speed;
-    return then > -car.length && then < (speed - car.speed) * SwerveTime;
+    const float gapThen = gapNow + car.speed * distance / speed;
+    return gapThen > -car.length && gapThen < (speed - car.speed) * SwerveTime;
   });
 }
 

@@ -18,8 +18,8 @@ class CoinsNearCars : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// True if a car is close to `place`. `way` is the distance from the player to `place`, m.
-  bool IsNearCar(engine::Vector3 place, float way) const;
+  /// True if a car is close to `place`. `distance`: m from the player to `place`.
+  bool IsNearCar(engine::Vector3 place, float distance) const;
 
   const IRoadTraffic* _traffic = nullptr;
 };

@@ -54,23 +54,23 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
       shot.time * (lane.isOncoming ? -CarSpeed : CarSpeed) - double(_loop->StartOffsetValue);
-  const float eye = shot.view.eye.position.z;
-  const auto first = static_cast<int>(std::ceil((eye + Near - driven) / CarSpacing));
-  const auto last = static_cast<int>(std::floor((eye + Far - driven) / CarSpacing));
+  const float cameraZ = shot.view.eye.position.z;
+  const auto first = static_cast<int>(std::ceil((cameraZ + Near - driven) / CarSpacing));
+  const auto last = static_cast<int>(std::floor((cameraZ + Far - driven) / CarSpacing));
   for (int car = first; car <= last; ++car) {
     const float shift = static_cast<float>(SeededRandom(car).Next(0, 100)) / 100 * CarSpacing;
     const auto z = static_cast<float>(car * CarSpacing + driven) + shift;
-    const float way = z - eye;
-    if (way < Near || !_road->CanGetDataAtDistance(z)) continue;
+    const float distance = z - cameraZ;
+    if (distance < Near || !_road->CanGetDataAtDistance(z)) continue;
     const float strength =
-        engine::InverseLerp(Near, Clear, way) * engine::InverseLerp(Far, 800, way);
+        engine::InverseLerp(Near, Clear, distance) * engine::InverseLerp(Far, 800, distance);
     const Vector3 place(lane.x, _road->PointOnDistance(z).y, z);
     for (const float side : {-LampX, LampX})
       shot.specks.push_back({.place = place + Vector3(side, LampHeight, 0),
                              .size = GlowSize,
                              .color = lane.isOncoming ? HeadLamps : TailLights,
                              .glow = (lane.isOncoming ? 3.f : 2.f) * strength});
-    if (way < OutlineTo) DrawOutline(place, engine::InverseLerp(Near, Clear, way), shot);
+    if (distance < OutlineTo) DrawOutline(place, engine::InverseLerp(Near, Clear, distance), shot);
   }
 }
 

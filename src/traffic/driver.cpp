@@ -38,15 +38,15 @@ void Driver::LookAhead() {
     const auto other = thing->object.GetInParents<engine::RigidBody>();
     if (!other || other == _car.body) continue;
     const engine::Bounds bounds = thing->WorldBounds();
-    const float way = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
-                      bounds.Size().z / 2 - halfLength;
+    const float distance = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
+                           bounds.Size().z / 2 - halfLength;
     const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
     const float toStop = route.BrakingDistance(route.Speed(), itsSpeed);
-    if (thing->object.layer != Layer::Traffic && way < toStop) {
+    if (thing->object.layer != Layer::Traffic && distance < toStop) {
       ReactOnObstacle(bounds.Center(), 0);
       return;
     }
-    MindWhatIsAhead(way, itsSpeed);
+    MindWhatIsAhead(distance, itsSpeed);
   }
   if (hazards)
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
@@ -71,9 +71,9 @@ float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
 bool Driver::IsLaneClosed(float x) const {
   constexpr float CheckedLength = 100;  // hazards up to this far ahead count, m
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
-           const float way = DistanceTo(hazard);
+           const float distance = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
-           return way > -_car.Length() && way < CheckedLength && IsInLane(hazard, line);
+           return distance > -_car.Length() && distance < CheckedLength && IsInLane(hazard, line);
          });
 }
 
@@ -89,14 +89,15 @@ void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
-  const float way = DistanceTo(hazard);
+  const float distance = DistanceTo(hazard);
   const float toStop = route.BrakingDistance(route.Speed(), 0);
-  if (way < LeastGap + toStop && route.Speed() > 1) return;
-  if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
+  if (distance < LeastGap + toStop && route.Speed() > 1) return;
+  if (distance > 0)
+    MindWhatIsAhead(distance, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
 }
 
-void Driver::MindWhatIsAhead(float way, float itsSpeed) {
-  const float room = std::max(0.f, way - settings->keptDistance);
+void Driver::MindWhatIsAhead(float distance, float itsSpeed) {
+  const float room = std::max(0.f, distance - settings->keptDistance);
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }
 

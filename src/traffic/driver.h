@@ -62,8 +62,8 @@ class Driver {
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
   float DistanceTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);
-  /// Slows down in time for a car or hazard `way` metres ahead that drives at `itsSpeed`.
-  void MindWhatIsAhead(float way, float itsSpeed);
+  /// Slows down in time for a car or hazard `distance` metres ahead that drives at `itsSpeed`.
+  void MindWhatIsAhead(float distance, float itsSpeed);
   void ReactOnOvertake(const BikeOnRoad& player, float ahead);
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
   void BeginForceParking(CarSide side);

@@ -21,10 +21,10 @@ void KamikazeSpawner::OnUpdate() {
   _car->Lights().FlashHeadlights();
   const float own = _car->CarPosition().z, line = _car->route.Line();
   for (const auto& other : _race->traffic->Get<CarEnemySpawner>()->ActiveUnits()) {
-    const float way = other->route.DistanceTo(own);
+    const float distance = other->route.DistanceTo(own);
     const bool isInHisWay =
         other->IsCruising() && std::abs(other->route.Line() - line) < LaneWidth / 2;
-    if (other != _car && isInHisWay && way > 0 && way < SightDistance)
+    if (other != _car && isInHisWay && distance > 0 && distance < SightDistance)
       other->route.ChangeLine(-engine::Sign(line) * OtherLaneX);
   }
 }

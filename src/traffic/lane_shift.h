@@ -21,9 +21,9 @@ struct LaneShift {
   }
 
   /// Moves the stretch back when a new lap begins (see WorldLoop).
-  void MoveBack(float way) {
-    from -= way;
-    to -= way;
+  void MoveBack(float distance) {
+    from -= distance;
+    to -= distance;
   }
 
   /// Returns the x at which a car passes `z` if it usually drives at x `own`.

@@ -28,9 +28,9 @@ void LevelActivityStarter::OnUpdate() {
   if (_waiting.empty() || !_race->player) return;
   const float player = _race->player->transform.Position().z;
   std::erase_if(_waiting, [&](const LevelActivity& activity) {
-    const float way = _levelStart + activity.Position.z - player;
-    if (way > static_cast<float>(activity.ActivationDistance)) return false;
-    if (way > 0) Start(activity).Forget();
+    const float distance = _levelStart + activity.Position.z - player;
+    if (distance > static_cast<float>(activity.ActivationDistance)) return false;
+    if (distance > 0) Start(activity).Forget();
     return true;
   });
 }

@@ -26,7 +26,7 @@ class LevelActivityStarter : public engine::Component {
   void Begin(const ScriptableAccident& level);
   /// Moves the activities back when a new lap begins (see WorldLoop). Activities that are over do
   /// not happen again.
-  void MoveBack(float way) { _levelStart -= way; }
+  void MoveBack(float distance) { _levelStart -= distance; }
 
  protected:
   void OnUpdate() override;

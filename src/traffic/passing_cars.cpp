@@ -32,8 +32,8 @@ void PassingCars::SetTraffic(TrafficType type, LineCount lines) {
   for (Car& car : _cars) car.trips = 0;
 }
 
-void PassingCars::MoveBack(float way) {
-  for (Car& car : _cars) car.z -= way;
+void PassingCars::MoveBack(float distance) {
+  for (Car& car : _cars) car.z -= distance;
 }
 
 void PassingCars::Gather(engine::Shot& shot) {
@@ -51,25 +51,25 @@ void PassingCars::Gather(engine::Shot& shot) {
     if (car.isThere && _road->CanGetDataAtDistance(car.z)) Draw(car, shot);
 }
 
-void PassingCars::Drive(float seconds, float eye) {
+void PassingCars::Drive(float seconds, float cameraZ) {
   constexpr float FollowingGap = 20;  // a car this close to another one takes on its speed, m
   constexpr float GapToRealCars = 8;  // a car this close to a CarEnemy moves elsewhere, m
   constexpr float Farthest = 900;     // cars farther ahead of the camera move elsewhere, m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     // Dims distant passing cars, so that the player sees the real cars better.
-    car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
+    car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - cameraZ));
     if (car.isThere)
       car.z += PaceNear(car, FollowingGap).value_or(Pace) * (_isOncoming ? -seconds : seconds);
     // Moves a car elsewhere if a real car comes too close. Real cars appear so far away that the
     // player does not notice.
     const bool isFree = !RealCarNear(car, GapToRealCars);
-    if (!car.isThere || !isFree || car.z < eye - SightBehind || car.z > eye + Farthest)
-      SendAgain(i, eye);
+    if (!car.isThere || !isFree || car.z < cameraZ - SightBehind || car.z > cameraZ + Farthest)
+      SendAgain(i, cameraZ);
   }
 }
 
-void PassingCars::SendAgain(size_t number, float eye) {
+void PassingCars::SendAgain(size_t number, float cameraZ) {
   constexpr float FirstDistance = 50;  // m ahead of the camera, where cars begin when a race starts
   constexpr float Nearest = 420;       // later cars appear at least this far ahead of the camera, m
   constexpr float Spread = 230;        // largest random distance that is added to `Nearest`, m
@@ -82,7 +82,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
   const bool isFirst = car.trips++ == 0;
   const float from = isFirst ? FirstDistance + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
-  car.z = eye + from + share * (isFirst ? LeastGap : Spread);
+  car.z = cameraZ + from + share * (isFirst ? LeastGap : Spread);
   car.isThere = !PaceNear(car, LeastGap);
   car.paint.rim = CarRenderer::EdgeLight;
   car.paint.Set(PaintSlot::Body, Colors[random.Next(0, int(std::size(Colors)))]);
@@ -115,8 +115,8 @@ void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
   const engine::Matrix4 pose = engine::ToMatrix({place, turn});
-  const float way = car.z - shot.view.eye.position.z;
-  const engine::Model& model = way < OutlineFrom ? *_model : *_outline;
+  const float distance = car.z - shot.view.eye.position.z;
+  const engine::Model& model = distance < OutlineFrom ? *_model : *_outline;
   for (const engine::ModelPart& part : model.parts)
     if (part.mesh)
       shot.meshes.push_back(
@@ -124,12 +124,12 @@ void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
            .material = &car.paint,
            .pose = pose * model.Place(part),
            .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly});
-  if (way < LampsFrom) return;
-  shot.specks.push_back(
-      {.place = place + Vector3{0, LampHeight, 0},
-       .size = way * LampSize,
-       .color = _isOncoming ? Color::Hex(0xFFF3DC) : Color::Hex(0xFF1C14),
-       .glow = (_isOncoming ? 0.9f : 0.8f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
+  if (distance < LampsFrom) return;
+  shot.specks.push_back({.place = place + Vector3{0, LampHeight, 0},
+                         .size = distance * LampSize,
+                         .color = _isOncoming ? Color::Hex(0xFFF3DC) : Color::Hex(0xFF1C14),
+                         .glow = (_isOncoming ? 0.9f : 0.8f) *
+                                 engine::InverseLerp(LampsFrom, 2 * LampsFrom, distance)});
 }
 
 }  // namespace game

@@ -33,10 +33,10 @@ class PassingCars : public engine::SceneRenderer {
     bool isThere = false;
     engine::Material paint;
   };
-  void MoveBack(float way);
-  void Drive(float seconds, float eye);
+  void MoveBack(float distance);
+  void Drive(float seconds, float cameraZ);
   /// Sends the car to a new place ahead. The car waits if there is no room.
-  void SendAgain(size_t number, float eye);
+  void SendAgain(size_t number, float cameraZ);
   static bool IsNear(const Car& car, float x, float z, float room);
   /// Returns the speed of a real car within `room` metres, m/s. Returns none if no real car is that
   /// near.

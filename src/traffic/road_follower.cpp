@@ -61,8 +61,8 @@ void RoadFollower::JoinFrom(const engine::BezierPath& path, float distance) {
   _joins = true;
 }
 
-bool RoadFollower::Advance(float way) {
-  _distance += way * Heading();
+bool RoadFollower::Advance(float distance) {
+  _distance += distance * Heading();
   if (_branch && _distance < _branch->Length() - (_joins ? _axles.front : 0)) return true;
   if (_branch) {
     const auto road =
@@ -94,24 +94,24 @@ bool RoadFollower::Advance(float way) {
 void RoadFollower::ChangeLine(float line) {
   constexpr float ShortestChange = 35;     // m along the road, even for a small step to the side
   constexpr float LengthPerMetre = 11.7f;  // m along the road for each metre to the side
-  const float way = std::max(ShortestChange, LengthPerMetre * std::abs(line - Line()));
+  const float length = std::max(ShortestChange, LengthPerMetre * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);
   _lineBefore = _lineChange;
-  _lineChange = LaneShift::Beyond(z + way * _direction, _direction < 0, line, way);
+  _lineChange = LaneShift::Beyond(z + length * _direction, _direction < 0, line, length);
 }
 
-bool RoadFollower::MoveBack(float way) {
+bool RoadFollower::MoveBack(float distance) {
   if (_branch) return false;
   for (auto* change : {&_lineBefore, &_lineChange})
-    if (*change) (*change)->MoveBack(way);
-  if (ownShift) ownShift->MoveBack(way);
+    if (*change) (*change)->MoveBack(distance);
+  if (ownShift) ownShift->MoveBack(distance);
   if (!_road) {
-    _distance -= way;
+    _distance -= distance;
     return true;
   }
   const engine::BezierPath& path = _road->PathCreators()[_path]->path;
-  const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * way;
+  const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * distance;
   _distance = path.ClosestDistance(place);
   // Corrects the small error of ClosestDistance, so that the car does not jump.
   for (int i = 0; i < 3; ++i) _distance += place.z - path.PointAtDistance(_distance, Ends::Stop).z;
@@ -134,8 +134,8 @@ float RoadFollower::HeightAt(float z) const {
   return height;
 }
 
-float RoadFollower::ShiftAhead(float way) const {
-  return PointAt(_distance + way * Heading()).x - PointAt(_distance).x;
+float RoadFollower::ShiftAhead(float distance) const {
+  return PointAt(_distance + distance * Heading()).x - PointAt(_distance).x;
 }
 
 Vector3 RoadFollower::PointAt(float distance) const {

@@ -27,8 +27,8 @@ class RoadFollower {
   static std::optional<RoadFollower> At(const LevelRoadService& road, engine::Vector3 position,
                                         bool isOncoming, Axles axles);
 
-  /// Moves the car on by `way` metres. Returns false if the road has ended.
-  bool Advance(float way);
+  /// Moves the car on by `distance` metres. Returns false if the road has ended.
+  bool Advance(float distance);
   engine::Pose GetPose() const;
   /// Leaves the road gradually and follows `path` instead. The path must exist as long as the
   /// follower.
@@ -45,11 +45,11 @@ class RoadFollower {
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Moves over to another distance from the middle of the road.
   void ChangeLine(float line);
-  /// Moves the car back by the length of a lap, `way`, when a new lap begins (see WorldLoop).
+  /// Moves the car back by the length of a lap, `distance`, when a new lap begins (see WorldLoop).
   /// Returns false if the car is on a slip road or a side street. The car must then be removed.
-  bool MoveBack(float way);
-  /// Returns how far the car will move to the right within the next `way` metres, m.
-  float ShiftAhead(float way) const;
+  bool MoveBack(float distance);
+  /// Returns how far the car will move to the right within the next `distance` metres, m.
+  float ShiftAhead(float distance) const;
 
   /// Detours of the whole road, owned by another object. If not set, the car always keeps its line.
   const std::vector<LaneShift>* detours = nullptr;

@@ -36,8 +36,8 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
 Face Cut(Face& face, Vector3 across, float at) {
   constexpr float Tolerance = 0.001f;  // corners this close to the plane count as on it, m
   const auto side = [&](const Vertex& corner) {
-    const float away = glm::dot(corner.position, across) - at;
-    return std::abs(away) < Tolerance ? 0 : away;
+    const float distance = glm::dot(corner.position, across) - at;
+    return std::abs(distance) < Tolerance ? 0 : distance;
   };
   if (std::ranges::none_of(face, [&](auto& corner) { return side(corner) < 0; }) ||
       std::ranges::none_of(face, [&](auto& corner) { return side(corner) > 0; }))
@@ -130,17 +130,17 @@ void Blow::Bend(Mesh& sheet) const {
   Vector3 reach = engine::One * DentRadius;
   reach[_in] = Deepest;
   std::vector<Face> faces = TakeOut(sheet, {_place - reach, _place + reach});
-  const auto cut = [&](Vector3 way, float from) {
+  const auto cut = [&](Vector3 across, float from) {
     for (size_t i = 0, count = faces.size(); i < count; ++i)
-      if (Face rest = Cut(faces[i], way, glm::dot(_place, way) + from); !rest.empty())
+      if (Face rest = Cut(faces[i], across, glm::dot(_place, across) + from); !rest.empty())
         faces.push_back(std::move(rest));
   };
   Vector3 right = engine::Zero, up = engine::Zero;
   right[_right] = up[_up] = 1;
   cut(_inward, Deepest);
   cut(_inward, SkinDepth);
-  for (const Vector3 way : {right, up, right - up})
-    for (int i = -DentCells; i <= DentCells; ++i) cut(way, float(i) * CellWidth);
+  for (const Vector3 across : {right, up, right - up})
+    for (int i = -DentCells; i <= DentCells; ++i) cut(across, float(i) * CellWidth);
 
   for (Face& face : faces) {
     bool isBent = false;

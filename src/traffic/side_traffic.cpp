@@ -19,7 +19,7 @@ void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficSer
 
 void SideTraffic::Begin(const ScriptableAccident& level) {
   _triggers = world.Find<CarEnemyTriggers>();
-  _street.way = nullptr;  // forgets the side street of the previous level
+  _street.slipRoad = nullptr;  // forgets the side street of the previous level
   if (!_triggers) return;
   _triggers->Orient(level);
   _triggers->Revert();
@@ -86,18 +86,18 @@ void SideTraffic::FillStreet() {
   constexpr float SightDistance = 80;  // a player this close to the street can see into it, m
   constexpr float Gap = 12;            // room that a new car needs, m
   const BikeOnRoad& player = spawner->Player();
-  if (!_street.way) return;
+  if (!_street.slipRoad) return;
   if (!_triggers || !player.isThere || _street.cars == MostCars ||
-      _street.way->overpass - player.position.z < SightDistance) {
-    _street.way = nullptr;
+      _street.slipRoad->overpass - player.position.z < SightDistance) {
+    _street.slipRoad = nullptr;
     return;
   }
-  const Vector3 end = _street.way->path.PointAtDistance(StartDistance);
+  const Vector3 end = _street.slipRoad->path.PointAtDistance(StartDistance);
   const bool isFree = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return engine::Distance(car->CarPosition(), end) < Gap;
   });
   if (_street.timer.TrySpawn() && isFree)
-    CreateJoiningCar(_street.way, StartDistance, _street.cars++).Forget();
+    CreateJoiningCar(_street.slipRoad, StartDistance, _street.cars++).Forget();
 }
 
 engine::Task<> SideTraffic::CreateParkedCar(ParkingPlace parking) {
@@ -126,24 +126,25 @@ void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float LeastPlayerSpeed = 85;    // assumed if the player is slower, m/s
   constexpr float RightLaneEdge = -0.5f;    // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
-  const float behind = joining.route.IsTurningIn() ? 130 : 45;
-  const float bike = joining.CarPosition().z - player.position.z;
-  const bool isBikeInWay = player.isThere && bike > -FreeAhead &&
-                           bike < std::max(LeastBikeDistance, LeastBikeTime * player.speed);
+  const float freeBehind = joining.route.IsTurningIn() ? 130 : 45;
+  const float bikeDistance = joining.CarPosition().z - player.position.z;
+  const bool isBikeInWay = player.isThere && bikeDistance > -FreeAhead &&
+                           bikeDistance < std::max(LeastBikeDistance, LeastBikeTime * player.speed);
   const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return joining.route.WaitsBehind(car->route);
   });
-  const float lost =
-      joining.route.WayLostToJoin(std::max(0.f, bike) / std::max(player.speed, LeastPlayerSpeed));
+  const float lostDistance = joining.route.WayLostToJoin(std::max(0.f, bikeDistance) /
+                                                         std::max(player.speed, LeastPlayerSpeed));
   joining.route.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
                               std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
                                 const Vector3 place = car->CarPosition();
-                                const float way = joining.route.DistanceTo(place.z);
+                                const float distance = joining.route.DistanceTo(place.z);
                                 if (place.x > RightLaneEdge)
-                                  return place.x < LaneWidth && way > -behind && way < FreeAhead;
+                                  return place.x < LaneWidth && distance > -freeBehind &&
+                                         distance < FreeAhead;
                                 return place.x > -LaneWidth &&
                                        car->MoveDirection() == joining.MoveDirection() &&
-                                       std::abs(way + lost) < BesideDistance;
+                                       std::abs(distance + lostDistance) < BesideDistance;
                               }));
 }
 

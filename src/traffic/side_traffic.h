@@ -46,7 +46,7 @@ class SideTraffic : public engine::Component {
   const RoadTrafficService* _riders = nullptr;
   engine::Ref<CarEnemyTriggers> _triggers;
   struct {
-    const SlipRoad* way = nullptr;
+    const SlipRoad* slipRoad = nullptr;
     int cars = 0;
     TimerSpawnInitor timer;
   } _street;  // the side street ahead of the player

@@ -24,7 +24,7 @@ class TrafficSettingsApplicator {
   void OnCarSpawn(float z);
   /// Moves the stretches back when a new lap begins (see WorldLoop). Stretches that are over do not
   /// come again.
-  void MoveBack(float way) { _levelStart -= way; }
+  void MoveBack(float distance) { _levelStart -= distance; }
   /// Returns the distance to the next car, m. `space` is the usual distance.
   float SpaceAfter(float space) const;
   /// Returns the speed of the cars, as a factor of the level's usual speed.

@@ -65,7 +65,7 @@ float SeededOffset(int seed) {
 
 /// Returns x of a car on roads where the player meets cars one at a time. The car keeps to one side
 /// of its lane, so that the player sees at once on which side there is room.
-float PlainPlace(float x, const SpawnOptions& option, Direction way) {
+float LaneSideX(float x, const SpawnOptions& option, Direction direction) {
   // How far cars drive from the middle of their lane, m:
   constexpr float ToEdge = 0.95f;    // small cars that keep to the edge of the road
   constexpr float ToMiddle = 1;      // small cars that keep to the middle of the road
@@ -73,7 +73,7 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
   const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
   const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
-  return middle + (way == Direction::Forward ? toRight : -toRight);
+  return middle + (direction == Direction::Forward ? toRight : -toRight);
 }
 
 /// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
@@ -145,46 +145,47 @@ Vector3 TrafficStream::NextPosition() {
   _isAfterFall &= player.speed < LeastMeetingSpeed;
   if (!_lastPlace) {
     const float first = _plan.firstDistance + _accumulatedOffset;
-    return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? InTurn(first) : first};
+    return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? PlaceInTurn(first) : first};
   }
   float z = *_lastPlace + _gap * GapFactorAt(player.speed) / _toggle.density + _accumulatedOffset;
-  const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
-  if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, SightTime * closing));
-  const float inTurn = _plan.takesTurns && player.isThere ? InTurn(z) : z;
-  _late = inTurn - z;
+  const float closingSpeed = player.speed + std::max(_plan.speed, _plan.speedBeyond);
+  if (player.isThere)
+    z = std::max(z, player.position.z + std::max(Nearest, SightTime * closingSpeed));
+  const float inTurn = _plan.takesTurns && player.isThere ? PlaceInTurn(z) : z;
+  _turnOffset = inTurn - z;
   return {x, 0, inTurn};
 }
 
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
 /// beside it, and no car hides behind another in the same lane.
-float TrafficStream::InTurn(float z) const {
+float TrafficStream::PlaceInTurn(float z) const {
   constexpr float TimeBetweenCars = 0.6f;  // least time between two cars that the player meets, s
   // Least time between two cars in one lane, s. The gap has room for a car in the other lane.
   constexpr float TimeInOneLane = 2 * TimeBetweenCars;
   constexpr float PlayerAcceleration = 40;  // after a crash, m/s²
   const BikeOnRoad& player = _spawner->Player();
-  const auto closing = [&](Direction way, float speed) {
+  const auto closingSpeed = [&](Direction direction, float speed) {
     return std::max(player.speed, LeastMeetingSpeed) +
-           (way == Direction::Backward ? speed : -speed);
+           (direction == Direction::Backward ? speed : -speed);
   };
   // A player who is still gaining speed will arrive later, as if starting from farther back.
-  const float slow = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
-  const float start = player.position.z - slow * slow / (2 * PlayerAcceleration);
-  const float itsClosing = closing(_plan.direction, _plan.speed);
-  float time = (z - start) / itsClosing;
+  const float missingSpeed = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
+  const float start = player.position.z - missingSpeed * missingSpeed / (2 * PlayerAcceleration);
+  const float itsClosingSpeed = closingSpeed(_plan.direction, _plan.speed);
+  float time = (z - start) / itsClosingSpeed;
   for (bool isFree = false; !isFree;) {
     isFree = true;
     for (const auto& car : _spawner->ActiveUnits()) {
       const Vector3 place = car->CarPosition();
-      const Direction way = car->MoveDirection();
-      const float met = (place.z - start) / closing(way, car->Speed());
-      const float room = way == _plan.direction ? TimeInOneLane : TimeBetweenCars;
-      if (std::abs(place.x) > LaneWidth || std::abs(time - met) > 0.99f * room) continue;
-      time = met + room;
+      const Direction direction = car->MoveDirection();
+      const float meetingTime = (place.z - start) / closingSpeed(direction, car->Speed());
+      const float room = direction == _plan.direction ? TimeInOneLane : TimeBetweenCars;
+      if (std::abs(place.x) > LaneWidth || std::abs(time - meetingTime) > 0.99f * room) continue;
+      time = meetingTime + room;
       isFree = false;
     }
   }
-  return start + time * itsClosing;
+  return start + time * itsClosingSpeed;
 }
 
 /// Starts the stream again near the player if the last car drove away from a slow player. Otherwise
@@ -213,8 +214,8 @@ bool TrafficStream::IsTaken(Vector3 place) const {
   // The place is taken if a car is closer than this, m across and along the road.
   constexpr float Across = 2.5f, Along = 15;
   return std::ranges::any_of(_spawner->ActiveUnits(), [&](const auto& car) {
-    const Vector3 way = car->CarPosition() - place;
-    return std::abs(way.x) < Across && std::abs(way.z) < Along;
+    const Vector3 offset = car->CarPosition() - place;
+    return std::abs(offset.x) < Across && std::abs(offset.z) < Along;
   });
 }
 
@@ -227,7 +228,7 @@ void TrafficStream::StartAnewAt(float z) {
   _lastCar = nullptr;
   _lastPlace.reset();
   _plan.firstDistance = z;
-  _accumulatedOffset = _late = 0;
+  _accumulatedOffset = _turnOffset = 0;
 }
 
 void TrafficStream::BeginAfterFall(float z) {
@@ -235,10 +236,10 @@ void TrafficStream::BeginAfterFall(float z) {
   _isAfterFall = true;
 }
 
-void TrafficStream::MoveBack(float way) {
-  if (_lastPlace) *_lastPlace -= way;
-  _plan.firstDistance -= way;
-  _plan.stretches.MoveBack(way);
+void TrafficStream::MoveBack(float distance) {
+  if (_lastPlace) *_lastPlace -= distance;
+  _plan.firstDistance -= distance;
+  _plan.stretches.MoveBack(distance);
 }
 
 void TrafficStream::Advance() {
@@ -270,7 +271,7 @@ void TrafficStream::Spawn() {
   // If this car appears farther ahead than planned, shortens the gap behind it. The next car then
   // appears where it was planned.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
-                                        _late / GapFactorAt(_spawner->Player().speed));
+                                        _turnOffset / GapFactorAt(_spawner->Player().speed));
   Advance();
   if (!_plan.stretches.IsOpen(option.Side)) {
     _lastCar = nullptr;
@@ -297,7 +298,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
                                     Vector3 position, float speed, float speedBeyond) {
   try {
     const StreamPlan& plan = self->_plan;
-    position.x = plan.takesTurns ? PlainPlace(position.x, option, plan.direction)
+    position.x = plan.takesTurns ? LaneSideX(position.x, option, plan.direction)
                                  : position.x + SeededOffset(option.Seed);
     Vector3 mirrored = position + MirrorOffset;
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
@@ -329,8 +330,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
 
 TrafficFactory::TrafficFactory(Race& race, WorldLoop& loop, legacy::FirebaseParameters& parameters)
     : _race(race), _parameters(parameters) {
-  loop.Moved.Add(this, [this](float way) {
-    for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).MoveBack(way);
+  loop.Moved.Add(this, [this](float distance) {
+    for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).MoveBack(distance);
   });
 }
 

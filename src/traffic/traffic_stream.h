@@ -39,7 +39,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// Moves the stream back when a new lap begins (see WorldLoop).
-  void MoveBack(float way);
+  void MoveBack(float distance);
   Direction Way() const { return _plan.direction; }
   /// Returns how often the stream has reached the end of its list of cars.
   int TimesThrough() const { return _timesThrough; }
@@ -53,7 +53,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   /// Skips the cars of a side that is closed.
   void SkipClosed();
   engine::Vector3 NextPosition();
-  float InTurn(float z) const;
+  float PlaceInTurn(float z) const;
   bool IsTaken(engine::Vector3 place) const;
   /// True if cars only use the left half of the road, because bikes have the right half to
   /// themselves.
@@ -80,7 +80,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   // m by which the next car was moved farther ahead, because another car was at its place.
   float _accumulatedOffset = 0;
   // m by which the next car was moved farther ahead, so that the player meets it alone.
-  float _late = 0;
+  float _turnOffset = 0;
   bool _isAfterFall = false;  // true while the player is gaining speed after a crash
 };
 

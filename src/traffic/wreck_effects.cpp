@@ -32,26 +32,26 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   constexpr float Tilt = 55;  // the bonnet starts tilted, so that the player sees it, degrees
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
-  const float away =
+  const float side =
       SideOfCar(pose.position, collision.rigidbody ? collision.rigidbody->Position()
                                                    : collision.contacts.front().position);
   const engine::Vector3 start =
-      pose.position + engine::Vector3(away * body.max.x, body.max.y + Above, body.max.z * Ahead);
+      pose.position + engine::Vector3(side * body.max.x, body.max.y + Above, body.max.z * Ahead);
   paint->Set(engine::PaintSlot::Body, car->look->material.Get(engine::PaintSlot::Body));
   bonnet->object.SetActive(true);
   bonnet->Teleport({start, pose.rotation * engine::FromEuler(-Tilt, 0, 0)});
-  bonnet->velocity = {car->body->velocity.x + SideSpeed * away, UpwardSpeed,
+  bonnet->velocity = {car->body->velocity.x + SideSpeed * side, UpwardSpeed,
                       car->body->velocity.z + ForwardSpeed};
-  bonnet->angularVelocity = Spin * away;
+  bonnet->angularVelocity = Spin * side;
 }
 
 /// Makes particles fly along with the car and spread at `spreadSpeed` m/s.
 void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
                        float spreadSpeed) const {
   constexpr float UpwardSpeed = 4;  // m/s
-  const engine::Vector3 way = car->body->velocity + engine::Up * UpwardSpeed;
-  const float speed = engine::Length(way);
-  specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(way)});
+  const engine::Vector3 velocity = car->body->velocity + engine::Up * UpwardSpeed;
+  const float speed = engine::Length(velocity);
+  specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(velocity)});
   specks.look.speed = {0.6f * speed, speed};
   specks.look.spread = std::atan(spreadSpeed / speed) * engine::RadiansToDegrees;
 }

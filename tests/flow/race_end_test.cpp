@@ -501,7 +501,7 @@ TEST(Restart, every_kind_of_level_starts_as_it_did_at_first) {
 }
 
 TEST(Restart, the_car_at_the_bus_stop_is_there_again) {
-  constexpr float BusStop = 4150;  // place of the bus stop, m from the start
+  constexpr float BusStop = 4150;        // place of the bus stop, m from the start
   constexpr float DistanceToStop = 400;  // how far before it the test puts the player, m
   RunningRace game({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {

@@ -81,7 +81,7 @@ TEST_F(Riding, a_bike_without_throttle_brakes_for_a_car_ahead_in_its_own_directi
 TEST_F(Riding, lifting_the_thumb_briefly_for_nitro_does_not_brake) {
   for (const bool isTap : {true, false}) {
     RideUpTo(100);
-    const auto car = PutCar(2, 35, game::Direction::Forward);
+    PutCar(2, 35, game::Direction::Forward);
     input.Release();
     int braked = 0;
     for (int frame = 0; frame < (isTap ? 8 : 20); ++frame) {

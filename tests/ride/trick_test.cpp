@@ -21,10 +21,10 @@ class Tricks : public ride::Race {
   const game::balance::RewardsData& Pay() {
     return game.services.Get<game::StaticDataService>().Balance().Rewards;
   }
-  /// Rides past some cars in one direction. They are `apart` metres away from each other.
-  void RidePast(int cars, float x, float apart, Direction direction) {
-    for (int i = 0; i < cars; ++i) PutCar(x, 150 + apart * static_cast<float>(i), direction);
-    Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
+  /// Rides past some cars in one direction. They are `gap` metres away from each other.
+  void RidePast(int cars, float x, float gap, Direction direction) {
+    for (int i = 0; i < cars; ++i) PutCar(x, 150 + gap * static_cast<float>(i), direction);
+    Pass((150 + gap * static_cast<float>(cars)) / (Speed() - 25) + 1);
   }
 
   Ref<game::GameRewardCounter> counter;

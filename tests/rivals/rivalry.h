@@ -66,33 +66,33 @@ class Rivalry {
   };
 
   void Watch() {
-    const float own = _game.race.player->transform.Position().z;
+    const float playerZ = _game.race.player->transform.Position().z;
     const float gate = _game.race.gate->transform.Position().z;
-    std::vector<float> places{own};
+    std::vector<float> places{playerZ};
     bool isSeen = false;
     float best = -1e9f, nearest = 1e9f;
     for (const auto& rival : _game.race.rivals) {
       const float z = rival ? rival->transform.Position().z : -1e9f;
       places.push_back(z);
       best = std::max(best, z);
-      nearest = std::min(nearest, std::abs(z - own));
-      isSeen |= z > own - 1 && z < own + 60;
+      nearest = std::min(nearest, std::abs(z - playerZ));
+      isSeen |= z > playerZ - 1 && z < playerZ + 60;
     }
     const bool isDead = _game.levelMachine.IsIn<LevelStates::Death>();
     crashes += isDead && !_wasDead;
     _wasDead = isDead;
-    lead = own - best;
+    lead = playerZ - best;
     if (_isLeading ? lead < -2 : lead > 2) {
       _isLeading = !_isLeading;
       ++changes;
-      sprint += gate - own < 500;
+      sprint += gate - playerZ < 500;
     }
     led += lead > 0;
     near += nearest < 15;
     seen += isSeen;
     ++time;
     CountPlaces(places);
-    const float passed = (own - _start) / (gate - _start);
+    const float passed = (playerZ - _start) / (gate - _start);
     Remember(places, isDead, passed > 2 / 3.f);
   }
 

@@ -278,7 +278,7 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
   constexpr float RampX = -2;  // place of the ramp across the road, m
-  constexpr float Reach = 3;  // the bike tries all places up to this distance beside the ramp, m
+  constexpr float Reach = 3;   // the bike tries all places up to this distance beside the ramp, m
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
     Put(start, speed);

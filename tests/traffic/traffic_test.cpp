@@ -134,8 +134,8 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
 }
 
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
-  constexpr float Speed = 160;   // speed of the player, m/s
-  constexpr float Slowest = 20;  // speed of the slowest car, m/s
+  constexpr float Speed = 160;       // speed of the player, m/s
+  constexpr float Slowest = 20;      // speed of the slowest car, m/s
   constexpr float ReactionTime = 2;  // time that the player needs to react, s
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
@@ -212,7 +212,7 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
-  constexpr float Speed = 115;     // speed of the player, m/s
+  constexpr float Speed = 115;               // speed of the player, m/s
   constexpr float LongestEmptyShare = 0.4f;  // share of a level without oncoming cars
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
@@ -642,7 +642,7 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
 /// Without these cars, players could ride close to the middle strip all the time and never meet a
 /// car.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
-  constexpr float Strip = -4;     // place of the middle strip across the road, m
+  constexpr float Strip = -4;              // place of the middle strip across the road, m
   constexpr float DistanceToStrip = 1.3f;  // a car that is closer to the strip than this counts, m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;

@@ -13,7 +13,7 @@ namespace classic {
 namespace {
 
 template <class Values>
-const Values& Product(const std::vector<Values>& ladder, int level) {
+const Values& ValuesAtLevel(const std::vector<Values>& ladder, int level) {
   return ladder.at(static_cast<size_t>(std::clamp<int>(level, 0, std::ssize(ladder) - 1)));
 }
 
@@ -23,26 +23,26 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   const auto control = bike.Get<game::CarControl>();
   game::Upgrades& upgrades = *control->upgrades;
 
-  const EngineValues& engine = Product(ladders.EngineUpgrade, levels.Speed);
+  const EngineValues& engine = ValuesAtLevel(ladders.EngineUpgrade, levels.Speed);
   upgrades.engine_power_mul *= engine.Power;
   upgrades.engine_sound_pitch *= engine.SoundPitch;
   control->SetMaxSpeed(control->MaxSpeed + engine.TopSpeed);
-  const NitroValues& nitro = Product(ladders.NitroUpgrades, levels.Speed);
+  const NitroValues& nitro = ValuesAtLevel(ladders.NitroUpgrades, levels.Speed);
   control->nitro->SetMaxCount(control->nitro->MaxCount() + nitro.Capacity);
   control->nitro->Strength += nitro.Push;
 
-  const TyresValues& tyres = Product(ladders.TyresUpgrade, levels.Handling);
+  const TyresValues& tyres = ValuesAtLevel(ladders.TyresUpgrade, levels.Handling);
   upgrades.tyres_grip_mul *= tyres.Grip;
   upgrades.tyres_drift_coeff *= tyres.Drift;
   upgrades.tyres_skid_snd_mul *= tyres.Skid;
-  upgrades.brake_mul *= Product(ladders.BrakesUpgrade, levels.Handling).BrakesMultiplier;
-  const SuspensionValues& suspension = Product(ladders.SuspensionUpgrade, levels.Handling);
+  upgrades.brake_mul *= ValuesAtLevel(ladders.BrakesUpgrade, levels.Handling).BrakesMultiplier;
+  const SuspensionValues& suspension = ValuesAtLevel(ladders.SuspensionUpgrade, levels.Handling);
   for (const auto& wheel : control->wheels) {
     wheel->suspensionSpring.spring *= suspension.Spring;
     wheel->suspensionSpring.damper *= suspension.Damping;
   }
 
-  const ChassisValues& chassis = Product(ladders.ChassisUpgrades, levels.Armor);
+  const ChassisValues& chassis = ValuesAtLevel(ladders.ChassisUpgrades, levels.Armor);
   upgrades.Health *= chassis.Health;
   bike.Get<game::DamageReciver>()->trafficDamageMultiplier /= chassis.Armor;
 }
@@ -83,7 +83,7 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
 
 float PartUpgrades::Armor() const {
   const int level = _storage->Level(_storage->Ridden(), CarParametr::Armor);
-  return Product(Ladders().ChassisUpgrades, level).Armor;
+  return ValuesAtLevel(Ladders().ChassisUpgrades, level).Armor;
 }
 
 void PartUpgrades::Begin() {

@@ -141,10 +141,10 @@ void BoosterManager::Activate(BoosterType type) {
   _sinceRepair = RepairInterval;
   const bool wearsOut =
       _played.IsEndless() && (type == BoosterType::Armored || type == BoosterType::StuddedTires);
-  _time = _left = type == BoosterType::SpeedBoost   ? SpeedBoostTime
-                  : type == BoosterType::LastChance ? LastChanceTime
-                  : wearsOut                        ? TimeInEndlessRide
-                                                    : 0;
+  _duration = _timeLeft = type == BoosterType::SpeedBoost   ? SpeedBoostTime
+                          : type == BoosterType::LastChance ? LastChanceTime
+                          : wearsOut                        ? TimeInEndlessRide
+                                                            : 0;
   Apply();
   if (type == BoosterType::RiskTaker && _race.player)
     _race.player->Get<game::Health>()->GiveAway(RiskHealthCost);
@@ -154,7 +154,7 @@ void BoosterManager::Activate(BoosterType type) {
 
 float BoosterManager::Left() const {
   if (!_active || _isSpent) return 0;
-  return _time > 0 ? _left / _time : 1;
+  return _duration > 0 ? _timeLeft / _duration : 1;
 }
 
 float BoosterManager::OvertakeBonus() const {
@@ -189,7 +189,7 @@ void BoosterManager::Apply() {
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
   if (now - _absorbed < OneCrashTime) return false;
-  const bool isSaved = Is(BoosterType::LastChance) && _left < _time;
+  const bool isSaved = Is(BoosterType::LastChance) && _timeLeft < _duration;
   if (_isSpent || !(isSaved || (Is(BoosterType::Shield) && blow >= HardHitSpeed))) return true;
   _absorbed = now;
   _isSpent = !isSaved;
@@ -204,10 +204,10 @@ void BoosterManager::Work(float seconds) {
   _hasWorked |= _isOwn && !WaitsForItsMoment(_active->BoosterType);
   if (Is(BoosterType::Repairs)) return Repair(seconds);
   if (Is(BoosterType::LastChance)) return SaveFromTheWorst(seconds);
-  if (_time == 0) return;
-  _left = std::max(0.f, _left - seconds);
-  if (_left == 0 && !Is(BoosterType::SpeedBoost)) return Activate(BoosterType::Nothing);
-  _isSpent = _left == 0;
+  if (_duration == 0) return;
+  _timeLeft = std::max(0.f, _timeLeft - seconds);
+  if (_timeLeft == 0 && !Is(BoosterType::SpeedBoost)) return Activate(BoosterType::Nothing);
+  _isSpent = _timeLeft == 0;
   Apply();
   BoosterUpdate();
 }
@@ -225,14 +225,14 @@ void BoosterManager::Repair(float seconds) {
 /// Protects a badly damaged bike for a few seconds. The protection lasts its full time, even if the
 /// bike is repaired.
 void BoosterManager::SaveFromTheWorst(float seconds) {
-  const bool hasBegun = _left < _time;
+  const bool hasBegun = _timeLeft < _duration;
   if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceHealth) return;
   if (!hasBegun) {
     UseBooster();
     _vibration.Light();
   }
-  _left = std::max(0.f, _left - seconds);
-  _isSpent = _left == 0;
+  _timeLeft = std::max(0.f, _timeLeft - seconds);
+  _isSpent = _timeLeft == 0;
   BoosterUpdate();
 }
 

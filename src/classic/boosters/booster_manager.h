@@ -104,8 +104,8 @@ class BoosterManager {
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;
-  float _time = 0;         // duration of the booster in s, or 0 if it lasts for the whole run
-  float _left = 0;         // time until the booster ends, s
+  float _duration = 0;     // duration of the booster in s, or 0 if it lasts for the whole run
+  float _timeLeft = 0;     // time until the booster ends, s
   bool _isSpent = false;   // true if the booster is used up
   float _sinceRepair = 0;  // time since the last repair, s
   double _absorbed = -10;  // game time of the last absorbed hit

@@ -40,7 +40,7 @@ void EndlessButton::OnPress(const engine::Touch&) {
 }
 void EndlessButton::OnDrag(const engine::Touch& touch) {
   _down = std::max(0.f, (touch.start.y - touch.position.y) * Pull);
-  if (_isHeld && _down > FarEnough) Open();
+  if (_isHeld && _down > OpenDistance) Open();
 }
 void EndlessButton::OnRelease(const engine::Touch&) {
   _isHeld = false;

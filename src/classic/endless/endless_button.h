@@ -16,7 +16,7 @@ class Endless;
 class EndlessButton final : public engine::Component, public engine::ITouched {
  public:
   // The board opens when the sign is pulled down this far, units.
-  static constexpr float FarEnough = 180;
+  static constexpr float OpenDistance = 180;
   static constexpr float Pull = 0.75f;  // share of the finger's movement by which the sign moves
 
   // --- set by the template

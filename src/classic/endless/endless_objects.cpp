@@ -73,9 +73,9 @@ void EndlessObjectCreator::OnUpdate() {
   TellNextGate();
   const float upTo = _run->MetresFromStart() + sight;
   constexpr float LeastNewRoad = 5;  // waits until this much new road is in sight, m
-  if (upTo - _seen < LeastNewRoad) return;
+  if (upTo - _createdUpTo < LeastNewRoad) return;
   for (const auto& rule : _rules->Rule)
-    for (const int place : PlacesOf(rule, _seen, upTo))
+    for (const int place : PlacesOf(rule, _createdUpTo, upTo))
       if (engine::random::Value() < rule.Probability)
         Create(rule, static_cast<float>(place)).Forget();
   if (NeedsHelp()) {
@@ -84,7 +84,7 @@ void EndlessObjectCreator::OnUpdate() {
     Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + BoosterDistance)
         .Forget();
   }
-  _seen = upTo;
+  _createdUpTo = upTo;
   RemoveOld();
 }
 
@@ -102,11 +102,11 @@ float EndlessObjectCreator::FindOpenPlace(float z) const {
   constexpr engine::Vector3 FreeSpace{8, 12, 70};  // size of the free space around a gate, m
   // Seen from the gate's foot, m.
   constexpr engine::Vector3 SpaceCentre{0, FreeSpace.y / 2, -20};
-  for (float on = 0; on <= FarthestShift; on += Step) {
-    const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + on}).y, z + on};
+  for (float shift = 0; shift <= FarthestShift; shift += Step) {
+    const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + shift}).y, z + shift};
     const auto above = _physics->OverlapBox(foot + SpaceCentre, FreeSpace, engine::NoRotation,
                                             engine::LayerBit(game::Layer::Ceilings));
-    if (above.empty()) return z + on;
+    if (above.empty()) return z + shift;
   }
   return z;
 }

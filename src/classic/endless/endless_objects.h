@@ -87,7 +87,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
-  float _seen = 0;  // gems, boosters and gates are created up to here, m from the start
+  float _createdUpTo = 0;  // for gems, boosters and gates, m from the start
   int _gates = 0;
   double _lastHelp = 0;
 };

@@ -17,17 +17,17 @@ void Gate::Constructor(Run& run, game::Race& race, PlayedLevel& played, game::Ga
 }
 
 void Gate::Begin() {
-  _at = _race->player->transform.Position().z + _played->CurrentJob.LevelLength;
+  _finishZ = _race->player->transform.Position().z + _played->CurrentJob.LevelLength;
   PutUp().Forget();
 }
 
 engine::Task<> Gate::PutUp() {
   const auto gate = co_await _factory->Create("Classic/Gate", object);
-  _road->Place(gate->transform, {0, _played->CurrentJob.FinishLift, _at});
+  _road->Place(gate->transform, {0, _played->CurrentJob.FinishLift, _finishZ});
 }
 
 bool Gate::HasPassed(const engine::SceneObject& bike) const {
-  return bike.transform.Position().z >= _at && _run->CountsAtGate(bike);
+  return bike.transform.Position().z >= _finishZ && _run->CountsAtGate(bike);
 }
 
 /// Checks the player first. If a rival arrives in the same frame, the player wins.

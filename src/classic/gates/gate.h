@@ -33,7 +33,7 @@ class Gate final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
   game::GameFactory* _factory = nullptr;
   game::LevelRoadService* _road = nullptr;
-  float _at = 0;  // z at which the finish stands, m
+  float _finishZ = 0;  // z at which the finish stands, m
 };
 
 }  // namespace classic

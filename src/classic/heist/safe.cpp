@@ -13,7 +13,7 @@ void Safe::Construct(engine::Ref<game::Health> health, engine::Ref<game::Collisi
   TotalGems = CurrentGems = filling;
   touches->ColliderEnter.Add(this, &Safe::Hit);
   health->Damaged.Add(this, [this](float) { Hurt(); });
-  health->Healed.Add(this, [this](float left) { _taken = (1 - left) * _health->Max(); });
+  health->Healed.Add(this, [this](float left) { _knownDamage = (1 - left) * _health->Max(); });
 }
 
 float Safe::ImpulseForLossGem() const {
@@ -28,8 +28,8 @@ void Safe::Hit(const engine::Collision& collision) {
 }
 
 void Safe::Hurt() {
-  const float before = std::exchange(_taken, _health->LastDamage());
-  Lose(std::max(0.f, _taken - before) * ImpulseForLossGem() *
+  const float before = std::exchange(_knownDamage, _health->LastDamage());
+  Lose(std::max(0.f, _knownDamage - before) * ImpulseForLossGem() *
        static_cast<float>(_parameters->HeistLossGemsFromOneHp));
 }
 

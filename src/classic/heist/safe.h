@@ -39,7 +39,7 @@ class Safe : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::Ref<game::Health> _health;
-  float _taken = 0;  // damage to the bike when it was last checked
+  float _knownDamage = 0;  // damage to the bike when it was last checked
 };
 
 }  // namespace classic

@@ -17,19 +17,19 @@ void CarDamageRenderer::Damage(BikePart part, int stage) {
   parts[static_cast<size_t>(part)]->color =
       colors[static_cast<size_t>(std::clamp(stage - 1, 0, last))];
   _highest = std::max(_highest, stage);
-  _left = showTime;
+  _timeLeft = showTime;
 }
 
 void CarDamageRenderer::Repaired() {
   for (const auto& part : parts) part->color = game::White;
   if (std::exchange(_highest, 0) == 0) return;
-  _left = showTime;
+  _timeLeft = showTime;
   animator.Play("Repaired");
 }
 
 void CarDamageRenderer::OnUpdate() {
-  _left = std::max(0.f, _left - engine::Time::Delta());
-  const bool isSeen = _left > 0 || _highest >= alwaysShowDamageStage;
+  _timeLeft = std::max(0.f, _timeLeft - engine::Time::Delta());
+  const bool isSeen = _timeLeft > 0 || _highest >= alwaysShowDamageStage;
   panel->TargetPositionX(panel->target_default.x + (isSeen ? 0 : away));
 }
 

@@ -24,10 +24,10 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   constexpr float HouseSpacing = 60, DashSpacing = 28, CrossingSpacing = 430;
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
-  const auto along = [&](float every, auto paint) {
-    for (int i = static_cast<int>(begin / every) - 1; static_cast<float>(i) * every < begin + sight;
-         ++i)
-      paint(box.y + (static_cast<float>(i) * every - begin) * GamePlayRadar::Scale, i);
+  const auto along = [&](float spacing, auto paint) {
+    for (int i = static_cast<int>(begin / spacing) - 1;
+         static_cast<float>(i) * spacing < begin + sight; ++i)
+      paint(box.y + (static_cast<float>(i) * spacing - begin) * GamePlayRadar::Scale, i);
   };
   along(HouseSpacing, [&](float y, int i) {
     const auto chance = static_cast<uint32_t>(i + 100) * 2654435761u;

@@ -16,7 +16,7 @@ std::string CrashlyticsAutoKeySetter::Keys() const {
 
 engine::Routine CrashlyticsAutoKeySetter::Measure() {
   for (;;) {
-    co_await engine::RealSeconds(Every);
+    co_await engine::RealSeconds(MeasureInterval);
     const auto fps = _quality->FramesPerSecond();
     if (!fps) continue;
     const auto count = static_cast<float>(_frameCaptured++);

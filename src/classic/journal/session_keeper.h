@@ -14,7 +14,7 @@ namespace classic {
 
 class CrashlyticsAutoKeySetter final : public engine::Component {
  public:
-  static constexpr double Every = 5;  // time between two measurements, s
+  static constexpr double MeasureInterval = 5;  // time between two measurements, s
 
   void Constructor(const game::QualityController& quality) { _quality = &quality; }
 

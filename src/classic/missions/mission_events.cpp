@@ -136,14 +136,14 @@ void MissionEvents::OnUpdate() {
 /// player lets go, the bike returns to its own lane and the count starts again.
 void MissionEvents::WatchOppositeLane() {
   if (_bike->accelerate) {
-    _way += _bike->speed * engine::Time::Delta();
-    const float metres = std::floor(_way);
+    _oppositeDistance += _bike->speed * engine::Time::Delta();
+    const float metres = std::floor(_oppositeDistance);
     if (metres < 1) return;
     Tell(Kind::OvertakingDistance, metres);
-    _way -= metres;
+    _oppositeDistance -= metres;
   } else if (_isThrottleHeld) {
     _conditions->MissionFailedEvent({Kind::OvertakingDistance});
-    _way = 0;
+    _oppositeDistance = 0;
   }
 }
 

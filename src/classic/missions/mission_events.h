@@ -74,11 +74,11 @@ class MissionEvents : public engine::Component, public IRunPart {
   bool _isPressed = false;  // true after a press, while a second tap can still make it a double tap
   double _pressedAt = 0;    // real time of the last press, s
   int _overtakesSince = 0;  // overtakes since this press that are not reported yet
-  float _way = 0;           // distance on the opposite lane that is not reported yet, m
-  bool _isBurning = false;  // true while nitro burns
-  float _burnTime = 0;      // time with nitro that is not reported yet, s
-  float _burnWay = 0;       // distance with nitro that is not reported yet, m
-  float _sinceStep = 0;     // time with nitro since the last event, s
+  float _oppositeDistance = 0;  // distance on the opposite lane that is not reported yet, m
+  bool _isBurning = false;      // true while nitro burns
+  float _burnTime = 0;          // time with nitro that is not reported yet, s
+  float _burnWay = 0;           // distance with nitro that is not reported yet, m
+  float _sinceStep = 0;         // time with nitro since the last event, s
 };
 
 }  // namespace classic

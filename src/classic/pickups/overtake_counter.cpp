@@ -14,8 +14,8 @@ void OvertakeCounter::Begin(int overtakeReward) {
 
 void OvertakeCounter::Add(float factor) {
   const double now = engine::Time::Now();
-  if (now - _last > TimeForNext) _inRow = 0;
-  _last = now;
+  if (now - _lastOvertake > TimeForNext) _inRow = 0;
+  _lastOvertake = now;
   if (++_inRow > LongestRow) _inRow = 0;
   _times = std::max(1, _inRow);
   const int reward = engine::RoundToInt(factor * static_cast<float>(_overtakeReward * _times));

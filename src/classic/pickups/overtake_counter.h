@@ -28,7 +28,7 @@ class OvertakeCounter {
  private:
   int _overtakeReward = 0;
   int _inRow = 0, _times = 1;
-  double _last = 0;
+  double _lastOvertake = 0;
 };
 
 }  // namespace classic

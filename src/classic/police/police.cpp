@@ -67,9 +67,9 @@ void Police::ScareSignal() {
 
 void Police::Scare(float from, float to, float delayPerMetre) {
   if (!_race->traffic) return;
-  const float own = transform.Position().z;
+  const float ownZ = transform.Position().z;
   for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits()) {
-    const float ahead = car->CarPosition().z - own;
+    const float ahead = car->CarPosition().z - ownZ;
     if (ahead > from && ahead < to) MakeWay(car, std::abs(ahead) * delayPerMetre);
   }
 }

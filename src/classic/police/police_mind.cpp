@@ -122,11 +122,11 @@ void PoliceMind::Wait() {
   constexpr float LeftHeadStart = 50;
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
-  const float sooner =
+  const float headStart =
       (IsOnLeft() ? LeftHeadStart : 0) +
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
-      _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
+      _parameters->PoliceLevelProperty.police_startup_dist_to_player - headStart - BehindPlayer();
   // The rider turns to the road when the player has this many metres left until the chase starts.
   constexpr float TurningDistance = 90;
   if (left < TurningDistance) TurnAbout();
@@ -159,8 +159,8 @@ void PoliceMind::Govern(float behindPlayer) {
   const auto nitro = police->player->object.Get<game::Nitro>();
   const bool isLeftBehind = nitro && nitro->IsActive();
   if (!isLeftBehind) _pace = police->player->speed;
-  const float faster = isLeftBehind ? 1 : std::max(1.1f, behindPlayer * 0.02f + 1);
-  const float speedLimit = faster * std::min(_pace, police->player->speed) *
+  const float speedFactor = isLeftBehind ? 1 : std::max(1.1f, behindPlayer * 0.02f + 1);
+  const float speedLimit = speedFactor * std::min(_pace, police->player->speed) *
                            (police->PoliceBoost() + _parameters->PoliceMultiPowerVariety *
                                                         static_cast<float>(police->aiIndex));
   const float speed = control->speed;

@@ -39,7 +39,7 @@ void Check(const DailyRewardList& week, std::string_view name) {
                                                name, day, gift.Count, engine::NameOf(gift.Type)));
 }
 
-bool Take(std::vector<int>& days, int day) {
+bool RemoveDay(std::vector<int>& days, int day) {
   return std::erase(days, day) > 0;
 }
 
@@ -161,7 +161,7 @@ void DailyGifts::TakeMissed(int day) {
 }
 
 void DailyGifts::Give(int day, std::vector<int>& from) {
-  if (!Take(from, day)) return;
+  if (!RemoveDay(from, day)) return;
   const auto together = _archive.SaveTogether();
   for (const Gift& gift : GiftsOn(day)) _giver.Give(gift);
   _stats.Save();

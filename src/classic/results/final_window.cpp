@@ -7,7 +7,7 @@ namespace classic {
 
 namespace {
 
-void Name(game::LabelButton& button, std::string_view words, engine::Sprite sign) {
+void Relabel(game::LabelButton& button, std::string_view words, engine::Sprite sign) {
   button.object.name = words;
   button.label->Say(words);
   button.icon->sprite = sign;
@@ -18,12 +18,12 @@ void Name(game::LabelButton& button, std::string_view words, engine::Sprite sign
 void FinalWindow::OfferAgain(std::string_view words, engine::Sprite sign, bool isMain) {
   _canRideAgain = true;
   if (isMain) std::swap(nextButton, againButton);
-  Name(*nextButton, "NEXT", game::Icon::Right);
-  Name(*againButton, words, sign);
+  Relabel(*nextButton, "NEXT", game::Icon::Right);
+  Relabel(*againButton, words, sign);
 }
 
 void FinalWindow::OfferMenu() {
-  Name(*nextButton, "MENU", game::Icon::House);
+  Relabel(*nextButton, "MENU", game::Icon::House);
 }
 
 void FinalWindow::OfferOthers(std::string_view words) {

@@ -27,7 +27,7 @@ RaceMode_EnemyList& Load(engine::Resources& resources) {
   return *list;
 }
 
-game::Letters Plain(const std::string& name) {
+game::Letters PlainLetters(const std::string& name) {
   return game::LowerCase(game::ToLetters(name));
 }
 
@@ -45,10 +45,10 @@ Rivals::Rivals(engine::Resources& resources) : _list(Load(resources)) {}
 
 std::vector<RaceModeEnemy> Rivals::Pick(int count, const std::vector<std::string>& except) const {
   std::set<game::Letters> taken;
-  for (const std::string& name : except) taken.insert(Plain(name));
+  for (const std::string& name : except) taken.insert(PlainLetters(name));
   std::vector<const RaceModeEnemy*> free;
   for (const RaceModeEnemy& rival : All())
-    if (!taken.contains(Plain(rival.Name))) free.push_back(&rival);
+    if (!taken.contains(PlainLetters(rival.Name))) free.push_back(&rival);
   std::vector<RaceModeEnemy> picked;
   for (int i = 0; i < count && !free.empty(); ++i) {
     const int at = engine::random::Range(0, static_cast<int>(free.size()));
@@ -61,16 +61,16 @@ std::vector<RaceModeEnemy> Rivals::Pick(int count, const std::vector<std::string
 
 void Rivals::Validate(const std::string& nickName) {
   if (nickName.empty()) return;
-  const game::Letters players = Plain(nickName);
+  const game::Letters players = PlainLetters(nickName);
   for (RaceModeEnemy& rival : _list.enemy)
-    while (Plain(rival.Name) == players)
+    while (PlainLetters(rival.Name) == players)
       rival.Name = fmt::format("Player_{}", engine::random::Range(1000, 10000));
 }
 
 bool Rivals::IsValidName(const std::string& name) const {
-  const game::Letters wanted = Plain(name);
+  const game::Letters wanted = PlainLetters(name);
   return std::ranges::none_of(
-      _list.enemy, [&](const RaceModeEnemy& rival) { return Plain(rival.Name) == wanted; });
+      _list.enemy, [&](const RaceModeEnemy& rival) { return PlainLetters(rival.Name) == wanted; });
 }
 
 }  // namespace classic

@@ -17,12 +17,12 @@ void RollingOut::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;
   if (!_run->IsPreGameOver() || bike.Get<game::MotoDeath>()->IsDied()) {
-    _rolls = 0;
+    _rollTime = 0;
     return;
   }
   constexpr float StandingSpeed = 1;  // speed below which the bike counts as standing, m/s
-  _rolls += engine::Time::Delta();
-  if (bike.Get<game::CarControl>()->speed < StandingSpeed || _rolls > longest)
+  _rollTime += engine::Time::Delta();
+  if (bike.Get<game::CarControl>()->speed < StandingSpeed || _rollTime > longest)
     _run->End(_run->pending.front());
 }
 

@@ -25,7 +25,7 @@ class RollingOut final : public engine::Component, public IRunPart {
  private:
   game::Race* _race = nullptr;
   Run* _run = nullptr;
-  float _rolls = 0;  // time since the bike lost its power, s
+  float _rollTime = 0;  // time since the bike lost its power, s
 };
 
 }  // namespace classic

@@ -31,7 +31,7 @@ const char* TitleOf(LeagueType league) {
 }
 
 /// Returns a short text, such as "2K" or "15".
-std::string Short(int amount) {
+std::string ShortNumber(int amount) {
   return amount >= 1000 ? fmt::format("{}K", amount / 1000) : std::to_string(amount);
 }
 
@@ -65,14 +65,14 @@ void LeagueRewardRow::Show(int first, const LeagueReward& reward) {
   places->text = first == reward.MinRankToRecive
                      ? std::to_string(first)
                      : fmt::format("{} - {}", first, reward.MinRankToRecive);
-  gems->text = Short(reward.Gems);
-  tickets->text = Short(reward.Tickets);
+  gems->text = ShortNumber(reward.Gems);
+  tickets->text = ShortNumber(reward.Tickets);
 }
 
 // --- the result of a finished day
 
 std::string TourneyResultBonusItem::TextOf(int value) const {
-  return "+" + Short(value);
+  return "+" + ShortNumber(value);
 }
 
 void TourneyResultView::Show(const TourneyResult& result) {

@@ -27,18 +27,18 @@ int CoinSound(float single) {
 void UIGemsGenerator::StartGenerator() {
   _untilNext = 0;
   if (type == GeneratorType::Explose) {
-    _left = size;
+    _gemsLeft = size;
   } else {
-    _most = 35;
-    _rains = rainTime;
+    _leastGems = 35;
+    _rainTime = rainTime;
   }
 }
 
 void UIGemsGenerator::OnDisabled() {
   _gems.clear();
   _flashes.clear();
-  _left = 0;
-  _rains = 0;
+  _gemsLeft = 0;
+  _rainTime = 0;
 }
 
 UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
@@ -105,16 +105,16 @@ void UIGemsGenerator::Move(Gem& gem, float seconds) const {
 
 void UIGemsGenerator::Refresh(float realSeconds) {
   _untilNext -= realSeconds;
-  _rains -= realSeconds;
-  if (_untilNext <= 0 && _left > 0) {
-    const int count = std::min(random::Range(10, 21), _left);
-    _left -= count;
+  _rainTime -= realSeconds;
+  if (_untilNext <= 0 && _gemsLeft > 0) {
+    const int count = std::min(random::Range(10, 21), _gemsLeft);
+    _gemsLeft -= count;
     Send(count);
     _untilNext = engine::Clamp(random::Value() * 0.1f, 0.05f, 0.1f);
-  } else if (_untilNext <= 0 && _rains > 0) {
-    const int count = random::Range(_most, 2 * _most);
+  } else if (_untilNext <= 0 && _rainTime > 0) {
+    const int count = random::Range(_leastGems, 2 * _leastGems);
     Send(count);
-    _most = std::clamp(_most - (count + 9) / 10, 5, 20);
+    _leastGems = std::clamp(_leastGems - (count + 9) / 10, 5, 20);
     _untilNext = engine::Clamp(random::Value() * 0.5f, 0.1f, 0.5f);
   }
   for (Gem& gem : _gems) Move(gem, realSeconds);

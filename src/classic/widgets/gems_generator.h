@@ -64,9 +64,9 @@ class UIGemsGenerator final : public engine::Rectangle {
   game::legacy::UISound* _sound = nullptr;
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
-  int _left = 0;         // gems of the burst that have not started yet
-  int _most = 0;         // highest number of gems in the next wave of rain
-  float _rains = 0;      // time until the rain ends, s
+  int _gemsLeft = 0;     // gems of the burst that have not started yet
+  int _leastGems = 0;    // in the next wave of rain, which has up to twice as many
+  float _rainTime = 0;   // time until the rain ends, s
   float _untilNext = 0;  // time until the next gems start, s
 };
 
