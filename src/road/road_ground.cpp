@@ -167,8 +167,7 @@ class Builder {
     }
   }
 
-  /// Adds the land beside the road. `outward` is -1 on the left side of the road and 1 on the
-  /// right.
+  /// Adds the land beside the road. `outward`: -1 on the left side of the road, 1 on the right.
   void AddSide(Ground ground, float edge, float outward, float from, float to) {
     if (ground == Ground::None || ground == Ground::OpenSea) return;
     // Adds a strip from x `a` to `c`, on either side of the road.
