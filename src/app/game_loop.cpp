@@ -56,14 +56,15 @@ void GameLoop::Run() {
 
 int GameLoop::FramesDue() {
   const double now = ClockSeconds();
-  _due = std::min(_due + now - _last, LongestCatchUp);
+  _secondsBehind = std::min(_secondsBehind + now - _last, LongestCatchUp);
   _last = now;
-  const int frames = std::max(static_cast<int>((_due + JitterTolerance) / FrameLength), 0);
-  _due -= frames * FrameLength;
+  const int frames =
+      std::max(static_cast<int>((_secondsBehind + JitterTolerance) / FrameLength), 0);
+  _secondsBehind -= frames * FrameLength;
   // Slowly brings the game in step with a screen that shows almost 60 frames a second. After each
   // frame, this share of the time difference is left.
   constexpr double KeptDifference = 0.98;
-  if (frames == 1 && std::abs(_due) < JitterTolerance) _due *= KeptDifference;
+  if (frames == 1 && std::abs(_secondsBehind) < JitterTolerance) _secondsBehind *= KeptDifference;
   return frames;
 }
 

@@ -59,7 +59,7 @@ class GameLoop {
   RunReport& _report;
   std::unique_ptr<engine::InterfacePainter> _painter;  // created for the first frame that is drawn
   double _last;                                        // time when FramesDue was last called, s
-  double _due = 0;                                     // time that the game is behind the clock, s
+  double _secondsBehind = 0;                           // time that the game is behind the clock, s
   size_t _shotsSaved = 0;
   bool _hadFocus = true;
 };

@@ -54,7 +54,7 @@ void Pilot::Act() {
   const auto duel = _race.duelHud;
   const bool isDuel = duel && !_game.StabilizationAllowed;
   const bool isRace = player && _game.ControllAllowed;
-  if ((!isDuel && !isRace) || engine::Time::Scale() == 0 || _rest > 0) return UseWindows();
+  if ((!isDuel && !isRace) || engine::Time::Scale() == 0 || _framesToPress > 0) return UseWindows();
   if (IsWild() && Feels(15)) return PauseRace();
   if (isDuel)
     Duel(*duel->Get<game::DragRace>());
@@ -114,11 +114,11 @@ void Pilot::Ride(engine::SceneObject& bike) {
     _taps.pop_front();
     return;
   }
-  if (IsWild() && Feels(12)) _blind = 90;
+  if (IsWild() && Feels(12)) _blindFrames = 90;
   const bool isSlow = manner == Manner::Slow;
   if (_sinceLook++ % (isSlow ? SlowLookInterval : 1) == 0) _seen = Look(bike);
   const bool isClumsy = manner == Manner::Clumsy;
-  const Road road = _blind-- > 0 ? Road{} : isClumsy ? Remember(_seen) : _seen;
+  const Road road = _blindFrames-- > 0 ? Road{} : isClumsy ? Remember(_seen) : _seen;
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
@@ -147,10 +147,10 @@ Pilot::Road Pilot::Remember(Road road) {
   constexpr float SecondsAhead = 1.5f;
   constexpr size_t ReactionFrames = 24;  // time that a clumsy player needs to react
   std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
-  _late.push_back(std::move(road));
-  if (_late.size() <= ReactionFrames) return {};
-  Road known = std::move(_late.front());
-  _late.pop_front();
+  _lastRoads.push_back(std::move(road));
+  if (_lastRoads.size() <= ReactionFrames) return {};
+  Road known = std::move(_lastRoads.front());
+  _lastRoads.pop_front();
   for (Obstacle& obstacle : known) {
     obstacle.from -= ReactionFrames * engine::Time::FrameLength;
     obstacle.to -= ReactionFrames * engine::Time::FrameLength;
@@ -203,11 +203,11 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   constexpr float FingerSpeed = 12;  // units a frame
   // Space that a swipe needs on both sides of the finger, screen units.
   constexpr float SwipeMargin = 250;
-  if (_blow > 0 && ++_blow < NextSwipeFrame) {
-    if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
-    return _blow < LandingFrame;
+  if (_swipeFrame > 0 && ++_swipeFrame < NextSwipeFrame) {
+    if (_swipeFrame <= _swipeEnd) Hold({_finger.x + _swipeSpeed, _finger.y});
+    return _swipeFrame < LandingFrame;
   }
-  _blow = 0;
+  _swipeFrame = 0;
   const float aside = RivalAside(bike);
   const float at = bike.transform.Position().x;
   const bool isBlocked = std::ranges::any_of(road, [&](const Obstacle& obstacle) {
@@ -221,9 +221,9 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   if (!_isDown) return Hold(FingerRest), true;
   if (_finger.x < SwipeMargin || _finger.x > engine::Input::ScreenWidth - SwipeMargin)
     return LetGo(), true;
-  _blow = 1;
-  _blowEnd = ShortestSwipe + static_cast<int>(_chance() % (LongestSwipe - ShortestSwipe + 1));
-  _blowWay = FingerSpeed * engine::Sign(aside) * _mirror.Hand();
+  _swipeFrame = 1;
+  _swipeEnd = ShortestSwipe + static_cast<int>(_chance() % (LongestSwipe - ShortestSwipe + 1));
+  _swipeSpeed = FingerSpeed * engine::Sign(aside) * _mirror.Hand();
   ++_swipes;
   return true;
 }
@@ -330,16 +330,16 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 void Pilot::Touch(Vector2 place) {
   Hold(place);
   const int patience = IsWild() ? static_cast<int>(_chance() % PressInterval) : PressInterval;
-  _rest = TouchTime + patience;
-  _release = patience;
+  _framesToPress = TouchTime + patience;
+  _releaseAt = patience;
 }
 
 void Pilot::UseWindows() {
-  if (_rest-- > 0) {
-    if (_rest == _release) LetGo();
+  if (_framesToPress-- > 0) {
+    if (_framesToPress == _releaseAt) LetGo();
     return;
   }
-  _rest = 0;
+  _framesToPress = 0;
   LetGo();
   auto things = _world.System<engine::Interface>().Touchables();
   std::erase_if(things, [this](const auto& thing) {

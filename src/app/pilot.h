@@ -105,19 +105,19 @@ class Pilot {
   engine::Vector2 _finger{0, 0};
   // The rest of a double tap: for each frame, true if the finger touches the screen.
   std::deque<bool> _taps;
-  int _rest = 0;     // frames until the pilot presses a button again
-  int _release = 0;  // value of `_rest` at which the finger goes up
-  int _blind = 0;    // number of frames for which the wild pilot still ignores the road
-  int _visits = 0;   // for a Buyer: number of buttons pressed since the last race
+  int _framesToPress = 0;  // frames until the pilot presses a button again
+  int _releaseAt = 0;      // value of `_framesToPress` at which the finger goes up
+  int _blindFrames = 0;    // number of frames for which the wild pilot still ignores the road
+  int _visits = 0;         // for a Buyer: number of buttons pressed since the last race
   std::vector<std::string> _words;
   Road _seen;  // the road when the pilot last looked at it
   // The road in each of the last frames. A clumsy pilot reacts only to the oldest one.
-  std::deque<Road> _late;
+  std::deque<Road> _lastRoads;
   int _sinceLook = 0;  // frames since the pilot last looked at the road
 
-  int _blow = 0;       // frames since the start of a swipe
-  int _blowEnd = 0;    // frame in which the swipe ends
-  float _blowWay = 0;  // speed of the finger during a swipe, units a frame
+  int _swipeFrame = 0;    // frames since the start of a swipe
+  int _swipeEnd = 0;      // frame in which the swipe ends
+  float _swipeSpeed = 0;  // speed of the finger during a swipe, units a frame
   int _swipes = 0;
 };
 

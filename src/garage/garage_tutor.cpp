@@ -21,7 +21,7 @@ void GarageTutor::NextHint() {
   infoText->Say(part.infoText);
   if (part.begin) part.begin();
   _isMoving = true;
-  _speed = _held = 0;
+  _speed = _shownTime = 0;
   _sounds->Whoosh();
 }
 
@@ -30,8 +30,8 @@ void GarageTutor::OnUpdate() {
   if (_currentHint < 0 || IsClosing()) return;
   const float seconds = engine::Time::RealDelta();
   if (!_isMoving) {
-    _held += seconds;
-    if (_held > holdTime) NextHint();
+    _shownTime += seconds;
+    if (_shownTime > holdTime) NextHint();
     return;
   }
   const auto& target = tutorialParts[static_cast<size_t>(_currentHint)].target;

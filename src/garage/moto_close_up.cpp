@@ -44,7 +44,7 @@ struct Look {
 void MotoCloseUp::Begin(const engine::SceneObject& moto) {
   constexpr size_t Sides = 24;
   _outline.assign(2 * Sides, {0, 0, 0});
-  _half = 0;
+  _halfHeight = 0;
   const auto away = [](const Vector3& place) { return std::hypot(place.x, place.z); };
   for (const auto& part : moto.GetAllInChildren<engine::MeshRenderer>())
     for (const engine::Vertex& corner : part->mesh->vertices) {
@@ -92,9 +92,10 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
                     ((isBelowName ? HelmetLimitBelowName : HelmetLimitBesideName) - TyreLimit));
     highest = std::max(highest, top.y);
   }
-  _half = _half > 0 ? engine::MoveTowards(_half, wanted, ZoomRate * seconds) : wanted;
-  const float half = std::max(
-      {_half, widest / picture.shape / EdgeLimit, (highest - ground) / (EdgeLimit - TyreLimit)});
+  _halfHeight =
+      _halfHeight > 0 ? engine::MoveTowards(_halfHeight, wanted, ZoomRate * seconds) : wanted;
+  const float half = std::max({_halfHeight, widest / picture.shape / EdgeLimit,
+                               (highest - ground) / (EdgeLimit - TyreLimit)});
   eye.fieldOfView = 2 * engine::RadiansToDegrees * std::atan(half);
   eye.transform.SetRotation(
       engine::LookRotation(look.ahead + engine::Up * (ground - TyreLimit * half)));

@@ -32,7 +32,7 @@ class MotoCloseUp {
 
  private:
   std::vector<engine::Vector3> _outline;  // points around the bike, relative to its stand, m
-  float _half = 0;  // half the height that the camera sees at a distance of one metre, m
+  float _halfHeight = 0;  // half the height that the camera sees at a distance of one metre, m
 };
 
 }  // namespace game

@@ -84,7 +84,7 @@ void MotoClubsViewer::Init() {
   legendaryButton->Clicked.Add(this, &MotoClubsViewer::MoveToLegendary);
   _viewing = _garage->SelectedMoto();
   _selected = ColumnOf(_viewing).value_or(0);
-  _home = clubsContainer->place.position.x;
+  _rowStartX = clubsContainer->place.position.x;
   for (const Column& column : columns)
     for (const auto& card : column.cards) card->Init(*this);
   clubsContainer->place.position.x = TargetX();
@@ -143,7 +143,7 @@ float MotoClubsViewer::LeftOf(const Column& column) {
   return column.place->place.position.x - column.place->Width() / 2;
 }
 float MotoClubsViewer::TargetX() const {
-  return _home + LeftOf(columns.front()) - LeftOf(columns[_selected]);
+  return _rowStartX + LeftOf(columns.front()) - LeftOf(columns[_selected]);
 }
 
 void MotoClubsViewer::MoveClubByDirection(int direction) {

@@ -150,7 +150,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   bool _isTouched = false;  // true if the player has tapped the selected bike
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
-  float _home = 0;  // x of the row when its first column is in front, units
+  float _rowStartX = 0;  // x of the row when its first column is in front, units
   float _pace = 0, _addedSpeed = 1;
   bool _isSwiped = false;
 };

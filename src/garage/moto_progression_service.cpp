@@ -127,16 +127,17 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
 /// Picks the offer from a fixed list. The list looks random but is the same for all players.
 std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
     MotoTypeId current) const {
-  constexpr size_t order[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};
-  constexpr size_t round = std::size(order) - 1;
+  constexpr size_t offerOrder[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1,
+                                   2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};
+  constexpr size_t roundLength = std::size(offerOrder) - 1;
   const auto& data = _staticData.GetMotoProgressStaticData();
   const auto found =
       std::ranges::find(data.MotoProgressPresets, current, &MotoProgressLevelPreset::MotoTypeId);
   const size_t first = found == data.MotoProgressPresets.end()
                            ? 1
                            : static_cast<size_t>(found - data.MotoProgressPresets.begin());
-  for (size_t place = first; place < first + round; ++place) {
-    const size_t candidate = order[place % round];
+  for (size_t place = first; place < first + roundLength; ++place) {
+    const size_t candidate = offerOrder[place % roundLength];
     if (candidate < data.PromoMotos.size() && !IsOpened(data.PromoMotos[candidate].MotoTypeId))
       return data.PromoMotos[candidate];
   }

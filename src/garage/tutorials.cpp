@@ -204,9 +204,9 @@ void TutorialsList::OnAppQuit() {
 
 Routine TutorialsList::ShowAll() {
   for (const auto& tutorial : tutorials) {
-    if (_given >= mostAtOnce) co_return;
+    if (_lessonsGiven >= mostAtOnce) co_return;
     if (tutorial->IsFinished() || !tutorial->CanShow()) continue;
-    ++_given;
+    ++_lessonsGiven;
     tutorial->StartTutorial();
     co_await engine::Until([tutorial] { return tutorial->IsFinished(); });
   }

@@ -169,7 +169,7 @@ class TutorialsList : public engine::Component {
  private:
   engine::Routine ShowAll();
   engine::Routine _showing;
-  int _given = 0;
+  int _lessonsGiven = 0;
   bool _isInitialized = false;
 };
 

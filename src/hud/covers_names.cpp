@@ -13,8 +13,8 @@ using engine::Box, engine::Vector2, engine::Vector3;
 
 const Box& CoversNames::Area() {
   constexpr int FramesBetweenUpdates = 6;
-  if (engine::Time::Frame() >= _placedUntil) {
-    _placedUntil = engine::Time::Frame() + FramesBetweenUpdates;
+  if (engine::Time::Frame() >= _placeValidUntil) {
+    _placeValidUntil = engine::Time::Frame() + FramesBetweenUpdates;
     _place = sign->IsSeen() ? AreaOf(*sign) : Box{};
   }
   return _place;

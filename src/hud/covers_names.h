@@ -24,7 +24,7 @@ class CoversNames : public engine::Component {
 
  private:
   engine::Box _place;
-  int64_t _placedUntil = -1;  // number of the frame in which `_place` is measured again
+  int64_t _placeValidUntil = -1;  // number of the frame in which `_place` is measured again
 };
 
 /// Hides the text on road signs while the interface covers it.

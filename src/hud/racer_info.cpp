@@ -35,7 +35,7 @@ void RacerInfoUI::OnCreated() {
 void RacerInfoUI::KeepRoadFree() {
   // The name stays hidden for this many seconds, so that the player sees the road.
   constexpr float HiddenTime = 3;
-  _freeUntil = engine::Time::Now() + HiddenTime;
+  _hiddenUntil = engine::Time::Now() + HiddenTime;
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
@@ -86,7 +86,7 @@ void RacerInfoUI::OnLateUpdate() {
 void RacerInfoUI::ShowPlayer() {
   constexpr float Slow = 30, Fast = 55;  // the name fades out between these speeds, m/s
   FollowHelmet();
-  const bool isFree = engine::Time::Now() < _freeUntil;
+  const bool isFree = engine::Time::Now() < _hiddenUntil;
   _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, NameFadeRate * engine::Time::Delta());
   name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }

@@ -55,8 +55,8 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  float _hidden = 0;       // how far the name has faded out: 0 is visible, 1 is hidden
-  double _freeUntil = -1;  // game time until which the player's name stays hidden, s
+  float _hidden = 0;         // how far the name has faded out: 0 is visible, 1 is hidden
+  double _hiddenUntil = -1;  // game time until which the player's name stays hidden, s
 };
 
 }  // namespace game

@@ -11,9 +11,9 @@ using namespace engine;
 namespace {
 
 // Direction from the wrist to the middle of the fist while the hand holds the handlebar.
-constexpr Vector3 GripWay{0, -0.34f, 0.94f};
+constexpr Vector3 GripDirection{0, -0.34f, 0.94f};
 // The sides to which elbows and knees bend. Elbows bend outward and down, knees outward and ahead.
-constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
+constexpr Vector3 ElbowDirection{0.8f, -0.6f, -0.3f}, KneeDirection{0.55f, 0.25f, 0.9f};
 // An arm can stretch to this share of its length. To reach farther, the chest turns, too.
 constexpr float ArmStretchLimit = 0.97f;
 // A punch or kick slows down when the limb is stretched to this share of its length.
@@ -79,9 +79,9 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
   Trunk trunk;
   trunk.hip = hip;
-  trunk.hips = frame * Pitch(_straight - _seating.spineBend / 2);
-  trunk.middle = frame * Pitch(_straight);
-  trunk.upper = frame * Pitch(_straight + _seating.spineBend / 2);
+  trunk.hips = frame * Pitch(_uprightTilt - _seating.spineBend / 2);
+  trunk.middle = frame * Pitch(_uprightTilt);
+  trunk.upper = frame * Pitch(_uprightTilt + _seating.spineBend / 2);
   trunk.waist = hip + trunk.hips * _body.From(Hips, Waist);
   trunk.chest = trunk.waist + trunk.middle * _body.From(Waist, Chest);
   return trunk;
@@ -106,9 +106,9 @@ Vector3 BodySolver::Shoulders(const Trunk& trunk) const {
 
 void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   _seating = seating;
-  _straight = 0;
-  _straight = -Lean(Shoulders(BendTrunk(Zero, NoRotation)));
-  for (int arm : {LeftArm, RightArm}) _limbs[arm].grip = FromToRotation(Fist(arm), GripWay);
+  _uprightTilt = 0;
+  _uprightTilt = -Lean(Shoulders(BendTrunk(Zero, NoRotation)));
+  for (int arm : {LeftArm, RightArm}) _limbs[arm].grip = FromToRotation(Fist(arm), GripDirection);
 
   const Vector3 hip = targets.pelvis.position;
   const Vector3 right = Wrist(targets.limbs[RightArm], RightArm);
@@ -157,7 +157,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.seatedRoot = Root(trunk, number);
   const Vector3 end = isArm ? Wrist(target, number) : target.place.position;
   const Vector3 way = Normalized(end - limb.seatedRoot);
-  const Vector3 out = isArm ? ElbowWay : KneeWay;
+  const Vector3 out = isArm ? ElbowDirection : KneeDirection;
   limb.hint = (isArm ? limb.seatedRoot : trunk.hip) +
               Vector3(IsLeft(number) ? -out.x : out.x, out.y, out.z);
   const Quaternion parent = glm::conjugate(isArm ? trunk.upper : trunk.hips);
@@ -169,8 +169,8 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
         SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
     const Quaternion forearm = pose.lower * limb.restLower;
     const Quaternion held = target.place.rotation;
-    limb.grip =
-        glm::conjugate(held) * (FromToRotation(forearm * Fist(number), held * GripWay) * forearm);
+    limb.grip = glm::conjugate(held) *
+                (FromToRotation(forearm * Fist(number), held * GripDirection) * forearm);
   } else {
     const float seated = Distance(end, limb.seatedRoot) / limb.Length();
     _legLimits[number - LeftLeg] =

@@ -142,7 +142,7 @@ class BodySolver {
   std::array<LimbData, LimbCount> _limbs;
   Seating _seating;
   // How far the trunk must tilt to bring the shoulders right above the hip, degrees.
-  float _straight = 0;
+  float _uprightTilt = 0;
   // Distance from the hip to the shoulders, and from the shoulders to the hands, m.
   float _toShoulders = 0, _toHands = 0;
   float _toHandsTucked = 0;

@@ -44,7 +44,7 @@ void FightingHitsViewer::StayAhead() {
 
 /// Returns how far away the camera is, as a share of its usual distance. The word gets smaller with
 /// a close camera, so that it never fills the screen.
-float FightingHitsViewer::SeenFrom() const {
+float FightingHitsViewer::DistanceShare() const {
   constexpr float UsualDistance = 5.5f;  // from the camera to the word, m
   if (!_camera) return 1;
   const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
@@ -106,7 +106,7 @@ void FightingHitsViewer::OnLateUpdate() {
       _aside == 0 ? engine::Up * StartHeight : Shoulder * engine::Vector3{_aside, 1, 1};
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
   StayAhead();
-  const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
+  const float size = (_aside == 0 ? 1 : ShoulderSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
   if (_aside == 0) KeepBelowHorizon();
   ComeIntoPicture();

@@ -34,7 +34,7 @@ class FightingHitsViewer : public engine::Component {
 
  private:
   void StayAhead();
-  float SeenFrom() const;
+  float DistanceShare() const;
   void KeepBelowHorizon();
   void ComeIntoPicture();
 

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Vector3 ThrowWay{0, 0.13f, 1};
+constexpr Vector3 ThrowDirection{0, 0.13f, 1};
 // Seconds after the throw in which the rider never counts as lying still, because the body is only
 // just gaining speed.
 constexpr float TimeToGainSpeed = 0.05f;
@@ -65,7 +65,7 @@ void PersonageControl::Die(float power) {
   EmptyHands();  // otherwise a bat in the hand would hit the rider's own bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
-  Ragdoll->Push(ThrowWay, power);
+  Ragdoll->Push(ThrowDirection, power);
   const float flyTime = _staticData->Balance().Gameplay.RagdollFlyTime;
   if (flyTime > 0)
     WaitStop(flyTime);

@@ -23,18 +23,18 @@ float Unevenness(float way) {
 }
 
 /// Returns how fast the bike is: 0 for a slow one, 1 at racing speed.
-float Riding(float speed) {
+float SpeedShare(float speed) {
   constexpr float Slow = 12, Fast = 40;  // the result grows from 0 to 1 between these speeds, m/s
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
 /// Shows a small lean larger than it is, because a bike that hardly leans looks stiff. `turn` is
 /// 0.5 for an upright bike.
-float Flicked(float turn, float speed) {
+float WithExtraLean(float turn, float speed) {
   constexpr float MostExtraLean = 0.06f;  // the greatest lean is 0.5
   constexpr float HalfwayLean = 0.03f;    // lean at which half of `MostExtraLean` is added
   const float side = turn - 0.5f;
-  const float more = MostExtraLean * Riding(speed) * side / (std::abs(side) + HalfwayLean);
+  const float more = MostExtraLean * SpeedShare(speed) * side / (std::abs(side) + HalfwayLean);
   return Clamp(turn + more, LeastTurn, MostTurn);
 }
 
@@ -113,15 +113,16 @@ void PersonageIKVisualizer::FollowRoad() {
   constexpr float NoBumpsSpeed = 8;     // up to this speed, bumps do not move the rider, m/s
   constexpr float FullBumpsSpeed = 45;  // from this speed on, bumps have their full strength, m/s
   constexpr float ElbowDelay = 2.5f;    // a bump reaches the elbows this many metres after the hips
-  // `_way` starts again at 0 after this many metres, because floats lose precision when they are
-  // large.
+  // `_riddenDistance` starts again at 0 after this many metres, because floats lose precision when
+  // they are large.
   constexpr float RestartDistance = 1000;
-  _way = std::fmod(_way + _carControl->speed * Time::Delta(), RestartDistance);
+  _riddenDistance =
+      std::fmod(_riddenDistance + _carControl->speed * Time::Delta(), RestartDistance);
   const float strength = _carControl->wheelGrounded
                              ? engine::InverseLerp(NoBumpsSpeed, FullBumpsSpeed, _carControl->speed)
                              : 0;
-  _hips = strength * Unevenness(_way);
-  _elbows = strength * Unevenness(_way - ElbowDelay);
+  _hipLift = strength * Unevenness(_riddenDistance);
+  _elbowLift = strength * Unevenness(_riddenDistance - ElbowDelay);
 }
 
 /// On a straight road, shifts the rider's weight from side to side. The bike's model leans with the
@@ -136,8 +137,8 @@ void PersonageIKVisualizer::FollowStraight() {
   const double time = Time::Now();
   const auto side =
       static_cast<float>(std::sin(time * SwayRate + std::sin(time * RhythmChangeRate)));
-  const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / NoSwayLean);
-  _sway = Clamp(side * StayFactor, -1, 1) * straight * Riding(_carControl->speed);
+  const float straight = 1 - Clamp01(std::abs(_turn - _roadLean) / NoSwayLean);
+  _sway = Clamp(side * StayFactor, -1, 1) * straight * SpeedShare(_carControl->speed);
 }
 
 /// Leans the rider toward the point to which the bike steers. The farther away it is, the faster
@@ -152,8 +153,8 @@ void PersonageIKVisualizer::FollowTurn() {
     const float bend = _road->Bend(_carControl->transform.Position());
     const float burns = Clamp01((_carControl->nitro_boost - 1) / FullSwayBoost);
     const float leans = Lerp(settings.swayTurn, settings.swayTurnByNitro, burns);
-    _ahead = 0.5f - SharpestBendLean * bend * Riding(_carControl->speed) +
-             leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
+    _roadLean = 0.5f - SharpestBendLean * bend * SpeedShare(_carControl->speed) +
+                leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
   }
   // The rider leans farther if the bike already moves to the side. This adds the distance that the
   // bike moves to the side in this many seconds.
@@ -163,12 +164,12 @@ void PersonageIKVisualizer::FollowTurn() {
   const float side = Clamp(way / FullLeanDistance, -1, 1);
   // Leans less into a bend of the road if the player steers to the other side. Otherwise the bike
   // would stay upright for too long.
-  const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
-  const float ahead = isAgainst ? Lerp(_ahead, 0.5f, std::abs(side) * 2) : _ahead;
+  const bool isAgainst = _carControl->IsPlayer() && side * (_roadLean - 0.5f) < 0;
+  const float ahead = isAgainst ? Lerp(_roadLean, 0.5f, std::abs(side) * 2) : _roadLean;
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
-  const float shown = _carControl->IsPlayer() ? Flicked(_turn, _carControl->speed) : _turn;
+  const float shown = _carControl->IsPlayer() ? WithExtraLean(_turn, _carControl->speed) : _turn;
   _animation->animator.SetFloat("Turn", shown);
 }
 
@@ -178,14 +179,14 @@ void PersonageIKVisualizer::FollowLean() {
   // From this lean on, the hips are fully on the inside of the turn. The greatest lean is 0.5.
   constexpr float FullHangLean = 0.03f;
   constexpr float Rate = 5;  // how fast the hips follow, 1/s
-  const float side = Clamp((_turn - 0.5f) / FullHangLean, -1, 1) * Riding(_carControl->speed);
+  const float side = Clamp((_turn - 0.5f) / FullHangLean, -1, 1) * SpeedShare(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }
 
 void PersonageIKVisualizer::FollowFoot() {
   const bool waits = _carControl->wheelGrounded && _carControl->speed < settings.waitBelow;
-  _wait = MoveTowards(_wait, waits ? 1 : 0, Time::Delta() / settings.footTime);
-  _animation->animator.SetFloat("Wait", SmoothStep(0, 1, _wait));
+  _footDown = MoveTowards(_footDown, waits ? 1 : 0, Time::Delta() / settings.footTime);
+  _animation->animator.SetFloat("Wait", SmoothStep(0, 1, _footDown));
 }
 
 void PersonageIKVisualizer::ReleaseThrottle() {
@@ -230,12 +231,12 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   constexpr float DuckPerMetre = 8;
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
-      DuckPerMetre * settings.roadGive * _elbows;
+      DuckPerMetre * settings.roadGive * _elbowLift;
   // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
   // back.
   if (_carControl && _carControl->IsPlayer())
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
-  targets.pelvis.position.y += settings.roadGive * _hips;
+  targets.pelvis.position.y += settings.roadGive * _hipLift;
   targets.pelvis.position.x += settings.hangAside * _hang;
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);
   LimbTarget& inner = targets.limbs[_hang < 0 ? LeftLeg : RightLeg];

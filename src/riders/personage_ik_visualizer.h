@@ -98,11 +98,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _accelerateValue = 0;  // how far the throttle is turned, 0 to 1
   float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right
   // Lean of a rider who does not steer, but only follows the road: 0 is left, 1 is right.
-  float _ahead = 0.5f;
-  float _wait = 0;               // 1 if the left foot is on the ground
-  float _tuck = 0;               // 1 if the rider is fully ducked
-  float _way = 0;                // distance that the bike has ridden, m; starts again after 1000 m
-  float _hips = 0, _elbows = 0;  // how far bumps lift hips and elbows now, -1 to 1
+  float _roadLean = 0.5f;
+  float _footDown = 0;        // 1 if the left foot is on the ground
+  float _tuck = 0;            // 1 if the rider is fully ducked
+  float _riddenDistance = 0;  // distance that the bike has ridden, m; starts again after 1000 m
+  float _hipLift = 0, _elbowLift = 0;  // how far bumps lift hips and elbows now, -1 to 1
   // `_sway`: how far the rider sways on a straight road. `_hang`: how far the hips are moved in a
   // turn. Both from -1 (left) to 1 (right).
   float _sway = 0, _hang = 0;

@@ -23,7 +23,7 @@ Pose Along(const Pose& from, const Pose& way) {
   return {from.PointToWorld(way.position), from.rotation * way.rotation};
 }
 
-Vector3 Level(Vector3 velocity) {
+Vector3 Horizontal(Vector3 velocity) {
   return {velocity.x, 0, velocity.z};
 }
 
@@ -126,7 +126,7 @@ void Ragdoll::ChooseFlight() {
   const Vector3 axis = Forward * way + random::InsideUnitSphere() * settings.axisAside;
   _tumble = Normalized(axis) * random::Range(settings.leastTumble, settings.mostTumble);
   const auto spreads = static_cast<int>(ragDollBones.back().spreads.size());
-  _spread = static_cast<size_t>(random::Range(0, spreads));
+  _spreadIndex = static_cast<size_t>(random::Range(0, spreads));
 }
 
 // --- each physics step
@@ -239,7 +239,7 @@ void Ragdoll::Spread() {
   for (const RagdollBone& bone : ragDollBones) {
     if (bone.spreads.empty()) continue;
     const Vector3 now = bone.body->Rotation() * bone.along;
-    const Vector3 wanted = chest.Rotation() * Normalized(bone.spreads[_spread]);
+    const Vector3 wanted = chest.Rotation() * Normalized(bone.spreads[_spreadIndex]);
     const float speed =
         std::min(Angle(now, wanted) * DegreesToRadians / nearing, settings.spreadSpeed);
     const Vector3 spin = chest.angularVelocity + Normalized(glm::cross(now, wanted)) * speed;
@@ -265,7 +265,7 @@ void Ragdoll::Slow(Vector3 common) {
   const float tired = Clamp01(_flyTime - settings.tiredAfter) * settings.tiredDrag;
   const float kept = std::exp(-tired * Time::Delta());
   const float friction = Lerp(settings.friction, settings.slidingFriction,
-                              Length(Level(common)) / settings.slidingSpeed);
+                              Length(Horizontal(common)) / settings.slidingSpeed);
   for (const RagdollBone& bone : ragDollBones) {
     Vector3& velocity = bone.body->velocity;
     velocity = Vector3(velocity.x * keptLevel, velocity.y, velocity.z * keptLevel) * kept;

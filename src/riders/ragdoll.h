@@ -150,7 +150,7 @@ class Ragdoll : public engine::Component {
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
   float _side = 1;                          // side to which the rider flies: 1 is right, -1 is left
-  size_t _spread = 0;                       // index in `spreads`, picked anew for each fall
+  size_t _spreadIndex = 0;                  // index in `spreads`, picked anew for each fall
   engine::Quaternion _halfway{1, 0, 0, 0};  // direction of the rider halfway through the tumble
   engine::Vector3 _tumble{0, 0, 0};         // axis and speed of the tumble, rad/s
   float _flyTime = 0, _stillTime = 0;

@@ -7,7 +7,7 @@ namespace game {
 namespace {
 
 /// Returns the x at `z` on the straight line between two points.
-float Between(const Point& from, const Point& to, float z) {
+float XBetween(const Point& from, const Point& to, float z) {
   return engine::Lerp(from.Position.x, to.Position.x,
                       engine::InverseLerp(from.Position.z, to.Position.z, z));
 }
@@ -18,7 +18,7 @@ void Thin(const std::vector<Point>& path, size_t from, size_t to, std::vector<Po
   float largest = AllowedDeviation;
   for (size_t i = from + 1; i < to; ++i) {
     const float deviation =
-        std::abs(path[i].Position.x - Between(path[from], path[to], path[i].Position.z));
+        std::abs(path[i].Position.x - XBetween(path[from], path[to], path[i].Position.z));
     if (deviation <= largest) continue;
     largest = deviation;
     farthest = i;
@@ -49,7 +49,7 @@ void FollowThePath::OnUpdate() {
   const Point& to = next == path.end() ? path.back() : *next;
   const Point& from = next == path.begin() ? to : *std::prev(next);
   const engine::Vector2 borders = steerTarget->clamp;
-  mind->line = engine::Clamp(Between(from, to, z), borders.x, borders.y);
+  mind->line = engine::Clamp(XBetween(from, to, z), borders.x, borders.y);
 }
 
 }  // namespace game

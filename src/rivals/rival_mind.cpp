@@ -64,7 +64,7 @@ void RivalMind::BeforeDrive() {
   control->StayLow(HighestUpwardSpeed);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
-  _nearFor = behindPlayer > FarBehindDistance ? 0 : _nearFor + Time::PhysicsStep;
+  _timeSinceFar = behindPlayer > FarBehindDistance ? 0 : _timeSinceFar + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
   constexpr float Deceleration = 50;  // of a rival above its highest speed, m/s²
@@ -95,7 +95,7 @@ float RivalMind::MostSpeed() const {
   constexpr float PassedDistance = 10;
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -PassedDistance || _player->IsDead() || !IsLastStretch()) return NoLimit;
-  if (_nearFor < ArrivalTime) return _player->body->velocity.z + ExtraOnArrival;
+  if (_timeSinceFar < ArrivalTime) return _player->body->velocity.z + ExtraOnArrival;
   return behind > 0 ? _player->body->velocity.z + ExtraWhenBehind : NoLimit;
 }
 
@@ -169,7 +169,7 @@ float RivalMind::PlaceInLane() const {
 }
 
 float RivalMind::AvoidCars(float wanted) {
-  return _wayThrough = GapFinder(*control, *_traffic).Find(wanted, _wayThrough, [this](float x) {
+  return _gapX = GapFinder(*control, *_traffic).Find(wanted, _gapX, [this](float x) {
     return Crowding(x);
   });
 }

@@ -75,8 +75,8 @@ class RivalMind : public Mind {
   float _skill = 1;
   float _boostToPlayer = 1;  // factor of the engine's force, which keeps the rival near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
-  float _wayThrough = 0;  // x of a gap in the traffic
-  float _nearFor = 0;     // time since the rival was last far behind the player, s
+  float _gapX = 0;          // x of a gap in the traffic
+  float _timeSinceFar = 0;  // time since the rival was last far behind the player, s
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@ using engine::Vector3;
 namespace {
 
 /// Returns the x at which this bike would ride if no other bike were near.
-float Wish(const CarControl& bike) {
+float WantedX(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
@@ -121,7 +121,8 @@ float RivalSpacing::WayFor(const CarControl& other, float room) {
   const float share = Clamp01((from - std::abs(between.z)) / (from - beside));
   if (share > 0.5f) mind->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);
-  const float missing = room - std::min(side * (Wish(*control) - Wish(other)), std::abs(between.x));
+  const float missing =
+      room - std::min(side * (WantedX(*control) - WantedX(other)), std::abs(between.x));
   return side * std::max(missing, 0.f) * share;
 }
 

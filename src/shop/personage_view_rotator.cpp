@@ -22,11 +22,11 @@ void PersonageViewRotator::OnUpdate() {
   constexpr float ReturnRate = 1.6f;   // how fast the figure turns back, 1/s
   if (!personage) return;
   const float seconds = Time::RealDelta();
-  _alone = _isHeld ? 0 : _alone + seconds;
+  _timeSinceTouch = _isHeld ? 0 : _timeSinceTouch + seconds;
   if (!_isHeld) _turn += _speed * seconds;
   _speed = engine::MoveTowards(_speed, 0, stopPower * seconds);
   _turn = std::remainder(_turn, 360.f);
-  if (_alone > ReturnDelay) _turn *= std::exp(-ReturnRate * seconds);
+  if (_timeSinceTouch > ReturnDelay) _turn *= std::exp(-ReturnRate * seconds);
   personage->transform.SetLocalRotation(engine::FromEuler(0, atRest + _turn, 0));
 }
 

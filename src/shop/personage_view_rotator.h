@@ -27,9 +27,9 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
 
  private:
   RHDFlipper* _mirror = nullptr;
-  float _turn = 0;   // angle by which the player has turned the figure, degrees
-  float _speed = 0;  // speed at which the figure turns, degrees/s
-  float _alone = 0;  // time since the finger was lifted, s
+  float _turn = 0;            // angle by which the player has turned the figure, degrees
+  float _speed = 0;           // speed at which the figure turns, degrees/s
+  float _timeSinceTouch = 0;  // time since the finger was lifted, s
   bool _isHeld = false;
 };
 

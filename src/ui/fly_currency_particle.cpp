@@ -45,7 +45,7 @@ void FlyCurrencyParticleGenerator::OnUpdate() {
 
 void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   static const engine::Curve Swing{{0, 0}, {0.35f, 1}, {0.85f, 0}, {1, 0}};
-  static const engine::Curve Faster{{0, 0}, {1, 1.6f}};
+  static const engine::Curve SpeedGain{{0, 0}, {1, 1.6f}};
   static const engine::Curve Size{{0, 0.5f}, {0.25f, 1.5f}, {1, 1}};
   constexpr float Near = 5;  // an icon has arrived when it is this close to the target, units
   constexpr float SwingPower = 0.5f;
@@ -59,7 +59,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   }
   const float share = engine::Clamp01(1 - left / particle.way);
   const float step = particle.speed * Time::RealDelta();
-  at += (to - at) * std::min((Faster.Evaluate(share) + 1) * step / left, 1.f);
+  at += (to - at) * std::min((SpeedGain.Evaluate(share) + 1) * step / left, 1.f);
   at.x += Swing.Evaluate(share) * step * SwingPower * particle.side;
   particle.image->SetScreenPosition(at);
   particle.image->scale = particle.scale * Size.Evaluate(share);
