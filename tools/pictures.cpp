@@ -579,11 +579,17 @@ Size ReadSize(std::span<const std::string_view> words) {
   return {};
 }
 
+/// Reads the seed from a word such as seed7.
+unsigned ReadSeed(std::span<const std::string_view> words) {
+  unsigned seed = 1;
+  for (const std::string_view word : words)
+    if (word.starts_with("seed")) std::from_chars(word.data() + 4, word.data() + word.size(), seed);
+  return seed;
+}
+
 void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesystem::path& folder,
                     const Quality& quality) {
-  unsigned seed = 1;
-  for (const std::string_view word : wanted)
-    if (word.starts_with("seed")) std::from_chars(word.data() + 4, word.data() + word.size(), seed);
+  const unsigned seed = ReadSeed(wanted);
   for (const std::string_view word : wanted)
     for (const BigMoment& moment : BigMoments) {
       int level = 0;
@@ -616,7 +622,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     if (!moment) continue;
     if (moment->level != last.level || moment->seconds < last.seconds) {
       ride.reset();
-      ride.emplace(moment->level, 1, quality, ReadSize(wanted));
+      ride.emplace(moment->level, ReadSeed(wanted), quality, ReadSize(wanted));
       if (IsAsked(wanted, "clean")) ride->LeaveOutInterface();
       if (moment->seconds < 0)
         ride->Until(ride->IsIn<game::LevelStates::DragRace>());

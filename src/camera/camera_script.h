@@ -34,9 +34,9 @@ class GameService;
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.9f;  // larger, because the flames of nitro are long
+  float behindWithNitro = 4.3f;  // larger, because the flames of nitro are long
   float above = 2.1f;
-  float aboveWithNitro = 2.5f;
+  float aboveWithNitro = 2.25f;
   float leastAbove = 0.2f;
   // Added to `behind` and `above` while the bike tows a trailer.
   float trailerBack = 2.8f, trailerUp = 1;

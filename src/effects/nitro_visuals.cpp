@@ -30,9 +30,12 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
   // The wind bends the flame backward, so that it does not touch the road during a wheelie. Two
-  // flames point a little apart, so that players see the tyre between them.
-  Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
-                                   engine::Up * 0.45f + engine::Right * (0.5f * aside));
+  // flames point a little apart and lean with the bike, so that players see the tyre between them.
+  constexpr float Apart = 0.8f, WithTyre = 1.8f;
+  const float lean = -transform.Up().x;
+  Vector3 way =
+      engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.45f +
+                         engine::Right * (Apart * aside + WithTyre * lean));
   // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
   // shorter.
   const float reach = length * strength * flicker * shot.view.lens;
@@ -75,8 +78,8 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
       {NitroState::Low, 1.2f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
-      {NitroState::Medium, 1.4f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
-      {NitroState::Full, 1.65f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
+      {NitroState::Medium, 1.3f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
+      {NitroState::Full, 1.4f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];

@@ -220,6 +220,39 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  MeshRenderer& wall = AddBox({8.4f, 3, 80});
+  wall.transform.SetLocalScale({5, 4, 1});
+  MeshBuilder road;
+  road.surface = Surface::Ground;
+  road.color = Color::Hex(0x2A2E3D);
+  road.Quad({-20, 0, -5}, {-20, 0, 90}, {20, 0, 90}, {20, 0, -5});
+  mesh = road.Build();
+  AddBox(Zero).OwnMaterial().kind = Material::Kind::Road;
+  const auto gold = [&](bool isHidden) {
+    wall.SetEnabled(isHidden);
+    for (int i = 0; i < 30; ++i) world.Frame();  // the reflection fades softly
+    const Picture picture = drawing.window.ReadPicture();
+    int red = 0;
+    for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // below the sun
+    return red;
+  };
+  for (const Quality& quality : {Quality::Lightest(), Quality::Full()}) {
+    graphics.quality = quality;
+    const int open = gold(false), hidden = gold(true);
+    EXPECT_GT(open, 1.5 * hidden);
+    EXPECT_NEAR(gold(false), open, 0.1 * open);
+    camera->transform.SetEuler({0, 40, 0});  // the sun leaves the screen
+    const int aside = gold(true);
+    EXPECT_NEAR(gold(false), aside, 0.1 * aside);
+    camera->transform.SetEuler(Zero);
+  }
+  EXPECT_EQ(gl::TakeErrors(), "");
+  graphics.Release();
+}
+
 /// A mirrored object is drawn inside out, unless the renderer takes care of it. The game mirrors
 /// the right wheel to get the left one, and sometimes the whole view.
 TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {

@@ -108,6 +108,24 @@ TEST_F(Riding, nitro_at_top_speed_gives_about_123_m_s) {
   EXPECT_FALSE(nitro->IsActive());
 }
 
+TEST_F(Riding, nitro_raises_a_slow_bike_steeply_but_a_fast_bike_shows_its_rear_tyre) {
+  const struct {
+    float speed, least, most;  // m/s, degrees
+  } cases[] = {{20, 20, 40}, {100, 4, 10}};
+  for (const auto& [speed, least, most] : cases) {
+    SCOPED_TRACE(speed);
+    RideUpTo(speed);
+    bike->nitro->Enable();
+    bike->nitro->FillMax();
+    bike->nitro->Begin();
+    Pass(0.6);
+    const Vector3 ahead = moto->Find("RotationPoint")->transform.LocalRotation() * Forward;
+    const float raised = std::asin(ahead.y) * RadiansToDegrees;
+    EXPECT_GT(raised, least);
+    EXPECT_LT(raised, most);
+  }
+}
+
 TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   Seat();
   const Transform& model =

@@ -40,7 +40,7 @@ HeroLight LightOnHero(const Shot& shot) {
 }  // namespace
 
 void Frame::Follow(const Shot& shot, int width, int height, const Quality& quality,
-                   const ShadowMap& shadows) {
+                   const ShadowMap& shadows, float sunShare) {
   const View& view = shot.view;
   const Atmosphere& air = shot.air;
   _eye = view.eye.position;
@@ -65,7 +65,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
-                               (air.SunRadius > 0));
+                               sunShare * (air.SunRadius > 0));
   f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
@@ -110,6 +110,12 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
   constexpr float Beside = 0.1f;
   const Vector2 off = glm::abs(at - 0.5f);
   return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;
+}
+
+bool Frame::IsSunOnScreen(const Atmosphere& air) const {
+  constexpr float Edge = 0.06f;  // share of the screen that the sun takes up
+  const auto at = SunOnScreen(air);
+  return at && std::min({at->x, at->y, 1 - at->x, 1 - at->y}) > Edge;
 }
 
 }  // namespace engine

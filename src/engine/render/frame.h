@@ -11,9 +11,10 @@ class ShadowMap;
 
 class Frame {
  public:
-  /// Sets all values for a frame with this size in pixels. Call ShadowMap::Fit first.
+  /// Sets all values for a frame with this size in pixels. Call ShadowMap::Fit first. `sunShare` is
+  /// how much of the sun the road reflects, 0 to 1.
   void Follow(const Shot& shot, int width, int height, const Quality& quality,
-              const ShadowMap& shadows);
+              const ShadowMap& shadows, float sunShare);
 
   Vector3 Eye() const { return _eye; }
   float Speed() const { return _values.air.w; }  // speed of the camera: 0 at rest, 1 at full speed
@@ -31,6 +32,8 @@ class Frame {
   }
   /// Returns the position of the sun on the screen, or nothing if its rays are not visible.
   std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
+  /// True if the whole sun is on the screen.
+  bool IsSunOnScreen(const Atmosphere& air) const;
 
  private:
   /// The values in the format of the shaders (see shaders.cpp). Positions are relative to the

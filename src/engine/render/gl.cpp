@@ -37,6 +37,9 @@ void FreeFramebuffer(GLuint id) {
 void FreeRenderbuffer(GLuint id) {
   glDeleteRenderbuffers(1, &id);
 }
+void FreeQuery(GLuint id) {
+  glDeleteQueries(1, &id);
+}
 
 // --- programs
 
@@ -433,6 +436,34 @@ void Canvas::ResolveTo(const Canvas& target) const {
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target._id);
   glBlitFramebuffer(0, 0, _width, _height, 0, 0, target._width, target._height, GL_COLOR_BUFFER_BIT,
                     GL_NEAREST);
+}
+
+// --- queries
+
+void Query::Begin() {
+  if (!_id) {
+    GLuint id = 0;
+    glGenQueries(1, &id);
+    _id = Name<FreeQuery>(id);
+  }
+  glBeginQuery(GL_ANY_SAMPLES_PASSED, _id);
+}
+
+void Query::End() {
+  glEndQuery(GL_ANY_SAMPLES_PASSED);
+  _isAsked = true;
+}
+
+bool Query::WasVisible() {
+  GLuint isKnown = GL_FALSE;
+  if (_isAsked) glGetQueryObjectuiv(_id, GL_QUERY_RESULT_AVAILABLE, &isKnown);
+  if (isKnown) {
+    GLuint answer = GL_FALSE;
+    glGetQueryObjectuiv(_id, GL_QUERY_RESULT, &answer);
+    _wasVisible = answer != GL_FALSE;
+    _isAsked = false;
+  }
+  return _wasVisible;
 }
 
 // --- full-screen drawing

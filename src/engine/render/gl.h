@@ -46,6 +46,7 @@ void FreeVertexArray(GLuint id);
 void FreeTexture(GLuint id);
 void FreeFramebuffer(GLuint id);
 void FreeRenderbuffer(GLuint id);
+void FreeQuery(GLuint id);
 
 /// A vertex shader and a fragment shader. If they do not compile, throws an error with the
 /// compiler's message and the line.
@@ -173,6 +174,28 @@ class Canvas {
   Texture _picture, _depthPicture;
   Name<FreeRenderbuffer> _samplesBuffer, _depthBuffer;
   int _width = 0, _height = 0;
+};
+
+/// Tells whether anything that was drawn is visible, without waiting for the answer.
+class Query {
+ public:
+  /// Draws something and asks whether a pixel of it was visible. Does nothing while the last answer
+  /// is still missing.
+  void Ask(const auto& draw) {
+    if (_isAsked) return;
+    Begin();
+    draw();
+    End();
+  }
+  /// Returns the last answer. Before the first one, returns true.
+  bool WasVisible();
+
+ private:
+  void Begin();
+  void End();
+
+  Name<FreeQuery> _id;
+  bool _isAsked = false, _wasVisible = true;
 };
 
 /// Loads an image file as a texture with 1 or 4 channels. Multiplies colours by opacity. Throws if

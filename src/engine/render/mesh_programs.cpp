@@ -339,7 +339,9 @@ void main() {
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
   // Reduces green, because very bright gold would turn yellow.
   path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q) / (q * q) * sunlit);
+  float most = light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
+  // Limits the brightest part, which would turn from gold to white.
+  lit += path * (most / (q * q + 0.16 * most) * sunlit);
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif

@@ -155,7 +155,10 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   Pass("things", [&] { DrawNearestFirst(things.solid); });
   Pass("ground", [&] { _batches.Draw(things.ground); });
   glDisable(GL_STENCIL_TEST);
-  Pass("sky", [&] { _sky.Draw(shot.air, false); });
+  Pass("sky", [&] {
+    _sky.Draw(shot.air, false);
+    _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air));
+  });
   Pass("ground cards", [&] {
     DrawCards(Layer::GroundShade);
     DrawCards(Layer::GroundLight);
@@ -214,7 +217,8 @@ Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& 
   Things things;
   Pass("gathering", [&] {
     _shadows.Fit(shot);
-    _frame.Follow(shot, canvases.width, canvases.height, quality, _shadows);
+    _frame.Follow(shot, canvases.width, canvases.height, quality, _shadows,
+                  shot.isCutOut ? 1 : _sky.SunShare());
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     if (shot.isCutOut)

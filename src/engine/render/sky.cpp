@@ -128,6 +128,23 @@ void main() {
 }
 )";
 
+/// Draws a small part of the sun, only to find out if it is visible.
+const std::string SpotVertex = R"(
+uniform vec3 spot;  // position relative to the middle of the sun; half the width
+void main() {
+  vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0 - 1.0;
+  vec2 off = spot.xy + corner * spot.z;
+  vec3 right = normalize(vec3(sun.z, 0.0, -sun.x));
+  way = sun.xyz + right * off.x + cross(sun.xyz, right) * off.y;
+  gl_Position = Seen(way);
+}
+)";
+
+const std::string SpotFragment = R"(
+out vec4 result;
+void main() { result = vec4(0.0); }
+)";
+
 const std::string StarVertex = R"(
 layout(location = 0) in vec4 inStar;  // xyz: direction, w: brightness
 uniform float stars;
@@ -182,6 +199,7 @@ Sky::Sky() {
   _above = gl::Program("sky", dome, Common + SkyFragment);
   _sun = gl::Program("sun", disc, Common + DiscFragment);
   _moon = gl::Program("moon", disc, Common + DiscFragment, "MOON");
+  _spot = gl::Program("part of the sun", Common + FarAway + SpotVertex, SpotFragment);
   _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
   // Joins the left and right edges of the texture, because it covers the whole horizon.
@@ -314,6 +332,32 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
   glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ZERO);
   glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
   glDisable(GL_BLEND);
+}
+
+void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
+  // `Aside`, `Above`: positions of the spots. `Half`: half their width. All are shares of the sun's
+  // radius. The spots are in the upper half, because the lower one may be below the horizon.
+  constexpr float Aside = 0.5f, Above = 0.6f, Half = 0.12f;
+  constexpr float Enough = 0.5f;  // visible share that gives the full light
+  constexpr float Rate = 0.15f;   // share of the change in each frame
+  float seen = 0;
+  for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
+  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / Enough, 1.f) : 1, Rate);
+  if (!isOnScreen) return;
+
+  // Each frame checks one of the spots.
+  _sunSpot = (_sunSpot + 1) % _sunSpots.size();
+  const Vector2 place(_sunSpot % 2 ? Aside : -Aside, _sunSpot / 2 ? Above : 0);
+  glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  _spot.Use();
+  _spot.Set("side", 1.f);
+  _spot.Set("spot", Vector3(place, Half) * (air.SunRadius * DegreesToRadians));
+  _sunSpots[_sunSpot].Ask([] { glDrawArrays(GL_TRIANGLE_STRIP, 0, 4); });
+  glEnable(GL_CULL_FACE);
+  glDepthMask(GL_TRUE);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
 void Sky::DrawStars(const Atmosphere& air, float size) {

@@ -1,6 +1,8 @@
 // Draws the sky of an Atmosphere. The sky is stored as a texture. The texture is only drawn again
 // if the Atmosphere changes.
 #pragma once
+#include <array>
+
 #include "engine/render/atmosphere.h"
 #include "engine/render/gl.h"
 
@@ -30,6 +32,12 @@ class Sky {
   /// Draws the stars. `size` is the size of a star in pixels.
   void DrawStars(const Atmosphere& air, float size);
 
+  /// Checks how much of the sun is visible. Call it after Draw, while the picture has its depth. If
+  /// the sun is not on the screen, nothing counts as hiding it.
+  void LookForSun(const Atmosphere& air, bool isOnScreen);
+  /// Returns how much sun the road reflects, 0 to 1. Hills and walls that hide the sun lower it.
+  float SunShare() const { return _sunShare; }
+
   GLuint Ramp() const { return _ramp.Id(); }
 
  private:
@@ -38,7 +46,7 @@ class Sky {
   void DrawDisc(const Atmosphere& air, float side);
   void Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows);
 
-  gl::Program _bake, _below, _above, _sun, _moon, _drawStars;
+  gl::Program _bake, _below, _above, _sun, _moon, _spot, _drawStars;
   gl::Canvas _picture;
   GLuint _grain = 0;
   SkyRamp _ramp;
@@ -48,6 +56,9 @@ class Sky {
   std::vector<float> _followed;          // values of the atmosphere that the sky now shows
   int _strip = 0;                        // number of the strip of sky that is drawn next
   int _strips = 0;                       // number of strips that are still to be drawn
+  std::array<gl::Query, 4> _sunSpots;    // parts of the sun, to check if they are visible
+  size_t _sunSpot = 0;                   // number of the part that was checked last
+  float _sunShare = 1;
 };
 
 }  // namespace engine
