@@ -96,7 +96,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   const float towed = _bike->trailerAttached ? 1 : 0;
   ease(_place.behind, (isBurning ? s.behindWithNitro : s.behind) + towed * s.trailerBack,
        s.distanceRate);
-  ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro) + towed * s.trailerUp, s.distanceRate);
+  ease(_place.above, s.above + towed * s.trailerUp, s.distanceRate);
   ease(_tilt, -s.tilt * Clamp(-velocity.x / s.tiltFullAt, -1, 1), s.tiltRate);
   RefreshCollisionOffset(bike);
   const Place room = RoomForRival(), fight = RoomForFight();
@@ -110,8 +110,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
   if (shaker) Position += Vector3(shaker->Shake(), 0);
-  const Vector3 seen{Position.x, _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
-                     bike.z + Lens * s.lookAhead};
+  const Vector3 seen{Position.x, _height + s.lookHeight, bike.z + Lens * s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }
 
@@ -195,7 +194,7 @@ void CameraScript::SpeedEffects() {
   edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
   // Below `LeastFringe`, chromatic aberration is smaller than half a pixel. Nobody would see it,
   // but it costs time.
-  constexpr float LeastFringe = 0.05f, Fringe = 0.35f;
+  constexpr float LeastFringe = 0.05f, Fringe = 0.2f;
   edges.chromaticAberration =
       _nitro < LeastFringe ? 0 : Lerp(0, Fringe * _parameters->PostProcessAberration, _nitro);
 }

@@ -34,9 +34,8 @@ class GameService;
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.3f;  // larger, because the flames of nitro are long
+  float behindWithNitro = 3.9f;  // smaller, because nitro also widens the field of view
   float above = 2.1f;
-  float aboveWithNitro = 2.25f;
   float leastAbove = 0.2f;
   // Added to `behind` and `above` while the bike tows a trailer.
   float trailerBack = 2.8f, trailerUp = 1;
@@ -47,7 +46,7 @@ struct ChaseSettings {
 
   // --- direction
   float lookAhead = 16;
-  float lookHeight = 0.7f, lookHeightWithNitro = 0.4f;
+  float lookHeight = 0.7f;
   float tilt = 2.5f;     // the camera tilts by up to this angle, against the lean of the bike
   float tiltFullAt = 5;  // speed to the side at which the camera tilts fully, m/s
 
