@@ -55,7 +55,7 @@ void main() {
   sum = own * own + sum / 4.0 * 0.75;
 #ifdef RAYS
   vec3 ray = texture(rays, uv).rgb;
-  sum += ray * ray * 0.45;
+  sum += ray * ray * 0.3;
 #endif
   result = vec4(sqrt(min(sum, 1.0)), 1.0);
 }

@@ -27,7 +27,7 @@ void main() {
   // The air glows around the sun, more to the sides than up and down.
   vec2 off = vec2(atan(dot(way.xz, vec2(sun.z, -sun.x)), dot(way.xz, sun.xz)), height - asin(sun.y));
   float near = length(off * vec2(0.75, 1.35));
-  c += disc * 0.05 * exp(-near * 9.0) + disc * 0.16 * exp(-near * 28.0);
+  c += disc * 0.04 * exp(-near * 9.0) + disc * 0.10 * exp(-near * 28.0);
 
   // Long flat clouds: noise stretched sideways, thinner toward the top.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
