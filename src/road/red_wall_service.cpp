@@ -22,8 +22,9 @@ constexpr float BorderToRedWall = 1.65f;                // m
 constexpr float BorderToSolidWall = 1.2f;               // m
 constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // lower and upper end of the arrows, m
 
-Color Shining(const Color& tint, float strength) {
-  return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
+Color Shining(const Color& tint, float strength, float whiteness = 0) {
+  const auto shine = [&](float part) { return engine::Lerp(part, 1, whiteness) * strength; };
+  return {shine(tint.r), shine(tint.g), shine(tint.b), 1};
 }
 }  // namespace
 
@@ -48,9 +49,13 @@ void RedWallService::Wall::Show() {
 
 void RedWallService::Build(float startDistance, float length) {
   // The wall has a bright upper edge and fades downward. Without the bright edge, the wall would
-  // look like paint on the road.
-  constexpr Band Low[] = {
-      {0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f}, {0.9f, 1.14f, 0.3f}, {1.14f, 1.24f, 2.2f}};
+  // look like paint on the road. The edge is white-hot, so that it also stands out under a red sky.
+  constexpr Band Low[] = {{0.3f, 0.6f, 0.04f},
+                          {0.6f, 0.9f, 0.12f},
+                          {0.9f, 1.1f, 0.4f},
+                          {1.1f, 1.14f, 2.2f},
+                          {1.14f, 1.2f, 1, 0.8f},
+                          {1.2f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
                            {4, 4.08f, 0.7f},    {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
   _low = {};
@@ -75,7 +80,7 @@ SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Band> 
     if (!_road.CanGetDataAtDistance(next) && _road.HasRoad()) break;
     const float height = _road.PointOnDistance(at).y, nextHeight = _road.PointOnDistance(next).y;
     for (const Band& band : bands) {
-      light.color = Shining(_staticData.Wall().Material.Tint, band.strength);
+      light.color = Shining(_staticData.Wall().Material.Tint, band.strength, band.whiteness);
       light.Quad({0, height + band.low, at}, {0, height + band.high, at},
                  {0, nextHeight + band.high, next}, {0, nextHeight + band.low, next});
     }

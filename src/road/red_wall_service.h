@@ -41,6 +41,7 @@ class RedWallService {
   /// its brightness.
   struct Band {
     float low, high, strength;
+    float whiteness = 0;  // 0: the wall's colour, 1: white
   };
   /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
   struct Wall {
