@@ -341,8 +341,11 @@ void RivalBehaviour::StayInView(float wanted) {
   const float missing = wanted - Lead(*rival, *_player);
   const float speed =
       _player->body->velocity.z + Clamp(missing * SpeedPerMetre, -MostSlower, MostFaster);
-  float& own = rival->body->velocity.z;
-  own = Lerp(own, speed, SpeedChangeRate * Time::PhysicsStep);
+  // m/s; a rival who crossed a lane faster would seem to jump
+  constexpr float HighestSideSpeed = 6;
+  Vector3& own = rival->body->velocity;
+  own.z = Lerp(own.z, speed, SpeedChangeRate * Time::PhysicsStep);
+  own.x = Clamp(own.x, -HighestSideSpeed, HighestSideSpeed);
 }
 
 /// Keeps the empty bike ahead of the player for a moment. Otherwise a fast player would pass it at
