@@ -264,8 +264,12 @@ void MotoDeathCamera::Look(Vector3 hip) {
 }
 
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  // Half the size of a limb, the bike, its frame and the rider's body, m.
-  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;
+  // Half the size of a limb, the bike's frame and the rider's body, m.
+  constexpr float HalfLimb = 0.07f, HalfFrame = 0.25f, HalfHim = 0.35f;
+  constexpr float SeatHeight = 0.75f;  // m
+  // The outline of the bike: both wheels and the tail, each with the room that it needs, m.
+  constexpr std::array<std::pair<Vector3, float>, 3> Outline{
+      {{{0, 0.33f, 0.72f}, 0.42f}, {{0, 0.33f, -0.72f}, 0.42f}, {{0, 1, -1}, 0.15f}}};
   constexpr float HandOrBoot = 0.4f;  // distance from the middle of a limb to its end, m
   constexpr float Narrow = 0.56f;     // width of the screen, as a share of its height
   struct Part {
@@ -281,12 +285,13 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   };
   engine::Quaternion rotation = toward(hip - eye);
   float half = 1;
-  // Aims at the rider first, and then at the middle between rider and bike. The second round is
+  // Aims at the rider first, and then at the middle between rider and bike. More than one round is
   // needed because sizes are only exact near the middle of the screen.
-  for (int i = 0; i < 2; ++i) {
-    // Areas of the picture. `him`: the rider. `tall`: the rider's height. `all`: rider and bike.
-    // `core`: the rider's body and the bike's frame, which must never be cut off.
-    Part him, tall, all, core;
+  for (int i = 0; i < 3; ++i) {
+    // Areas of the picture. `him`: the rider. `tall`: the rider's height. `wheels`: the whole bike.
+    // `all`: rider, bike and car. `core`: the rider's body and the bike's frame, which must never
+    // be cut off.
+    Part him, tall, wheels, all, core;
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 way = glm::conjugate(rotation) * (place - eye);
       const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
@@ -306,10 +311,14 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     all = him;
     add(core, hip, HalfHim);
     if (_race->player) {
-      const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
-      add(core, bike, HalfFrame);
-      add(all, bike, HalfBike);
-      for (const Vector3 corner : CarBehind(bike)) add(all, corner, 0);
+      const engine::Transform& bike = _race->player->transform;
+      const Vector3 seat = bike.Position() + engine::Up * SeatHeight;
+      add(core, seat, HalfFrame);
+      for (const auto& [place, room] : Outline) {
+        add(wheels, bike.PointToWorld(place), room);
+        add(all, bike.PointToWorld(place), room);
+      }
+      for (const Vector3 corner : CarBehind(seat)) add(all, corner, 0);
     }
     // Zooms in on a rider who lies flat in the air, because that rider would look too small. The
     // bike's wheels may then be outside the picture.
@@ -318,7 +327,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     half = std::max(half, core.HalfHeight());
     const engine::Vector2 room{half * Narrow, half};
     engine::Vector2 middle = all.Middle();
-    for (const Part& part : {him, core}) {
+    for (const Part& part : {wheels, him, core}) {
       const engine::Vector2 a = part.high - room, b = part.low + room;
       middle = glm::clamp(middle, glm::min(a, b), glm::max(a, b));
     }

@@ -25,11 +25,11 @@ void TurningSun::OnLateUpdate() {
   _isChanged = isTurned || mustChange;
   const engine::Vector3 ahead = transform.Forward();
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
-  const bool hasWon = state == StateType::Victory;
+  const bool hasWon = state == StateType::Victory, isThrownOff = state == StateType::Death;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  // The sun is up to `Portrait` times its usual size. It reaches this size when the camera looks
-  // `FullyAside` degrees away from the direction of the road.
+  // The sun is up to `Portrait` times its usual size. It reaches this size during a fall, or when
+  // the camera looks `FullyAside` degrees away from the direction of the road.
   constexpr float Portrait = 1.6f, FullyAside = 60;
   // Replaces `Portrait` after a win. It is smaller, because the camera is then zoomed in.
   constexpr float ThroughLongLens = 1.3f;
@@ -37,15 +37,19 @@ void TurningSun::OnLateUpdate() {
   constexpr float Smallest = 0.003f;
   _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
-                               engine::Clamp01(std::abs(turn) / FullyAside));
+                               isThrownOff ? 1 : engine::Clamp01(std::abs(turn) / FullyAside));
 
-  // After a win, the light is multiplied by these factors:
-  constexpr float Path = 0.6f;        // the sunlight
-  constexpr float FromBefore = 0.6f;  // the light on the rider's front
-  constexpr float Edges = 1.5f;       // the light on the rider's edges
-  const float edges = hasWon ? Edges : 1;
-  _shown.strength = _own.strength * (hasWon ? Path : 1);
-  _shown.riderLight = _own.riderLight * (hasWon ? FromBefore : 1);
+  // Factors of the light. After a win, the rider gets brighter edges and less light from the front.
+  // During a fall the sunlight is weaker, because the low camera would see a white road.
+  struct Light {
+    float path = 1, fromBefore = 1, edges = 1;
+  };
+  const Light light = hasWon        ? Light{0.6f, 0.6f, 1.5f}
+                      : isThrownOff ? Light{0.38f, 1.2f, 1.4f}
+                                    : Light{};
+  const float edges = light.edges;
+  _shown.strength = _own.strength * light.path;
+  _shown.riderLight = _own.riderLight * light.fromBefore;
   _shown.rim = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
 
   air.SunSide = _shown.side;

@@ -30,7 +30,7 @@ class EmptyBike : public engine::Component {
   float mostUp = 1, mostAside = 1.2f;
   // Pose of the bike on its front wheel, in degrees: how far its front points down, how far it is
   // turned, and how far it leans. Each fall has a random pose between these two.
-  engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
+  engine::Vector3 leastStand{26, 44, 10}, mostStand{40, 70, 28};
   float bars = 60;                          // angle at which the handlebars are bent, degrees
   float stands = 0.45f;                     // seconds for which the bike stands on its front wheel
   engine::Vector3 topples{-1.5f, 0, 2.5f};  // how the bike turns while it falls on its side, rad/s

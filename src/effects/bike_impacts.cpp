@@ -22,6 +22,13 @@ void BikeImpacts::OnStart() {
 
 void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
+  // In slow motion, the sparks of the hit would hang in the sky like scratches.
+  if (burst && IsFalling()) burst->Clear(false);
+}
+
+/// True while the sparks of a fall replace all others.
+bool BikeImpacts::IsFalling() const {
+  return fall && fall->IsEnabled();
 }
 
 /// True if this bike plays the sound of a collision. If two bikes touch and one is the player's,
@@ -47,7 +54,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
   if (slowMotion && isRidden && control->IsPlayer() && impulse > settings.slowMotionFrom)
     slowMotion->SlomoEffect(impulse > settings.strongSlowMotionFrom ? SlowMotion::Pulse::Strong
                                                                     : SlowMotion::Pulse::Light);
-  if (!_isSeen || !burst) return;
+  if (!_isSeen || !burst || IsFalling()) return;
   Put(*burst, collision);
   burst->look.burst = static_cast<int>(Lerp(20, 110, strength));
   burst->Stop(false);
@@ -72,7 +79,7 @@ void BikeImpacts::Scrape(const Collision& collision) {
   if (Length(slide) < settings.scrapesFrom) return;
   if (_scrapingLeft <= 0 && IsHeard(collision)) sound->ScratchToggle(true);
   _scrapingLeft = 0.1f;
-  if (!_isSeen || !scraping || (fall && fall->IsEnabled())) return;
+  if (!_isSeen || !scraping || IsFalling()) return;
   Put(*scraping, collision);
   scraping->emits = true;
   scraping->Play(false);

@@ -18,7 +18,20 @@ void FallSparks::Fall() {
   _left = lasts;
   SetEnabled(true);
   TakeShadow();
+  Aim();
   sparks->Play();
+}
+
+/// Starts the sparks under the front wheel. They fly to all sides, most of them past the car. They
+/// also move along with the bike, as the camera does.
+void FallSparks::Aim() {
+  constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
+  const engine::Transform& bike = control->transform;
+  const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
+  sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
+                             engine::LookRotation({side, rises, ahead})});
+  for (const auto& pieces : {sparks, splinters})
+    pieces->look.carrierVelocity = control->body->velocity * pieces->look.inherited;
 }
 
 /// Hides the bike's shadow and its skid mark. Seen by the low camera after a crash, they look like
@@ -45,14 +58,7 @@ void FallSparks::OnUpdate() {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // The sparks start under the front wheel and fly to the side. They also move along with the bike,
-  // as the camera does.
-  constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
-  const engine::Transform& bike = control->transform;
-  const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
-  sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
-                             engine::LookRotation({side, rises, ahead})});
-  sparks->look.carrierVelocity = control->body->velocity * sparks->look.inherited;
+  Aim();
 }
 
 }  // namespace game

@@ -17,7 +17,9 @@ class FallSparks : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
-  engine::Ref<engine::ParticleSystem> sparks;  // the sparks, with the fire as their child
+  // The sparks, with the fire and the splinters as their children.
+  engine::Ref<engine::ParticleSystem> sparks;
+  engine::Ref<engine::ParticleSystem> splinters;  // pieces of the fairing
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;  // duration of the sparks, s
   // How far the sparks fly up and ahead for each metre that they fly to the side.
@@ -30,6 +32,7 @@ class FallSparks : public engine::Component {
 
  private:
   void Fall();
+  void Aim();
   void TakeShadow();
   void GiveShadowBack();
 

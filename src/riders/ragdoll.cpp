@@ -179,7 +179,7 @@ void Ragdoll::StayNearBike() {
 float Ragdoll::LiftOffBike() const {
   constexpr float HighestLift = 0.4f;
   // Space of the bike, m: half its width, its height, half its length.
-  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};
+  constexpr Vector3 Bike{0.6f, 1.6f, 1.2f};
   const Pose bike = _carControl->body->GetPose();
   float deepest = 0;
   for (const RagdollBone& bone : ragDollBones) {

@@ -42,12 +42,12 @@ struct RagdollSettings {
   // When the tumble begins, is halfway and ends, in seconds after the throw. The game runs in slow
   // motion then.
   float tumblesFrom = 0.2f, halfway = 0.31f, tumblesUntil = 0.42f;
-  float leastTumble = 10, mostTumble = 15;  // slowest and fastest tumble, rad/s
+  float leastTumble = 7, mostTumble = 12;  // slowest and fastest tumble, rad/s
   // How far the axis of the tumble may tilt. With 0, each tumble is a cartwheel. 0.9 is 64 degrees.
   float axisAside = 0.9f;
-  float leastDive = -35, mostDive = 70;  // angle by which the head is lower than the hip, degrees
-  // How far the rider's back may turn away from the camera, to either side. 0.4 is 22 degrees.
-  float mostAverted = 0.4f;
+  float leastDive = 10, mostDive = 65;  // angle by which the head is lower than the hip, degrees
+  // How far the rider's back may turn away from the camera, to either side. 0.7 is 35 degrees.
+  float mostAverted = 0.7f;
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
   float spreadSpeed = 16;   // how fast arms and legs spread, rad/s
 

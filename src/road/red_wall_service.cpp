@@ -50,12 +50,8 @@ void RedWallService::Wall::Show() {
 void RedWallService::Build(float startDistance, float length) {
   // The wall has a bright upper edge and fades downward. Without the bright edge, the wall would
   // look like paint on the road. The edge is white-hot, so that it also stands out under a red sky.
-  constexpr Band Low[] = {{0.3f, 0.6f, 0.04f},
-                          {0.6f, 0.9f, 0.12f},
-                          {0.9f, 1.1f, 0.4f},
-                          {1.1f, 1.14f, 2.2f},
-                          {1.14f, 1.2f, 1, 0.8f},
-                          {1.2f, 1.24f, 2.2f}};
+  constexpr Band Low[] = {{0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f},    {0.9f, 1.1f, 0.4f},
+                          {1.1f, 1.14f, 2.2f}, {1.14f, 1.2f, 1, 0.8f}, {1.2f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
                            {4, 4.08f, 0.7f},    {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
   _low = {};

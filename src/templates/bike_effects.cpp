@@ -126,6 +126,7 @@ ParticleLook Sparks() {
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
   look.gravity = 1;
   look.drag = 0.3f;
+  look.softness = 0.75f;
   look.glow = 7;
   return look;
 }
@@ -146,20 +147,48 @@ ParticleLook Flash() {
   return look;
 }
 
-/// Sparks of a bike that slides along without its rider. The camera is close to them.
+/// Sparks of a bike that slides along without its rider: fat golden streaks. The camera is close to
+/// them.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 1700;
+  look.rate = 1200;
   look.loops = true;
   look.most = 420;
   look.life = {0.08f, 0.4f};
-  look.speed = {3, 17};
-  look.spread = 65;
+  look.speed = {3, 13};
+  look.spread = 90;
   look.radius = 0.05f;
   look.inherited = 0.95f;
-  look.size = {0.008f, 0.017f};
+  look.size = {0.006f, 0.015f};
+  look.sizeOverLife = Curve::Straight({{0, 0.5f}, {0.3f, 1}, {1, 0.8f}});
+  look.color = Color::Hex(0xFFA85C);
+  look.colorOverLife =
+      engine::Gradient{{{0.2f, Color{}}, {0.6f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF8A50)}},
+                       {{0.6f, 1}, {1, 0.3f}}};
   look.drag = 0;
-  look.stretch = 0.028f;
+  look.stretch = 0.02f;
+  look.softness = 0.78f;
+  look.glow = 12;
+  look.bounces = true;
+  return look;
+}
+
+/// Splinters of the fairing. They have the player's colour.
+ParticleLook Splinters() {
+  ParticleLook look;
+  look.rate = 110;
+  look.duration = 0.28f;
+  look.life = {0.5f, 1.2f};
+  look.speed = {1, 8};
+  look.spread = 80;
+  look.radius = 0.4f;
+  look.inherited = 0.95f;
+  look.size = {0.01f, 0.032f};
+  look.color = Color::Hex(0xAAFA14);
+  look.gravity = 0.7f;
+  look.stretch = 0.008f;
+  look.softness = 0.35f;
+  look.glow = 0.8f;
   look.bounces = true;
   return look;
 }
@@ -176,7 +205,7 @@ ParticleLook FallingFire() {
   look.size = {0.25f, 0.5f};
   look.color = Color::Hex(0xFF9A40);
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
-  look.glow = 0.7f;
+  look.glow = 0.4f;
   look.staysOnObject = true;
   return look;
 }
@@ -451,6 +480,8 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   fall.death = road.death;
   fall.mark = rear.mark;
   fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
+  fall.splinters =
+      DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up, Splinters());
   DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
 
   DrawHeadPosition(bike);

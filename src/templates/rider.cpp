@@ -57,24 +57,43 @@ struct Limbs {
 };
 struct Spread {
   Limbs left, right;
+  Vector3 hip, head;  // directions of the spine in the hip and of the head
 };
 
 constexpr Spread Spreads[] = {
-    // Pose: one leg kicks out.
-    {{{-1, 0.2f, 0.1f}, {-0.8f, 0.5f, 0.2f}, {-0.3f, -1, -0.1f}, {-0.25f, -1, -0.3f}},
-     {{1, 0.2f, -0.1f}, {0.8f, 0.5f, 0.2f}, {0.75f, -0.6f, 0.3f}, {-0.1f, -0.9f, -0.1f}}},
-    // Pose: arms and legs are spread.
-    {{{-1, 0.75f, 0}, {-0.8f, 1, 0.15f}, {-0.8f, -1, 0.1f}, {-0.6f, -1, -0.2f}},
-     {{1, 0.45f, 0}, {1, 0.7f, 0.15f}, {0.8f, -1, 0.1f}, {0.8f, -1, -0.2f}}},
-    // Pose: one knee is pulled up.
-    {{{-0.6f, 1, 0}, {-0.3f, 1, 0.2f}, {-0.2f, -1, -0.1f}, {-0.25f, -1, -0.25f}},
-     {{1, -0.6f, 0}, {1, -0.1f, 0.3f}, {0.9f, 0.25f, 0.4f}, {0.1f, -1, -0.1f}}},
-    // Pose: the body is half curled up.
-    {{{-1, -0.2f, 0.2f}, {-0.2f, 0.9f, 0.4f}, {-0.9f, 0.1f, 0.5f}, {0, -1, -0.1f}},
-     {{0.9f, -0.8f, 0.1f}, {0.8f, -0.5f, 0.6f}, {0.8f, -0.3f, 0.5f}, {0, -1, -0.4f}}},
-    // Pose: the arms reach forward.
-    {{{-0.6f, 1, 0.1f}, {-0.4f, 1, 0.2f}, {-0.4f, -1, 0}, {-0.5f, -1, -0.2f}},
-     {{0.9f, 0.9f, 0.1f}, {0.6f, 1, 0.2f}, {0.7f, -1, 0.1f}, {1, -0.5f, -0.3f}}}};
+    // Pose: one knee is drawn in, the other leg trails behind.
+    {{{-0.9f, 0.6f, 0.3f}, {-0.4f, 1, 0.5f}, {-0.8f, -0.2f, 0.6f}, {-0.1f, -1, -0.4f}},
+     {{0.9f, -0.5f, -0.2f}, {1, 0.1f, 0.3f}, {0.35f, -1, -0.2f}, {0.5f, -0.9f, -0.5f}},
+     {0.3f, 1, 0.2f},
+     {0.3f, 1, 0.3f}},
+    // Pose: the back is arched, one heel is thrown up.
+    {{{-1, -0.1f, -0.1f}, {-0.9f, 0.6f, 0.3f}, {-0.3f, -1, -0.1f}, {-0.5f, -1, -0.3f}},
+     {{0.7f, 0.9f, 0.2f}, {0.2f, 1, 0.3f}, {0.7f, -0.8f, 0.1f}, {0.9f, 0.3f, -0.5f}},
+     {-0.3f, 1, 0.3f},
+     {0.4f, 1, -0.1f}},
+    // Pose: the rider runs in the air.
+    {{{-0.6f, -0.7f, 0.5f}, {-0.9f, 0.2f, 0.6f}, {-0.2f, -1, -0.3f}, {-0.7f, -0.6f, -0.6f}},
+     {{0.9f, 0.7f, 0}, {0.7f, 1, 0.3f}, {0.9f, 0, 0.6f}, {0.5f, -1, 0}},
+     {0.25f, 1, -0.2f},
+     {0.2f, 1, 0.4f}},
+    // Pose: the body is half curled up, one arm shields the head.
+    {{{-0.6f, 0.6f, 0.6f}, {0.2f, 1, 0.5f}, {-0.8f, 0.1f, 0.7f}, {-0.3f, -1, -0.1f}},
+     {{1, -0.3f, 0}, {0.8f, -0.8f, 0.4f}, {0.6f, -0.7f, 0.5f}, {0.7f, -0.8f, -0.5f}},
+     {0.3f, 1, -0.4f},
+     {-0.2f, 1, 0.5f}},
+    // Pose: the arms reach for the road, the legs fly apart.
+    {{{-0.4f, 1, 0.2f}, {-0.7f, 1, 0.3f}, {-0.7f, -0.8f, 0.1f}, {-0.5f, -0.9f, -0.6f}},
+     {{0.8f, 0.6f, 0.3f}, {0.3f, 1, 0.4f}, {0.3f, -1, -0.2f}, {0.9f, -0.5f, -0.5f}},
+     {-0.35f, 1, 0.1f},
+     {0, 1, 0.4f}}};
+
+/// Returns the directions of the spine or the head in all poses, also in the mirrored poses.
+std::vector<Vector3> SpreadsOf(Vector3 Spread::*part) {
+  std::vector<Vector3> ways;
+  for (const Spread& spread : Spreads)
+    ways.insert(ways.end(), {spread.*part, spread.*part * Vector3(-1, 1, 1)});
+  return ways;
+}
 
 /// Returns where a limb points in each pose, and in the mirror image of each pose.
 std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
@@ -96,7 +115,7 @@ struct BodyPart {
   float mass;
   float radius;                  // for limbs and the head, m; 0 if the part is a box
   Vector3 size;                  // size of the box, m
-  std::vector<Vector3> spreads;  // direction of a limb in each pose of a fall
+  std::vector<Vector3> spreads;  // where the part points in each pose of a fall; none for the chest
   JointSettings settings;
 };
 
@@ -114,17 +133,9 @@ std::vector<BodyPart> BodyParts() {
     return JointSettings::Hinge(Zero, Right, least, most);
   };
   std::vector<BodyPart> parts{
-      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, {}, {}},
-      {Chest,
-       0,
-       Waist,
-       Chest,
-       28.8f,
-       0,
-       {0.36f, 0.32f, 0.22f},
-       {},
-       cone(Up, chestMiddle, 30, 25)},
-      {Head, 1, Neck, Head, 7.2f, 0.135f, None, {}, cone(Up, Up, 40, 40)}};
+      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, SpreadsOf(&Spread::hip), {}},
+      {Chest, 0, Waist, Chest, 28.8f, 0, {0.36f, 0.32f, 0.22f}, {}, cone(Up, chestMiddle, 30, 25)},
+      {Head, 1, Neck, Head, 7.2f, 0.135f, None, SpreadsOf(&Spread::head), cone(Up, Up, 40, 40)}};
   for (int side = 0; side < 2; ++side) {
     const float x = side == 0 ? -1.f : 1.f;
     const auto bone = [side](Bone left) { return Bone(left + side); };
@@ -178,7 +189,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     object.Add<RagdollSkin>().ragdoll = ragdoll;
     const Ref<Collider> collider = DrawFlesh(object, part, way);
     collider->SetEnabled(false);
-    RagdollBone bone{body,        collider,     part.above, bones[part.joint], Normalized(way),
+    RagdollBone bone{body,         collider,     part.above, bones[part.joint], Normalized(way),
                      part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
       bone.settings.axis = bone.along;  // in the model, limbs do not point exactly down

@@ -168,6 +168,7 @@ engine::ParticleLook Glass() {
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
   look.gravity = 1;
   look.stretch = 0.01f;
+  look.softness = 0.6f;
   look.glow = 0.8f;  // bright, as if the glass reflected the evening light
   return look;
 }
@@ -180,6 +181,7 @@ void DrawWreck(SceneObject& car) {
   effects.glass = glass;
   auto& sparks = car.Child("pfx_scratch").Add<engine::ParticleSystem>();
   sparks.look = ScrapingSparks();
+  sparks.look.stretch = 0.02f;
   sparks.look.stretch = 0.02f;
   sparks.playsAtStart = true;
   effects.sparks = sparks;

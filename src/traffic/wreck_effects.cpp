@@ -53,6 +53,7 @@ void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& 
   const float speed = engine::Length(velocity);
   specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(velocity)});
   specks.look.speed = {0.6f * speed, speed};
+  specks.look.carrierVelocity = car->body->velocity;
   specks.look.spread = std::atan(spreadSpeed / speed) * engine::RadiansToDegrees;
 }
 

@@ -211,13 +211,13 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
 }
 
 void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
-                float firstAlong) {
+                float firstAlong, float softness) {
   Quad quad;
   const Vector2 at[] = {{-1, firstAlong}, {1, firstAlong}, {1, 1}, {-1, 1}};
   for (int i = 0; i < 4; ++i) {
     Corner& corner = quad.corners[i];
     corner.place = middle + across * at[i].x + along * at[i].y;
-    corner.at = at[i];
+    corner.at = at[i] * Vector2(softness, softness * softness);  // streaks end abruptly
     corner.glow = glow;
     Write(corner.color, color);
   }
@@ -382,12 +382,13 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   if (near <= 0) return;
   const Color color = speck.color.WithAlpha(speck.color.a * near);
   if (stretched < speck.size) {
-    Add(layer, middle, _right * speck.size, _up * speck.size, color, glow);
+    Add(layer, middle, _right * speck.size, _up * speck.size, color, glow, -1, speck.softness);
     return;
   }
   const Vector3 along = speck.stretch / stretched;
   const Vector3 across = Normalized(glm::cross(along, middle));
-  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), color, glow);
+  Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), color, glow, -1,
+      speck.softness);
 }
 
 void Cards::AddRibbon(const Ribbon& ribbon, float clear) {

@@ -61,7 +61,7 @@ class Cards {
   /// Tilts a level direction to follow the slope of the road.
   Vector3 OnGround(Vector3 way) const { return {way.x, _rise * way.z, way.z}; }
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
-           float firstAlong = -1);
+           float firstAlong = -1, float softness = 1);
 
   std::array<std::vector<Quad>, 4> _quads;  // the cards, with one list for each layer
   std::vector<Corner> _corners;

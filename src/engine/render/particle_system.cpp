@@ -165,7 +165,8 @@ void ParticleSystem::Gather(Shot& shot) {
                 .color = {look.color.r * over.r, look.color.g * over.g, look.color.b * over.b,
                           look.color.a * over.a},
                 .glow = look.glow,
-                .whole = whole};
+                .whole = whole,
+                .softness = look.softness};
     if (look.staysOnObject) {
       speck.place = pose.PointToWorld(speck.place);
       speck.stretch = pose.rotation * speck.stretch;

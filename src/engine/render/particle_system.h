@@ -44,6 +44,7 @@ struct ParticleLook {
   /// Velocity of the bike that throws the particles, in metres per second. The camera follows the
   /// bike, so this part of the movement does not stretch the particles.
   Vector3 carrierVelocity{0, 0, 0};
+  float softness = 1;          // see Speck; smaller makes fat streaks and hard splinters
   float glow = 0;              // 0: covers like smoke; above 0: adds light of this strength
   bool bounces = false;        // true if particles bounce off the road
   bool staysOnObject = false;  // true if particles move and turn with the object

@@ -103,6 +103,7 @@ struct Speck {
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
   const void* whole = nullptr;  // the bike that emits the spot; the two fade together
+  float softness = 1;           // 1: round, fades out to its edges; near 0: a hard rectangle
 };
 
 /// The left and right edge of a ribbon at one place.
