@@ -242,8 +242,8 @@ struct Reader {
 
 void RecordType::ForEach(void* record, FunctionRef<void(std::string_view, FieldRef)> visit) const {
   if (base) base->ForEach(toBase(record), visit);
-  for (const Field& field : fields)
-    visit(field.name, {static_cast<char*>(record) + field.offset, field.type});
+  for (const Field* field = firstField; field; field = field->next)
+    visit(field->name, {static_cast<char*>(record) + field->offset, field->type});
 }
 
 void FieldRef::Read(const Json& value, std::string_view name) const {

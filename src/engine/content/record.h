@@ -22,11 +22,8 @@
 // If a text cannot be read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
-#include <algorithm>
-#include <array>
 #include <cstddef>
 #include <nlohmann/json_fwd.hpp>
-#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -85,17 +82,18 @@ class RecordType {
     std::string_view name;
     size_t offset = 0;  // distance from the start of the record, in bytes
     const FieldType* type = nullptr;
+    const Field* next = nullptr;
   };
 
-  constexpr RecordType(std::string_view name, std::span<const Field> fields)
-      : name(name), fields(fields) {}
-  constexpr RecordType(std::string_view name, std::span<const Field> fields, const RecordType& base,
+  constexpr RecordType(std::string_view name, const Field* firstField)
+      : name(name), firstField(firstField) {}
+  constexpr RecordType(std::string_view name, const Field* firstField, const RecordType& base,
                        void* (*toBase)(void*))
-      : name(name), fields(fields), base(&base), toBase(toBase) {}
+      : name(name), firstField(firstField), base(&base), toBase(toBase) {}
 
   const std::string_view name;
   // The record's own fields in the order of declaration, without those of its base.
-  const std::span<const Field> fields;
+  const Field* const firstField;
   const RecordType* const base = nullptr;
   void* (*const toBase)(void*) = nullptr;
 
@@ -167,35 +165,30 @@ struct FieldLine {};
 /// a longer gap would not be found. A test checks all records for such gaps.
 constexpr int LinesBetweenFields = 64;
 
-/// Returns the field that is declared in this line of the source, or a field without a type.
 template <class Record, int Line>
-consteval RecordType::Field FieldAt() {
-  constexpr Record* record = nullptr;
-  if constexpr (requires { Record::FieldIn(FieldLine<Line>{}, record); })
-    return Record::FieldIn(FieldLine<Line>{}, record);
+consteval RecordType::Field MakeField();
+
+/// The field that is declared in this line of the source, as a constant.
+template <class Record, int Line>
+inline constexpr RecordType::Field FieldAt = MakeField<Record, Line>();
+
+/// Finds the first field from this line on. Returns null if there is none.
+template <class Record, int Line, int Empty = 0>
+consteval const RecordType::Field* FirstField() {
+  if constexpr (requires { Record::FieldIn(FieldLine<Line>{}, static_cast<Record*>(nullptr)); })
+    return &FieldAt<Record, Line>;
+  else if constexpr (Empty < LinesBetweenFields)
+    return FirstField<Record, Line + 1, Empty + 1>();
   else
-    return {};
+    return nullptr;
 }
 
-/// Lists the record's fields from this line on.
-template <class Record, int First, int... Lines>
-consteval auto FieldsIn(std::integer_sequence<int, Lines...>) {
-  constexpr std::array<RecordType::Field, sizeof...(Lines)> all{
-      FieldAt<Record, First + Lines>()...};
-  constexpr auto isField = [](const RecordType::Field& field) { return field.type != nullptr; };
-  constexpr size_t count = std::ranges::count_if(all, isField);
-  if constexpr (std::ranges::none_of(std::span(all).template last<LinesBetweenFields>(), isField)) {
-    std::array<RecordType::Field, count> fields;
-    std::ranges::copy_if(all, fields.begin(), isField);
-    return fields;
-  } else {  // there may be more
-    constexpr int next = sizeof...(Lines) + LinesBetweenFields;
-    return FieldsIn<Record, First>(std::make_integer_sequence<int, next>());
-  }
+template <class Record, int Line>
+consteval RecordType::Field MakeField() {
+  RecordType::Field field = Record::FieldIn(FieldLine<Line>{}, static_cast<Record*>(nullptr));
+  field.next = FirstField<Record, Line + 1>();
+  return field;
 }
-template <class Record, int First>
-inline constexpr auto FieldsFrom =
-    FieldsIn<Record, First>(std::make_integer_sequence<int, LinesBetweenFields + 1>());
 
 template <class Text>
 decltype(auto) Source(const Text& text) {  // accepts a text or JSON that is already parsed
@@ -217,14 +210,14 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 // Each field defines a small template function, identified by its line number. The compiler calls
 // all these functions to make the list of fields. Files that only use the record's members do not
 // compile the functions.
-#define RECORD(Name)                                                                            \
-  static void FieldIn(::engine::detail::FieldLine<0>);                                          \
-  template <class Record = Name>                                                                \
-  static const ::engine::RecordType& Fields() {                                                 \
-    static constexpr ::engine::RecordType type(#Name,                                           \
-                                               ::engine::detail::FieldsFrom<Record, __LINE__>); \
-    return type;                                                                                \
-  }                                                                                             \
+#define RECORD(Name)                                                                              \
+  static void FieldIn(::engine::detail::FieldLine<0>);                                            \
+  template <class Record = Name>                                                                  \
+  static const ::engine::RecordType& Fields() {                                                   \
+    static constexpr ::engine::RecordType type(#Name,                                             \
+                                               ::engine::detail::FirstField<Record, __LINE__>()); \
+    return type;                                                                                  \
+  }                                                                                               \
   static_assert(true)
 
 #define RECORD_FROM(Name, Base)                                                                  \
@@ -232,7 +225,7 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
   template <class Record = Name>                                                                 \
   static const ::engine::RecordType& Fields() {                                                  \
     static const ::engine::RecordType type(                                                      \
-        #Name, ::engine::detail::FieldsFrom<Record, __LINE__>, Base::Fields(),                   \
+        #Name, ::engine::detail::FirstField<Record, __LINE__>(), Base::Fields(),                 \
         [](void* record) -> void* { return static_cast<Base*>(static_cast<Record*>(record)); }); \
     return type;                                                                                 \
   }                                                                                              \
