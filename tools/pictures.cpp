@@ -168,10 +168,14 @@ class Ride {
     _input.Press(Vector2{700, 1500});
     Until([&] { return Player().transform.Position().z > to; });
   }
-  /// Rides straight on at full speed until the player crashes.
-  void Crash() {
+  /// Holds the throttle without steering as soon as a car is in the way.
+  void HeadForCar() {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
     _pilot.reset();
+  }
+  /// Rides straight on at full speed until the player crashes.
+  void Crash() {
+    HeadForCar();
     Until([this] { return Player().Get<game::MotoDeath>()->IsDied(); });
   }
   void Lobby(int level) {
@@ -446,35 +450,6 @@ void FilmLoadingPictures(std::span<const std::string_view> wanted,
   }
 }
 
-// --- the film
-
-struct FilmScene {
-  int level;
-  unsigned seed;
-  float from, seconds;  // start within the race, and length, s
-};
-
-const FilmScene FilmScenes[] = {
-    {36, 2, 14.9f, 1.9f},   // side by side past a lorry, with the sun ahead
-    {50, 1, 37.0f, 1.95f},  // a rival is struck off the road
-    {20, 1, 22.6f, 2.15f},  // nitro, from the third place to the first
-};
-
-/// Saves the film as numbered pictures, twenty for each second.
-void TakeFilm(const std::filesystem::path& folder) {
-  constexpr int FramesApart = 3;
-  int number = 0;
-  for (const FilmScene& scene : FilmScenes) {
-    Ride ride(scene.level, scene.seed);
-    constexpr int FramesBefore = 20;  // a new sky is complete only after several frames
-    ride.Race(scene.from - FramesBefore * float(Time::FrameLength));
-    for (int i = 0; i < FramesBefore; ++i) ride.Roll(1);
-    const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
-    for (int i = 0; i < count; ++i)
-      ride.Roll(FramesApart).SavePng(folder / fmt::format("{:03}.png", number++));
-  }
-}
-
 /// A moment of a race. On the command line it is written as LEVEL@SECONDS.
 struct Moment {
   int level;
@@ -516,6 +491,12 @@ void WaitForFight(Ride& ride, int) {
   ride.Until([&] { return hasHit; });
   attacked.RemoveAll(&hasHit);
   ride.Run(0.1f);
+}
+
+/// Waits until the player is about to crash into a car.
+void WaitForCrash(Ride& ride, int) {
+  ride.Race(5);
+  ride.HeadForCar();
 }
 
 constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
@@ -562,6 +543,37 @@ constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
                                        ride.Run(2);
                                      }},
                                     {"@finish", [](Ride& ride, int) { ride.Win(); }}};
+
+// --- the film
+
+/// A scene begins at an event, not at a fixed time. So the film still shows the event after changes
+/// to how bikes and cars ride.
+struct FilmScene {
+  int level;
+  unsigned seed;
+  void (*wait)(Ride&, int level);
+  float seconds;  // length of the scene
+};
+
+const FilmScene FilmScenes[] = {
+    {23, 1, WaitForNitro, 1.8f},  // past cars and a rival who falls, toward the sun
+    {38, 1, WaitForFight, 2.2f},  // knocks out two rivals
+    {44, 2, WaitForCrash, 2},     // under the red moon
+};
+
+/// Saves the film as numbered pictures, twenty for each second.
+void TakeFilm(const std::filesystem::path& folder) {
+  constexpr int FramesApart = 3;
+  int number = 0;
+  for (const FilmScene& scene : FilmScenes) {
+    Ride ride(scene.level, scene.seed);
+    scene.wait(ride, scene.level);
+    ride.Take();  // completes the sky
+    const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
+    for (int i = 0; i < count; ++i)
+      ride.Roll(FramesApart).SavePng(folder / fmt::format("{:03}.png", number++));
+  }
+}
 
 bool IsAsked(std::span<const std::string_view> words, std::string_view word) {
   return std::ranges::find(words, word) != words.end();
