@@ -331,7 +331,7 @@ const Shown Pictures[] = {
        ride.Race(8);
        ride.Until([&] { return ride.Speed() > 90 && ride.HasCar({7, 12}, {1, 2.6f}); });
      }},
-    {"crash", 3, 1,
+    {"crash", 3, 3,
      [](Ride& ride) {
        ride.Race(5);
        ride.Crash();

@@ -307,14 +307,16 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
   const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, drawnIn);
-  // If the camera is close to the ground, hides the reflections of near cars. They would be large
-  // patches of colour in front of the camera.
+  // If the camera is close to the ground, hides the reflections of near cars and weakens those of
+  // far cars. They would be large patches of colour in front of the camera.
   constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
   constexpr float High = 1.4f;  // m; a camera above this height shows them fully
   constexpr float Near = 12;    // m; cars up to this distance count as near
-  constexpr float Far = 25;     // m; cars beyond this distance always have their full reflection
+  constexpr float Far = 25;     // m; cars beyond this distance always have some reflection
+  constexpr float LeastFar = 0.35f;  // least strength of that reflection, as a factor
+  const float raised = InverseLerp(Low, High, eyeHeight);
   if (isCars)
-    strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
+    strength *= Lerp(raised, std::max(raised, LeastFar), InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
