@@ -1,5 +1,6 @@
 // Tells whether a bike is still gaining speed or rides at its top speed. Uses the last few seconds.
 #pragma once
+#include <cstddef>
 #include <deque>
 
 namespace game {

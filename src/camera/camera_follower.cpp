@@ -1,5 +1,7 @@
 #include "camera/camera_follower.h"
 
+#include <algorithm>
+
 #include "engine/physics/rigid_body.h"
 
 namespace game {

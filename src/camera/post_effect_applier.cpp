@@ -1,5 +1,7 @@
 #include "camera/post_effect_applier.h"
 
+#include <algorithm>
+
 namespace game {
 
 using engine::ColorCurves;

@@ -1,5 +1,7 @@
 #include "road/rail_track.h"
 
+#include <algorithm>
+
 #include "road/road_layout.h"
 
 namespace game {

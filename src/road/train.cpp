@@ -1,5 +1,7 @@
 #include "road/train.h"
 
+#include <algorithm>
+
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
 #include "race/race.h"

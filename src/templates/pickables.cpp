@@ -1,5 +1,7 @@
 #include "templates/pickables.h"
 
+#include <algorithm>
+
 #include "engine/content/content_catalogue.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"

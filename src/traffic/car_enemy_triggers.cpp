@@ -1,5 +1,7 @@
 #include "traffic/car_enemy_triggers.h"
 
+#include <algorithm>
+
 #include "data/level_static_data.h"
 #include "road/lanes.h"
 #include "road/passing_line.h"

@@ -1,5 +1,7 @@
 #include "traffic/sheet_metal.h"
 
+#include <algorithm>
+
 namespace game {
 
 using engine::Bounds;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/render/distant_meshes.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/model.h"

@@ -1,5 +1,7 @@
 #include "classic/bikes/part_upgrades.h"
 
+#include <fmt/format.h>
+
 #include "bike/car_control.h"
 #include "bike/health.h"
 #include "bike/moto_painter.h"

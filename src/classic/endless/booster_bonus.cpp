@@ -1,5 +1,7 @@
 #include "classic/endless/booster_bonus.h"
 
+#include <algorithm>
+
 #include "bike/health.h"
 #include "classic/boosters/booster_manager.h"
 #include "classic/gates/run_clock.h"

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "classic/bikes/car_storage.h"
 #include "classic/rivals/flags.h"
 #include "classic/run/run.h"
