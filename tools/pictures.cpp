@@ -337,7 +337,7 @@ const Shown Pictures[] = {
        ride.Crash();
        ride.Run(0.5f);
      }},
-    {"finish", 11, 1, [](Ride& ride) { ride.Win(); }},
+    {"finish", 3, 1, [](Ride& ride) { ride.Win(); }},
     // Pictures of the screens between two races.
     {"lobby", 20, 1,
      [](Ride& ride) {
@@ -352,9 +352,9 @@ const Shown Pictures[] = {
        ride.Open(game::WindowTypeId::GarageWindow);
        ride.Run(3);
      }},
-    {"outfit", 20, 1,
+    {"outfit", 59, 1,
      [](Ride& ride) {
-       ride.Lobby(20);
+       ride.Lobby(59);
        ride.BuyHelmet();
        ride.Open(game::WindowTypeId::Shop);
        ride.Run(3);
