@@ -27,30 +27,31 @@ void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
 
 void BounceImpulseCorrector::OnPhysicsStep() {
   if (death->IsDied()) return;
-  float& up = body->velocity.y;
+  float& upwardSpeed = body->velocity.y;
   const double now = Time::Now();
   if (now >= _touchedUntil)
-    _before = up;
+    _speedBeforeTouch = upwardSpeed;
   else
-    up = std::min(up, std::max(_before, 0.f) + touchLimit);
+    upwardSpeed = std::min(upwardSpeed, std::max(_speedBeforeTouch, 0.f) + touchLimit);
   StayUnderCeiling();
 }
 
 /// Stops the bike from rising through a ceiling.
 void BounceImpulseCorrector::StayUnderCeiling() {
-  constexpr float Soon = 0.1f;  // looks for ceilings that the bike reaches in this many seconds
-  float& up = body->velocity.y;
-  if (up <= 0) return;
-  const auto ceiling = _physics->Raycast(body->Position(), engine::Up, headroom + up * Soon,
-                                         engine::LayerBit(Layer::Ceilings));
-  if (ceiling) up = 0;
+  constexpr float SecondsAhead = 0.1f;  // looks for ceilings that the bike reaches in this time
+  float& upwardSpeed = body->velocity.y;
+  if (upwardSpeed <= 0) return;
+  const auto ceiling =
+      _physics->Raycast(body->Position(), engine::Up, headroom + upwardSpeed * SecondsAhead,
+                        engine::LayerBit(Layer::Ceilings));
+  if (ceiling) upwardSpeed = 0;
 }
 
 void BounceImpulseCorrector::OnUpdate() {
-  const float now = body->velocity.y;
-  if (Time::Now() >= _aloneUntil && std::abs(now) - std::abs(_previous) > bounceLimit)
+  const float upwardSpeed = body->velocity.y;
+  if (Time::Now() >= _aloneUntil && std::abs(upwardSpeed) - std::abs(_previousSpeed) > bounceLimit)
     body->velocity.y = 0;
-  _previous = body->velocity.y;
+  _previousSpeed = body->velocity.y;
 }
 
 void BounceImpulseCorrectorController::OnCollisionEnter(const engine::Collision& collision) {

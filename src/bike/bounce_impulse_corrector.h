@@ -37,10 +37,10 @@ class BounceImpulseCorrector : public engine::Component {
   void StayUnderCeiling();
 
   engine::Physics* _physics = nullptr;
-  float _previous = 0;        // upward speed in the last frame, m/s
-  double _aloneUntil = -1;    // game time until which sudden jumps are allowed, s
-  double _touchedUntil = -1;  // game time until which `touchLimit` applies, s
-  float _before = 0;          // upward speed just before the bike touched a car or bike, m/s
+  float _previousSpeed = 0;     // upward speed in the last frame, m/s
+  double _aloneUntil = -1;      // game time until which sudden jumps are allowed, s
+  double _touchedUntil = -1;    // game time until which `touchLimit` applies, s
+  float _speedBeforeTouch = 0;  // upward speed just before the bike touched a car or bike, m/s
 };
 
 /// Lets a bike jump as high as it can after it has touched a traffic car that is a ramp. Part of

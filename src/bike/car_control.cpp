@@ -111,9 +111,9 @@ void CarControl::Tumble() {
 
 void CarControl::ThrottleControl() {
   if (!_game->ControllAllowed) {
-    // While the bike may not ride, its drag slowly changes to `Standing`. Both values are in 1/s.
-    constexpr float Standing = 1, Change = 0.1f;
-    body->drag = Lerp(body->drag, Standing, Time::PhysicsStep * Change);
+    // While the bike may not ride, its drag slowly changes to `StandingDrag`. Both in 1/s.
+    constexpr float StandingDrag = 1, DragChangeRate = 0.1f;
+    body->drag = Lerp(body->drag, StandingDrag, Time::PhysicsStep * DragChangeRate);
     engine_power_current = 0;
     brake = 0;
     return;
@@ -177,28 +177,29 @@ void CarControl::Drive() {
 }
 
 float CarControl::AutoThrottle() {
-  const float free =
+  const float freeRoadShare =
       std::sqrt(Clamp01((steer->dist2nearest_r - steer->safe_distance) * settings.freeRoad));
-  _engineBrakeDrag = Lerp(settings.crowdedDrag, settings.releasedDrag, free);
+  _engineBrakeDrag = Lerp(settings.crowdedDrag, settings.releasedDrag, freeRoadShare);
   constexpr float FollowingIntensity = 0.05f;
   if (steer->follow_zone && brake < 0.1f) {
-    const float ahead = _traffic->IsWrongWay() ? 0 : _traffic->TrafficSpeed();
-    body->velocity.z = Lerp(body->velocity.z, ahead, FollowingIntensity);
+    const float trafficSpeed = _traffic->IsWrongWay() ? 0 : _traffic->TrafficSpeed();
+    body->velocity.z = Lerp(body->velocity.z, trafficSpeed, FollowingIntensity);
   }
   if (steer->IsKeepLine()) return settings.idlePower;
-  return Lerp(settings.idlePower, settings.PowerMul * upgrades->engine_power_mul, free);
+  return Lerp(settings.idlePower, settings.PowerMul * upgrades->engine_power_mul, freeRoadShare);
 }
 
 void CarControl::AutoBrake() {
   // A bike that is more than 5 m/s slower than the traffic does not brake for cars.
   constexpr float SpeedBelowTraffic = -5;
-  const float wanted = steer->safe_distance * mind->SafeDistanceFactor();
+  const float wantedDistance = steer->safe_distance * mind->SafeDistanceFactor();
   const float x = body->Position().x;
   // The player's bike brakes for the next car ahead. Rivals steer around that car instead.
-  const float ahead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
-  const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
-  const bool meetsCars =
-      _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
+  const float distanceAhead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
+  const bool isClose =
+      wantedDistance > distanceAhead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
+  const bool meetsCars = _traffic->IsWrongWay() &&
+                         wantedDistance * _parameters->WrongwaySafeDistanceCoeff > distanceAhead;
   const bool isOwnSide = IsPlayer() ? _traffic->IsOwnSide(x) : x >= 0;
   const bool wouldHit = !accelerate && (isClose || meetsCars) && isOwnSide;
   brake = wouldHit || mind->Brakes() ? 1 : 0;
@@ -231,13 +232,13 @@ void CarControl::WheelFrictionControl() {
     for (const auto& wheel : wheels) wheel->sidewaysFriction.stiffness = 1;
     return;
   }
-  const float lean =
+  const float leanGrip =
       Lerp(1, settings.fallenGrip, std::abs(delta_angles_local.z) * settings.fallenFrom - 1);
-  const float slow = 1 - Clamp01(speed * settings.slowUntil - 1);
-  const float across = Lerp(1, settings.friction_startup_drift_mul,
-                            std::abs(delta_angles_local.y * settings.acrossFrom) - 1);
-  const float rear = std::max(across, 1 - slow);
-  const float bySpeed =
+  const float slowness = 1 - Clamp01(speed * settings.slowUntil - 1);
+  const float acrossGrip = Lerp(1, settings.friction_startup_drift_mul,
+                                std::abs(delta_angles_local.y * settings.acrossFrom) - 1);
+  const float rearGrip = std::max(acrossGrip, 1 - slowness);
+  const float speedGrip =
       Lerp(settings.leastGrip, 1,
            engine::InverseLerp(0, settings.fullGripFrom, engine::Length(body->velocity)));
   const float friction = _staticData->Balance().Gameplay.Friction;
@@ -245,11 +246,11 @@ void CarControl::WheelFrictionControl() {
   for (size_t i = 0; i < wheels.size(); ++i) {
     const bool isFront = i >= 2;
     float& stiffness = wheels[i]->sidewaysFriction.stiffness;
-    const float target = std::max(settings.leastGrip, lean * _defaultStiffness[i]) *
+    const float target = std::max(settings.leastGrip, leanGrip * _defaultStiffness[i]) *
                          upgrades->tyres_grip_mul * boost;
     const float grip = Lerp(stiffness, target, Time::PhysicsStep * settings.friction_update_speed);
-    stiffness = bySpeed *
-                std::min(_parameters->WheelFrictionMax * boost, grip * (isFront ? 1 : rear)) *
+    stiffness = speedGrip *
+                std::min(_parameters->WheelFrictionMax * boost, grip * (isFront ? 1 : rearGrip)) *
                 (isFront ? friction : 1);
   }
 }

@@ -91,12 +91,12 @@ void CarSteer::Radar() {
 
 float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const {
   const Vector3 own = transform.Position();
-  const float reach = own.z + CarControl::HalfLength +
-                      _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
-                          Clamp01(-own.x * _traffic->HandOfTraffic());
+  const float countedFrom = own.z + CarControl::HalfLength +
+                            _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
+                                Clamp01(-own.x * _traffic->HandOfTraffic());
   float nearest = NoObstacleDistance;
   for (const CarOnRoad* car : cars)
-    if (!car->isRamp && car->rear > reach) nearest = std::min(nearest, car->rear - own.z);
+    if (!car->isRamp && car->rear > countedFrom) nearest = std::min(nearest, car->rear - own.z);
   return nearest;
 }
 
@@ -169,34 +169,34 @@ void CarSteer::LaneSelector() {
 /// Chooses a lane on roads with two lanes: right while the throttle is closed, left while it is
 /// open. If several rules apply, the last one wins.
 float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
-  constexpr float Own = 2, Opposite = -2;
+  constexpr float OwnLaneX = 2, OppositeLaneX = -2;
   const bool isHeld = control->accelerate;
   const float side = transform.Position().x * _traffic->HandOfTraffic();
   const auto& [right, left, lane2, lane3] = dangers.lanes;
-  float target = Own;
+  float target = OwnLaneX;
   const auto rule = [&](LaneRule which, float lane) {
     current_rule = which;
     target = lane;
   };
   current_rule = LaneRule::Rolls;
   if (isHeld) {
-    rule(LaneRule::Overtakes, Opposite);
+    rule(LaneRule::Overtakes, OppositeLaneX);
     if (transform.Position().x < 0)
       offset =
           (std::cos(std::sqrt(Clamp01(0.02f * dist2nearest_l))) + settings.laneDeviationShift) *
           Clamp01(1 - 0.01f * dist2nearest_l) * settings.laneDeviationRange;
   }
-  if (left.isMedium && !isHeld) rule(LaneRule::Returns, Own);
-  if (right.isMedium && isHeld) rule(LaneRule::Passes, Opposite);
-  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(LaneRule::Yields, Own);
+  if (left.isMedium && !isHeld) rule(LaneRule::Returns, OwnLaneX);
+  if (right.isMedium && isHeld) rule(LaneRule::Passes, OppositeLaneX);
+  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(LaneRule::Yields, OwnLaneX);
   if (right.isMedium && left.isNear && dist2nearest_l < dist2nearest_r && isHeld) {
-    rule(LaneRule::Squeezes, Opposite);
+    rule(LaneRule::Squeezes, OppositeLaneX);
     speed_of_action = 0.25f;
   }
   if (side <= 0 && !dangers.isFarLeft && dist2nearest_r < 2 * safe_distance && isHeld)
-    rule(LaneRule::Stays, Opposite);
+    rule(LaneRule::Stays, OppositeLaneX);
   if (side > 0 && !right.isNear && isHeld && left.isMedium) {
-    rule(LaneRule::Dares, Opposite);
+    rule(LaneRule::Dares, OppositeLaneX);
     speed_of_action = 1;
   }
   _currentLane = GetLaneIndex(transform.Position().x);
@@ -226,14 +226,15 @@ float CarSteer::PlayerLaneX() const {
 void CarSteer::AutoSteer() {
   const Vector3 own = transform.Position();
   const float speed = control->speed;
-  const float ahead = Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
-  float look = std::min(own.z + 20, own.z + std::max(std::min(ahead, speed), 10.f));
-  look = std::max(own.z + 5, look);
+  const float distanceAhead =
+      Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
+  float lookZ = std::min(own.z + 20, own.z + std::max(std::min(distanceAhead, speed), 10.f));
+  lookZ = std::max(own.z + 5, lookZ);
   if (control->manualHandling)
-    look = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, look - 8);
+    lookZ = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, lookZ - 8);
   _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
   float x = control->mind->Place();
-  RawCalculatedPosition = {x, own.y, look};
+  RawCalculatedPosition = {x, own.y, lookZ};
   if (!_isKeepLine) {
     x += SteerOffset() + GiveWay;
     // A rider who was hit sways and pays no attention to cars.
@@ -247,13 +248,14 @@ void CarSteer::AutoSteer() {
                                                   Clamp(speed_of_action, 1, 3)
                                             : 1;
   const bool tips = !_isKeepLine && control->mind->ThrottleChanges();
-  _motoSteerTarget = {tips ? own.x - x : Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
-  _steerTarget = !control->IsDead() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
+  _motoSteerTarget = {tips ? own.x - x : Lerp(_motoSteerTarget.x, x, recovery), own.y, lookZ};
+  _steerTarget = !control->IsDead() ? Vector3(x, own.y, lookZ) : Vector3(500, 0, 0);
 
-  const Vector3 way = _steerTarget - transform.PointToWorld(settings.sensor);
-  const float most = settings.mostSideSpeed * way.z / std::max(speed, 1.f);
-  const float wanted = std::atan2(Clamp(way.x, -most, most), way.z) * engine::RadiansToDegrees;
-  auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wanted);
+  const Vector3 toTarget = _steerTarget - transform.PointToWorld(settings.sensor);
+  const float mostSideways = settings.mostSideSpeed * toTarget.z / std::max(speed, 1.f);
+  const float wantedYaw = std::atan2(Clamp(toTarget.x, -mostSideways, mostSideways), toTarget.z) *
+                          engine::RadiansToDegrees;
+  auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wantedYaw);
 }
 
 void CarSteer::PullAside(engine::Component& who, float metres) {
@@ -279,11 +281,11 @@ bool CarSteer::IsWeaving() const {
 }
 
 void CarSteer::DestabilizeFromDamage(Vector3 point, float impulse) {
-  const Vector3 way = point - transform.Position();
+  const Vector3 toPoint = point - transform.Position();
   _destabilizingOffset =
-      Clamp(engine::Sign(way.x) * _parameters->DamageDestabilizeSteering * impulse * 0.0002f, -5,
-            5) *
-      engine::Sign(way.z);
+      Clamp(engine::Sign(toPoint.x) * _parameters->DamageDestabilizeSteering * impulse * 0.0002f,
+            -5, 5) *
+      engine::Sign(toPoint.z);
 }
 
 // --- each physics step
@@ -309,11 +311,11 @@ void CarSteer::LaneAlign() {
 }
 
 void CarSteer::SteerControl() {
-  const float wanted = control->health > 0.01f
-                           ? Clamp(auto_steer_angle, -settings.steer_max, settings.steer_max)
-                           : 0;
+  const float wantedAngle = control->health > 0.01f
+                                ? Clamp(auto_steer_angle, -settings.steer_max, settings.steer_max)
+                                : 0;
   steer_angle =
-      Lerp(steer_angle, wanted, std::max(0.15f, control->speed * Time::PhysicsStep * 0.625f));
+      Lerp(steer_angle, wantedAngle, std::max(0.15f, control->speed * Time::PhysicsStep * 0.625f));
   control->wheels[2]->steerAngle = control->wheels[3]->steerAngle = steer_angle;
 }
 

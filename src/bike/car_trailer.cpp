@@ -31,21 +31,21 @@ void CarTrailer::SetSafePosition() {
 void CarTrailer::OnLateUpdate() {
   // If the trailer is more than this many metres away, the bike was moved, for example to the start
   // of the road. The trailer then follows at once.
-  constexpr float TornOff = 8;
+  constexpr float LongestHitchDistance = 8;
   if (!_towing) return object.Destroy();
   const Vector3 axle = transform.Position();
-  if (engine::Distance(axle, _towing->transform.PointToWorld(hitch)) > TornOff)
+  if (engine::Distance(axle, _towing->transform.PointToWorld(hitch)) > LongestHitchDistance)
     SetSafePosition();
   else
     Place(axle);
 }
 
 void CarTrailer::Place(Vector3 axle) {
-  const Vector3 end = _towing->transform.PointToWorld(hitch) - engine::Up * hitchHeight;
+  const Vector3 towPoint = _towing->transform.PointToWorld(hitch) - engine::Up * hitchHeight;
   axle.y = _road->ClosestPointOnRoad(axle).y;
-  const Vector3 way = engine::Normalized(end - axle);
-  transform.SetPosition(end - way * drawbar);
-  transform.SetRotation(engine::LookRotation(way));
+  const Vector3 direction = engine::Normalized(towPoint - axle);
+  transform.SetPosition(towPoint - direction * drawbar);
+  transform.SetRotation(engine::LookRotation(direction));
 }
 
 }  // namespace game

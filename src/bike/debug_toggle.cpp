@@ -7,8 +7,8 @@
 namespace game {
 
 void DebugToggle::OnPhysicsStep() {
-  constexpr int Steps = 5;  // takes a sample every 5 physics steps, which is every 0.1 s
-  if (++_sinceSample < Steps) return;
+  constexpr int StepsPerSample = 5;  // physics steps; 5 of them take 0.1 s
+  if (++_sinceSample < StepsPerSample) return;
   _sinceSample = 0;
   _speeds.Add(control->speed, control->accelerate);
   if (_speeds.IsMaxSpeed()) _fastest = std::max(_fastest, _speeds.AverageSpeed());

@@ -56,8 +56,8 @@ void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
   const float speed =
       std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
   Damaged(speed);
-  constexpr float KeptSideways = 0.033f;
-  if (SlipsPast(collision)) control->body->velocity.x *= KeptSideways;
+  constexpr float KeptSidewaysShare = 0.033f;
+  if (SlipsPast(collision)) control->body->velocity.x *= KeptSidewaysShare;
   const float damage = Limited(DamageFrom(collision, speed));
   if (damage < _parameters->DamageSensitivity) return;
   if (!health->upgrades->boosts.Counts(damage / _parameters->HealthCoeff)) return;
@@ -86,9 +86,9 @@ float DamageReciver::MostFromBike() const {
 /// True if the player touches a car in the left lanes while nitro burns. The player then loses no
 /// health, as a reward for the risk.
 bool DamageReciver::SlipsPast(const engine::Collision& collision) const {
-  constexpr float OwnLane = 0.7f;  // the right lane begins at this x, m
+  constexpr float OwnLaneEdge = 0.7f;  // the right lane begins at this x, m
   return collision.object.layer == Layer::Traffic && nitro->IsActive() &&
-         control->body->Position().x < OwnLane;
+         control->body->Position().x < OwnLaneEdge;
 }
 
 float DamageReciver::Limited(float damage) const {
@@ -101,9 +101,9 @@ float DamageReciver::Limited(float damage) const {
 
 /// True if a rival is too far behind for the player to see.
 bool DamageReciver::IsFarBehindPlayer() const {
-  constexpr float Far = 20;  // distance behind the player from which a rival is out of sight, m
+  constexpr float SightDistance = 20;  // a rival farther behind the player is out of sight, m
   const auto player = control->mind->PlayerBike();
-  return player && player->body->Position().z - control->body->Position().z > Far;
+  return player && player->body->Position().z - control->body->Position().z > SightDistance;
 }
 
 }  // namespace game

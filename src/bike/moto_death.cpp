@@ -29,8 +29,8 @@ void MotoDeath::TryDie(engine::Vector3 impulse) {
 }
 
 void MotoDeath::TryDieFromKick(engine::Vector3 impulse) {
-  constexpr float Kick = 10;  // a kick counts like a blow at this speed, m/s
-  if (CanDie() && control->upgrades->boosts.Counts(Kick)) Die();
+  constexpr float KickSpeed = 10;  // a kick counts like a blow at this speed, m/s
+  if (CanDie() && control->upgrades->boosts.Counts(KickSpeed)) Die();
 }
 
 void MotoDeath::Die() {
@@ -49,12 +49,12 @@ void MotoDeath::Revive() {
 /// True if the bike is on the ground. Also true above a bottomless hole, because a fall into it
 /// must kill the rider.
 bool MotoDeath::IsGrounded() const {
-  constexpr float Probe = 100;  // looks for the ground up to this many metres below the bike
+  constexpr float ProbeLength = 100;  // looks for the ground up to this many metres below the bike
   if (control->wheelGrounded) return true;
   // Looks down from a little above the road. From the bike's origin, which is exactly on the road,
   // the ray could miss the road.
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,
-                                        -engine::Up, Probe, groundMask);
+                                        -engine::Up, ProbeLength, groundMask);
   return !ground || ground->distance < 2 * maxDistanceToGround;
 }
 

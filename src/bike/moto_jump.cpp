@@ -25,12 +25,12 @@ void MotoJumpController::OnCreated() {
 }
 
 float MotoJumpController::GetRealYPos() const {
-  constexpr float Probe = 50;  // length of the ray that looks for the road, m
+  constexpr float ProbeLength = 50;  // the ray looks for the road up to this many metres down
   // The ray starts this many metres above the bike's origin, which may be as low as the road.
-  constexpr float Above = 0.5f;
-  const auto ground =
-      _physics->Raycast(transform.Position() + engine::Up * Above, -engine::Up, Probe, levelMask);
-  return ground ? ground->distance - Above : -1;
+  constexpr float ProbeHeight = 0.5f;
+  const auto ground = _physics->Raycast(transform.Position() + engine::Up * ProbeHeight,
+                                        -engine::Up, ProbeLength, levelMask);
+  return ground ? ground->distance - ProbeHeight : -1;
 }
 
 void MotoJumpController::OnUpdate() {

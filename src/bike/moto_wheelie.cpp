@@ -39,7 +39,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float Settles = 2;  // seconds until the last particles have faded
+  constexpr float FadeTime = 2;  // until the last particles are gone, s
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);
@@ -47,7 +47,7 @@ engine::Routine MotoWheelie::Spray(float seconds) {
   spray->Play(false);
   co_await engine::Seconds(seconds);
   spray->Stop(false);
-  co_await engine::Seconds(Settles);
+  co_await engine::Seconds(FadeTime);
   effect->Destroy();
 }
 

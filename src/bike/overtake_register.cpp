@@ -66,9 +66,10 @@ void NearMissRegistrar::TryRegister(Collider& collider) {
 }
 
 engine::Routine NearMissRegistrar::EndManeuverWaiter(Car car) {
-  constexpr float GoneBy = 2;  // a car less than 2 m ahead of the bike counts as passed
-  co_await engine::Until(
-      [this, car] { return !car || car->CarPosition().z - transform.Position().z < GoneBy; });
+  constexpr float PassedDistance = 2;  // a car less than 2 m ahead of the bike counts as passed
+  co_await engine::Until([this, car] {
+    return !car || car->CarPosition().z - transform.Position().z < PassedDistance;
+  });
   if (car && !death->IsDied() && !car->IsKilled() && _nearMissing) {
     _nearMissing = nullptr;
     NearMissed();

@@ -25,11 +25,11 @@ bool PlayerHand::ThrottleChanges() const {
 /// double tap for nitro then costs no speed.
 float PlayerHand::SafeDistanceFactor() {
   // If the finger is lifted for less than this many seconds, the player may be double tapping.
-  constexpr float Tap = 0.15f;
+  constexpr float DoubleTapPause = 0.15f;
   // Share of the usual safe distance that the bike keeps during a double tap.
-  constexpr float ShareInTap = 0.2f;
+  constexpr float ShareInDoubleTap = 0.2f;
   const float share = _parameters->RightSafeDistanceCoefficient;
-  return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
+  return 2 * (_lifted < DoubleTapPause ? std::min(share, ShareInDoubleTap) : share);
 }
 
 /// Measures how long the finger has been off the screen. After the finish, slows the bike down.

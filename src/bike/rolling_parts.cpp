@@ -13,9 +13,9 @@ float Rolled(float angle, float way, float radius) {
 }  // namespace
 
 void RollingParts::Fold(engine::SceneObject& stand) {
-  constexpr float Folded = 95;  // turns the stand to the back, degrees
+  constexpr float FoldedAngle = 95;  // turns the stand to the back, degrees
   stand.transform.SetLocalRotation(stand.transform.LocalRotation() *
-                                   engine::FromEuler(Folded, 0, 0));
+                                   engine::FromEuler(FoldedAngle, 0, 0));
 }
 
 void RollingParts::OnStart() {
@@ -34,10 +34,10 @@ float RollingParts::Rise(size_t left, size_t right) const {
 
 void RollingParts::OnLateUpdate() {
   constexpr float BarRate = 12;  // how fast the handlebars turn to a new angle, 1/s
-  const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
-  _frontAngle = Rolled(_frontAngle, way, frontRadius);
-  const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;
-  _rearAngle = Rolled(_rearAngle, std::max(way, driven), rearRadius);
+  const float rolledMetres = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
+  _frontAngle = Rolled(_frontAngle, rolledMetres, frontRadius);
+  const float spunMetres = control->accelerate ? spinsAtLeast * Time::Delta() : 0;
+  _rearAngle = Rolled(_rearAngle, std::max(rolledMetres, spunMetres), rearRadius);
   const float steered =
       engine::Clamp(control->wheels[2]->steerAngle * steeringShare, -steeringLimit, steeringLimit);
   const float bars = wrungBars.value_or(steered);

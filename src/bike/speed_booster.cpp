@@ -12,13 +12,13 @@ void OvertakeBooster::OnStart() {
 }
 
 engine::Routine OvertakeBooster::SmoothBoost() {
-  constexpr float Length = 0.18f;  // duration of the push, s
+  constexpr float PushTime = 0.18f;  // s
   engine::RigidBody& body = *control->body;
   const float fade = engine::Clamp01(1 - (control->speed - control->MaxSpeed) / fadesWithin);
   const float impulse = body.mass * speedPercentPerOvertake * fade;
-  for (float time = Time::PhysicsStep; time < Length; time += Time::PhysicsStep) {
+  for (float time = Time::PhysicsStep; time < PushTime; time += Time::PhysicsStep) {
     body.AddRelativeForce(
-        engine::Forward * (impulse * std::sin(time / Length) * Time::PhysicsStep / Length),
+        engine::Forward * (impulse * std::sin(time / PushTime) * Time::PhysicsStep / PushTime),
         engine::ForceMode::Impulse);
     co_await engine::NextPhysicsStep();
   }
@@ -31,12 +31,12 @@ void SpeedBooster::OnTriggerEnter(engine::Collider& other) {
 
 engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
   constexpr float Tick = 0.05f;  // seconds between two increases of the speed
-  const float wanted = lane ? lane->plan.Speed : targetSpeed;
+  const float wantedSpeed = lane ? lane->plan.Speed : targetSpeed;
   bike->EnterSpeedZone(duration);
   for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {
     if (!bike || bike->IsDead()) co_return;  // otherwise a crashed bike would slide too far
     float& speed = bike->body->velocity.z;
-    speed = std::max(speed, engine::Lerp(speed, wanted, intensity));
+    speed = std::max(speed, engine::Lerp(speed, wantedSpeed, intensity));
     co_await engine::Seconds(Tick);
   }
 }

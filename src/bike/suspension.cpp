@@ -33,9 +33,9 @@ void Suspension::OnPhysicsStep() {
 
 /// Returns the height of the road's small bumps at `z`, in metres. Adds up long and short waves.
 float Suspension::Bump(float z) const {
-  const float way = z * bumpsAlongTheRoad;
-  return (std::sin(way) * std::sin(2.33f * way) + std::sin(0.33f * way)) * std::sin(0.09f * way) *
-         microBumps;
+  const float phase = z * bumpsAlongTheRoad;
+  return (std::sin(phase) * std::sin(2.33f * phase) + std::sin(0.33f * phase)) *
+         std::sin(0.09f * phase) * microBumps;
 }
 
 }  // namespace game

@@ -149,27 +149,28 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  // Finds rivals up to `CloseBehind` metres behind the player. After a win, also finds those who
-  // have rolled past the player by up to `Since` metres.
-  constexpr float CloseBehind = 60, Since = 2;
+  // Finds rivals up to `FarthestBehind` metres behind the player. After a win, also finds those who
+  // have rolled past the player by up to `FarthestAhead` metres.
+  constexpr float FarthestBehind = 60, FarthestAhead = 2;
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
-    const float way = place(_player) - place(rival);
-    if (way < CloseBehind && way > (_race->place == 1 ? -Since : 0)) _others.push_back(rival);
+    const float lead = place(_player) - place(rival);
+    if (lead < FarthestBehind && lead > (_race->place == 1 ? -FarthestAhead : 0))
+      _others.push_back(rival);
   }
   std::ranges::sort(_others, std::greater(), place);
 }
 
 void CameraDirector::PlaceOthers() const {
-  constexpr float Second = 5;  // distance from the winner to the first rider behind, m
-  constexpr float Apart = 6;   // distance between the riders who follow, m
-  float behind = Second;
+  constexpr float GapToWinner = 5;       // from the first rider behind, m
+  constexpr float GapBetweenRiders = 6;  // between the riders who follow, m
+  float behind = GapToWinner;
   for (const auto& rival : _others) {
     if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)
       spacing->RideAlong(Get<VictoryCamera>()->PlaceOfSecond(behind));
-    behind += Apart;
+    behind += GapBetweenRiders;
   }
 }
 

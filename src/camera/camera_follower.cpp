@@ -180,9 +180,9 @@ void CameraFollower::OnUpdate() {
 }
 
 void CameraFollower::OnLateUpdate() {
-  constexpr float Grows = 1;  // how fast the zoom changes, 1/s
+  constexpr float ZoomRate = 1;  // change of the zoom in one second
   camera->lens =
-      engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, Grows * Time::Delta());
+      engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, ZoomRate * Time::Delta());
   if (_body)
     camera->fieldOfView = Lerp(_lastFieldOfView, _nextFieldOfView, _sinceStep / Time::PhysicsStep);
   auto* late = CalculatorOf<ILateUpdateCalculator>();
@@ -212,37 +212,39 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
   // Halfway, the camera is this many metres closer to the bike, so that it does not touch the rail
   // beside the road.
-  constexpr float Closer = 2.6f;
+  constexpr float CloserHalfway = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
-  const engine::Vector3 to = end - bike;
+  const engine::Vector3 endOffset = end - bike;
   const auto angle = [](const engine::Vector3& offset) {
     return std::atan2(offset.x, offset.z) * engine::RadiansToDegrees;
   };
   const auto distance = [](const engine::Vector3& offset) {
     return std::hypot(offset.x, offset.z);
   };
-  const float from = angle(_startOffset);
-  const float at =
-      (from + engine::DeltaAngle(from, angle(to)) * _sTransit) * engine::DegreesToRadians;
-  const float away = Lerp(distance(_startOffset), distance(to), _sTransit) -
-                     Closer * std::sin(engine::Pi * _sTransit);
-  return bike + engine::Vector3(std::sin(at) * away, Lerp(_startOffset.y, to.y, _sTransit),
-                                std::cos(at) * away);
+  const float startAngle = angle(_startOffset);
+  const float currentAngle =
+      (startAngle + engine::DeltaAngle(startAngle, angle(endOffset)) * _sTransit) *
+      engine::DegreesToRadians;
+  const float currentDistance = Lerp(distance(_startOffset), distance(endOffset), _sTransit) -
+                                CloserHalfway * std::sin(engine::Pi * _sTransit);
+  return bike + engine::Vector3(std::sin(currentAngle) * currentDistance,
+                                Lerp(_startOffset.y, endOffset.y, _sTransit),
+                                std::cos(currentAngle) * currentDistance);
 }
 
 engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
-  constexpr float Earlier = 1.15f;  // the camera turns this many times as fast as it moves
-  if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
+  constexpr float TurnToMoveRatio = 1.15f;  // the camera turns this many times as fast as it moves
+  if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * TurnToMoveRatio);
   // The camera first turns to the rider, then follows the rider, then turns to the new view.
-  constexpr float Found = 0.2f;    // share of the transition after which the camera sees the rider
-  constexpr float Leaves = 0.74f;  // share of the transition after which the camera turns away
+  // Both values are shares of the transition.
+  constexpr float RiderSeenAt = 0.2f, RiderLeftAt = 0.74f;
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
   const engine::Quaternion watching =
-      Lerp(_start.rotation, toRider, engine::SmoothStep(0, 1, _sTransit / Found));
+      Lerp(_start.rotation, toRider, engine::SmoothStep(0, 1, _sTransit / RiderSeenAt));
   return Lerp(watching, view.Rotation,
-              engine::SmoothStep(0, 1, (_sTransit - Leaves) / (1 - Leaves)));
+              engine::SmoothStep(0, 1, (_sTransit - RiderLeftAt) / (1 - RiderLeftAt)));
 }
 
 float TransitedCameraCalculatorDecorator::FieldOfView(const ICameraViewCalculator& view) const {

@@ -38,14 +38,14 @@ void CameraOrbit::OnUpdate() {
   eye.z = engine::Lerp(eye.z, preset.SputnikOffset, pace * 5 * delta);
   sputnik->transform.SetLocalPosition(eye);
 
-  const Vector3 wanted = preset.Euler + Vector3(_turned, 0);
-  _euler += (wanted - _euler) * Clamp01(pace * 25 * delta);
+  const Vector3 wantedEuler = preset.Euler + Vector3(_turned, 0);
+  _euler += (wantedEuler - _euler) * Clamp01(pace * 25 * delta);
   transform.SetEuler(_euler);
 
   const Vector3 target = _startPosition + preset.PositionOffset;
-  const float away = engine::Distance(transform.Position(), target);
-  transform.SetPosition(
-      engine::MoveTowards(transform.Position(), target, Clamp(2 * away, 0.1f, 1.5f) * 5 * delta));
+  const float distance = engine::Distance(transform.Position(), target);
+  transform.SetPosition(engine::MoveTowards(transform.Position(), target,
+                                            Clamp(2 * distance, 0.1f, 1.5f) * 5 * delta));
 }
 
 // --- touch
@@ -63,23 +63,24 @@ void TouchHandler::OnCancel() {
 }
 
 Vector2 TouchHandler::Move(float speed) {
-  constexpr float FullMove = 600;  // length of a drag that turns the camera at full speed, units
+  constexpr float FullSpeedDrag = 600;  // a drag of this length turns the camera fastest, units
   // The start of the drag slowly follows the finger, so the camera stops once the finger rests.
-  constexpr float Slowest = 250;  // least speed at which the start follows, units/s
-  constexpr float Lerp = 5;       // with 5, the start is 1 + 5 times as fast after a long drag
-  const Vector2 way = _touchDown - _touchCurrent;
-  const float length = std::hypot(way.x, way.y);
+  constexpr float SlowestFollow = 250;  // units/s
+  // With 5, the start is 1 + 5 times as fast after a long drag.
+  constexpr float FollowSpeedGain = 5;
+  const Vector2 drag = _touchDown - _touchCurrent;
+  const float length = std::hypot(drag.x, drag.y);
   if (length == 0) return {0, 0};
-  const float strength = Clamp01(length / FullMove);
-  const float step = Time::Delta() * (strength * Lerp + 1) * Slowest * speed;
-  _touchDown = _touchCurrent + way * std::max(0.f, 1 - step / length);
-  return way / length * strength;
+  const float strength = Clamp01(length / FullSpeedDrag);
+  const float step = Time::Delta() * (strength * FollowSpeedGain + 1) * SlowestFollow * speed;
+  _touchDown = _touchCurrent + drag * std::max(0.f, 1 - step / length);
+  return drag / length * strength;
 }
 
 engine::Routine TouchHandler::Follow() {
-  constexpr float OutSpeed = 5, Still = 0.05f;
-  for (float strength = 1; _isDown || strength > Still;) {
-    const Vector2 move = Move(_isDown ? 1 : OutSpeed);
+  constexpr float SpeedAfterRelease = 5, WeakestMove = 0.05f;
+  for (float strength = 1; _isDown || strength > WeakestMove;) {
+    const Vector2 move = Move(_isDown ? 1 : SpeedAfterRelease);
     strength = std::hypot(move.x, move.y);
     co_await engine::EndOfFrame();
     Moved(move);

@@ -110,14 +110,15 @@ void CameraScript::FollowBike(const Vector3& bike) {
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
   if (shaker) Position += Vector3(shaker->Shake(), 0);
-  const Vector3 seen{Position.x, _height + s.lookHeight, bike.z + Lens * s.lookAhead};
-  Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
+  const Vector3 lookTarget{Position.x, _height + s.lookHeight, bike.z + Lens * s.lookAhead};
+  Rotation =
+      engine::LookRotation(lookTarget - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }
 
 float CameraScript::FarZoom() const {
   if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // no other view zooms
-  const float over = _bike->speed_smooth - settings.fullSpeed;
-  return Lerp(1, settings.farZoom, Clamp01(over / (settings.farSpeed - settings.fullSpeed)));
+  const float extraSpeed = _bike->speed_smooth - settings.fullSpeed;
+  return Lerp(1, settings.farZoom, Clamp01(extraSpeed / (settings.farSpeed - settings.fullSpeed)));
 }
 
 void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
@@ -152,15 +153,15 @@ CameraScript::Place CameraScript::RoomForRival() const {
 /// Returns how far the camera moves toward a rival who rides beside the player. With a rival on
 /// each side, it stays in the middle.
 CameraScript::Place CameraScript::RoomForFight() const {
-  constexpr float Fades = 1.5f;  // the effect of a rival fades out over this many metres
+  constexpr float FadeDistance = 1.5f;  // the effect of a rival fades out over this many metres
   Place room;
   for (const auto& rival : _race->rivals) {
     if (!rival) continue;
-    const Vector3 way = rival->transform.Position() - _bike->body->Position();
-    const float share = Clamp01((settings.besideWithin - std::abs(way.x)) / Fades) *
-                        Clamp01((settings.besideWithin - std::abs(way.z)) / Fades);
+    const Vector3 toRival = rival->transform.Position() - _bike->body->Position();
+    const float share = Clamp01((settings.besideWithin - std::abs(toRival.x)) / FadeDistance) *
+                        Clamp01((settings.besideWithin - std::abs(toRival.z)) / FadeDistance);
     room.behind = std::max(room.behind, settings.besideBack * share);
-    room.aside += settings.besideAside * share * Clamp(way.x, -1, 1);
+    room.aside += settings.besideAside * share * Clamp(toRival.x, -1, 1);
   }
   room.aside = Clamp(room.aside, -settings.besideAside, settings.besideAside);
   return room;
@@ -172,9 +173,9 @@ void CameraScript::AccelerationFOV() {
   _acceleration =
       engine::MoveTowards(_acceleration, Clamp(_bike->acceleration, 0, 20), 30 * CameraStep);
   _brake = Lerp(_brake, _bike->brake, CameraStep);
-  const float wide = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
-                     s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
-  const float opening = std::tan(wide / 2 * engine::DegreesToRadians) / Lens;
+  const float angle = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
+                      s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
+  const float opening = std::tan(angle / 2 * engine::DegreesToRadians) / Lens;
   const float target = 2 * std::atan(opening) * engine::RadiansToDegrees;
   FieldOfView = _isPlaced
                     ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * CameraStep),

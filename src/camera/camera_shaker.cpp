@@ -30,7 +30,7 @@ void CameraShaker::Watch(engine::Ref<CarControl> bike) {
 }
 
 Vector2 CameraShaker::Shake() {
-  constexpr float Fades = 0.9f;  // the shaking shrinks to this share in each physics step
+  constexpr float KeptShakeShare = 0.9f;  // the shaking shrinks to this share in each physics step
   if (!_bike || !_engine) return {0, 0};
   Vector2 push{0, 0};
   if (_bike->accelerate && _game->ControllAllowed) {
@@ -41,7 +41,7 @@ Vector2 CameraShaker::Shake() {
     std::uniform_real_distribution<float> either(-1, 1);
     push = Vector2(either(_chance), either(_chance)) * strength;
   }
-  _walk = (_walk + push) * Fades;
+  _walk = (_walk + push) * KeptShakeShare;
   const Vector2 wanted = _walk / shakeMaximalMagnitude * most;
   _offset = engine::Lerp(_offset, wanted, calm * engine::Time::PhysicsStep);
   return glm::clamp(_offset, Vector2(-most), Vector2(most));

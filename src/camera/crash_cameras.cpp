@@ -25,7 +25,7 @@ constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
 // The camera is at least this many metres above the rider, so that players see some road.
-constexpr float LeastAboveHim = 0.3f;
+constexpr float LeastHeightAboveRider = 0.3f;
 constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
@@ -69,10 +69,10 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
 }
 
 float MotoDeathCamera::Road(Vector3 place) const {
-  // Looks for the road from `High` metres above `place` to `Low` metres below it.
-  constexpr float High = 12, Low = 30;
-  const auto road = _physics->Raycast(place + engine::Up * High, -engine::Up, High + Low,
-                                      engine::LayerBit(Layer::Level));
+  // Looks for the road from `SearchAbove` metres above `place` to `SearchBelow` metres below it.
+  constexpr float SearchAbove = 12, SearchBelow = 30;
+  const auto road = _physics->Raycast(place + engine::Up * SearchAbove, -engine::Up,
+                                      SearchAbove + SearchBelow, engine::LayerBit(Layer::Level));
   return road ? road->point.y : 0;
 }
 
@@ -93,15 +93,16 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   if (_time < together) {
     // If rider and bike move apart, the camera moves back at once. Otherwise it would hit the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
-    const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
-    _behind = std::max(wanted, Lerp(_behind, wanted, rate * CameraStep));
+    const float wantedBehind = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
+    _behind = std::max(wantedBehind, Lerp(_behind, wantedBehind, rate * CameraStep));
     ChooseSide(bike, hip, velocity);
     _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _beside, rate * CameraStep);
     _above = Lerp(_above, aboveRoad, rate * CameraStep);
   } else {
     _behind = behind + backForHeight * _risen;
     _aside = Lerp(_aside, side * aside, rate * CameraStep);
-    _above = std::max(Lerp(_above, height + above, rate * CameraStep), height + LeastAboveHim);
+    _above =
+        std::max(Lerp(_above, height + above, rate * CameraStep), height + LeastHeightAboveRider);
   }
 }
 
@@ -152,51 +153,53 @@ void MotoDeathCamera::FixedCalculate() {
   SunSide = sun * _turn;
   // Uses the bike's velocity while bike and rider are together, because the rider's is unknown at
   // first.
-  const Vector3 common = body && isTogether ? body->velocity : velocity;
-  StayBehind(bike, hip, common, hip.y - road, rate);
+  const Vector3 commonVelocity = body && isTogether ? body->velocity : velocity;
+  StayBehind(bike, hip, commonVelocity, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
   // Uses the camera's own speed to keep it clear of obstacles until the next step. In the first
   // steps that speed is unknown, and the rider's speed is used instead.
   const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
-  const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
+  const Vector3 cameraVelocity =
+      IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
-  const float now = HeightToClear(Position, its, 2 * CameraStep);
+  const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep);
   // While rider and bike are together, looks only half as far ahead. That is enough, because the
   // camera can also pass obstacles at the side.
-  float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
-  if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
-  if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
-  _risen = engine::MoveTowards(_risen, std::max(0.f, soon - _above),
-                               (IsCut                    ? INFINITY
-                                : soon > _above + _risen ? riseSpeed
-                                                         : sinkSpeed) *
+  float heightSoon = HeightToClear(Position, cameraVelocity, isTogether ? foresees / 2 : foresees);
+  if (isTogether)
+    heightSoon = std::max(heightSoon, HeightBeside(bike, hip, commonVelocity, _beside));
+  if (!isTogether && IsHidden(hip)) heightSoon = std::max(heightSoon, _above + _risen + 1);
+  _risen = engine::MoveTowards(_risen, std::max(0.f, heightSoon - _above),
+                               (IsCut                          ? INFINITY
+                                : heightSoon > _above + _risen ? riseSpeed
+                                                               : sinkSpeed) *
                                    CameraStep);
-  _risen = std::max(_risen, now - _above);
+  _risen = std::max(_risen, heightNow - _above);
   // Keeps the camera below ceilings. Also corrects `_risen`, because the next step uses it to move
   // the camera back.
-  const float height = std::min(_above + _risen, Highest(Position, its.z));
+  const float height = std::min(_above + _risen, Highest(Position, cameraVelocity.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
 
-  constexpr float Slow = 4;        // a slower rider counts as lying still, m/s
-  constexpr float Settles = 0.9f;  // how fast `_rest` changes, 1/s
-  _rest =
-      engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * CameraStep);
+  constexpr float LyingSpeed = 4;   // a slower rider counts as lying still, m/s
+  constexpr float RestRate = 0.9f;  // how fast `_rest` changes, 1/s
+  _rest = engine::MoveTowards(_rest, engine::Length(velocity) < LyingSpeed ? 1.f : 0.f,
+                              RestRate * CameraStep);
   Look(hip);
 }
 
-/// Returns a height at which the camera touches nothing for `soon` seconds. There always is one,
+/// Returns a height at which the camera touches nothing in the next `seconds`. There always is one,
 /// because nothing on the road is higher than `highest`. Bikes don't count: those close to the
 /// camera are not drawn (see ClearView).
-float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
+float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seconds) const {
   const float ground = Road(place);
-  const Vector3 ahead = engine::Forward * (velocity.z * soon);
-  constexpr float Fastest = 130;  // highest speed at which anything comes toward the camera, m/s
-  constexpr float Longest = 95;   // greatest length of the space in which to look for obstacles, m
+  const Vector3 ahead = engine::Forward * (velocity.z * seconds);
+  constexpr float HighestApproachSpeed = 130;  // of anything that comes toward the camera, m/s
+  constexpr float LongestSearch = 95;  // length of the space in which to look for obstacles, m
   const Vector3 size{2 * clearance, 2 * highest,
-                     std::min(2 * clearance + Fastest * soon * 2, Longest)};
+                     std::min(2 * clearance + HighestApproachSpeed * seconds * 2, LongestSearch)};
   struct Span {
     float bottom, top;  // m above the road
   };
@@ -205,13 +208,13 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
                                                 engine::NoRotation, Cars | Obstacles | Others)) {
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
-    const Vector3 its = body ? body->velocity * soon : engine::Zero;
+    const Vector3 ownWay = body ? body->velocity * seconds : engine::Zero;
     // How the object moves as seen from the camera.
-    const Vector3 way = its - ahead;
-    bounds.Add({bounds.min + way, bounds.max + way});
+    const Vector3 relativeWay = ownWay - ahead;
+    bounds.Add({bounds.min + relativeWay, bounds.max + relativeWay});
     // The picture may still show the object where it was one step ago.
-    const Vector3 before = (body ? body->velocity - velocity : -velocity) * -CameraStep;
-    bounds.Add({bounds.min + before, bounds.max + before});
+    const Vector3 lastStep = (body ? body->velocity - velocity : -velocity) * -CameraStep;
+    bounds.Add({bounds.min + lastStep, bounds.max + lastStep});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
         bounds.min.z > place.z + clearance || bounds.max.z < place.z - clearance)
       continue;
@@ -236,10 +239,10 @@ float MotoDeathCamera::Highest(Vector3 place, float speed) const {
 
 bool MotoDeathCamera::IsHidden(Vector3 hip) const {
   // Ignores things less than this many metres from the rider, such as the car that was hit.
-  constexpr float AtHim = 1.3f;
-  const Vector3 eye = transform.Position(), way = hip - eye;
-  const float length = engine::Length(way) - AtHim;
-  return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
+  constexpr float IgnoredNearRider = 1.3f;
+  const Vector3 eye = transform.Position(), toRider = hip - eye;
+  const float length = engine::Length(toRider) - IgnoredNearRider;
+  return length > 0 && _physics->Raycast(eye, toRider, length, Cars | Obstacles).has_value();
 }
 
 void MotoDeathCamera::Look(Vector3 hip) {
@@ -251,40 +254,44 @@ void MotoDeathCamera::Look(Vector3 hip) {
   const float height = hip.y - Road(hip);
   const float wantedTilt = tilt * Clamp01(height);
   // Shows more sky while the rider flies.
-  const float down = std::asin(-toHip.y) * engine::RadiansToDegrees;
-  const float lift = Clamp(down - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
+  const float angleDown = std::asin(-toHip.y) * engine::RadiansToDegrees;
+  const float lift = Clamp(angleDown - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
   const engine::Quaternion wanted =
       engine::LookRotation(toHip) * engine::AngleAxis(wantedTilt, engine::Forward) *
       engine::AngleAxis(Lerp(-lift, restPitch, engine::SmoothStep(0, 1, _rest)), engine::Right);
   const float share = IsCut ? 1 : turnRate * CameraStep;
   Rotation = Lerp(Rotation, wanted, share);
-  const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
-  const float alone = fieldOfView * std::pow(near / std::max(far, near), keepsLarge);
-  FieldOfView = Lerp(FieldOfView, alone, share);
+  const float usualDistance = std::hypot(behind, aside, above);
+  const float distance = engine::Distance(Position, hip);
+  const float wantedFieldOfView =
+      fieldOfView * std::pow(usualDistance / std::max(distance, usualDistance), keepsLarge);
+  FieldOfView = Lerp(FieldOfView, wantedFieldOfView, share);
 }
 
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
   // Half the size of a limb, the bike's frame and the rider's body, m.
-  constexpr float HalfLimb = 0.07f, HalfFrame = 0.25f, HalfHim = 0.35f;
+  constexpr float HalfLimbWidth = 0.07f, HalfFrameSize = 0.25f, HalfRiderSize = 0.35f;
   constexpr float SeatHeight = 0.75f;  // m
   // The outline of the bike: both wheels and the tail, each with the room that it needs, m.
   constexpr std::array<std::pair<Vector3, float>, 3> Outline{
       {{{0, 0.33f, 0.72f}, 0.42f}, {{0, 0.33f, -0.72f}, 0.42f}, {{0, 1, -1}, 0.15f}}};
-  constexpr float HandOrBoot = 0.4f;  // distance from the middle of a limb to its end, m
-  constexpr float Narrow = 0.56f;     // width of the screen, as a share of its height
+  constexpr float HalfLimbLength = 0.4f;  // from the middle of a limb to its end, m
+  constexpr float WidthToHeight = 0.56f;  // shape of the screen
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
     /// Returns half the height that a picture needs to show the whole part.
-    float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
+    float HalfHeight() const {
+      return std::max((high.x - low.x) / WidthToHeight, high.y - low.y) / 2;
+    }
   };
   const Vector3 hip = _target->transform.Position();
   const auto figure = _target->GetInParents<Ragdoll>();
-  const auto toward = [&](Vector3 way) {
-    return engine::LookRotation(way) * engine::AngleAxis(tilt, engine::Forward);
+  const auto toward = [&](Vector3 direction) {
+    return engine::LookRotation(direction) * engine::AngleAxis(tilt, engine::Forward);
   };
   engine::Quaternion rotation = toward(hip - eye);
-  float half = 1;
+  float halfHeight = 1;
   // Aims at the rider first, and then at the middle between rider and bike. More than one round is
   // needed because sizes are only exact near the middle of the screen.
   for (int i = 0; i < 3; ++i) {
@@ -293,15 +300,15 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     // be cut off.
     Part him, tall, wheels, all, core;
     const auto add = [&](Part& part, Vector3 place, float room) {
-      const Vector3 way = glm::conjugate(rotation) * (place - eye);
-      const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
-      part.low = glm::min(part.low, at - room / way.z);
-      part.high = glm::max(part.high, at + room / way.z);
+      const Vector3 inView = glm::conjugate(rotation) * (place - eye);
+      const engine::Vector2 onScreen = engine::Vector2(inView) / std::max(inView.z, 0.5f);
+      part.low = glm::min(part.low, onScreen - room / inView.z);
+      part.high = glm::max(part.high, onScreen + room / inView.z);
     };
-    add(him, hip, HalfLimb);
+    add(him, hip, HalfLimbWidth);
     if (figure)
       for (const RagdollBone& bone : figure->ragDollBones) {
-        add(him, bone.collider->transform.PointToWorld(engine::Up * HandOrBoot), HalfLimb);
+        add(him, bone.collider->transform.PointToWorld(engine::Up * HalfLimbLength), HalfLimbWidth);
         const engine::Bounds limb = bone.collider->WorldBounds();
         for (const float y : {limb.min.y, limb.max.y})
           for (const float z : {limb.min.z, limb.max.z}) add(tall, {limb.Center().x, y, z}, 0);
@@ -309,11 +316,11 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     else
       tall = him;
     all = him;
-    add(core, hip, HalfHim);
+    add(core, hip, HalfRiderSize);
     if (_race->player) {
       const engine::Transform& bike = _race->player->transform;
       const Vector3 seat = bike.Position() + engine::Up * SeatHeight;
-      add(core, seat, HalfFrame);
+      add(core, seat, HalfFrameSize);
       for (const auto& [place, room] : Outline) {
         add(wheels, bike.PointToWorld(place), room);
         add(all, bike.PointToWorld(place), room);
@@ -322,10 +329,11 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     }
     // Zooms in on a rider who lies flat in the air, because that rider would look too small. The
     // bike's wheels may then be outside the picture.
-    const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
-    half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
-    half = std::max(half, core.HalfHeight());
-    const engine::Vector2 room{half * Narrow, half};
+    const float halfRiderHeight = (tall.high.y - tall.low.y) / 2, halfOfAll = all.HalfHeight();
+    halfHeight = std::min(Clamp(halfRiderHeight / mostShare, halfOfAll, edge * halfOfAll),
+                          halfRiderHeight / leastShare);
+    halfHeight = std::max(halfHeight, core.HalfHeight());
+    const engine::Vector2 room{halfHeight * WidthToHeight, halfHeight};
     engine::Vector2 middle = all.Middle();
     for (const Part& part : {wheels, him, core}) {
       const engine::Vector2 a = part.high - room, b = part.low + room;
@@ -333,26 +341,26 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     }
     rotation = toward(rotation * Vector3(middle, 1));
   }
-  const float opening = 2 * std::atan(half) * engine::RadiansToDegrees;
+  const float opening = 2 * std::atan(halfHeight) * engine::RadiansToDegrees;
   return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
 /// Returns the left and right end of the car that was hit, so that the camera shows this car, too.
 /// If the car is not ahead of the bike, returns the position of the bike twice.
 std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
-  // The camera begins to include a car that is `Near` metres ahead of the bike. From `Behind`
-  // metres on, it shows the whole car.
-  constexpr float Near = 1, Behind = 3;
-  constexpr float Widest = 2.4f;  // wider cars may be cut off at the sides, m
+  // The camera begins to include a car that is `IncludedFrom` metres ahead of the bike. From
+  // `WholeFrom` metres on, it shows the whole car.
+  constexpr float IncludedFrom = 1, WholeFrom = 3;
+  constexpr float WidestShownCar = 2.4f;  // wider cars may be cut off at the sides, m
   const auto car = _race->player->Get<MotoDeath>()->car;
   if (!car) return {bike, bike};
   const engine::Bounds bounds = car->WorldBounds();
   const Vector3 middle = bounds.Center();
   const float share =
-      engine::SmoothStep(0, 1, engine::InverseLerp(Near, Behind, middle.z - bike.z));
-  const float half = std::min(bounds.Size().x, Widest) / 2;
-  return {Lerp(bike, middle - engine::Right * half, share),
-          Lerp(bike, middle + engine::Right * half, share)};
+      engine::SmoothStep(0, 1, engine::InverseLerp(IncludedFrom, WholeFrom, middle.z - bike.z));
+  const float halfWidth = std::min(bounds.Size().x, WidestShownCar) / 2;
+  return {Lerp(bike, middle - engine::Right * halfWidth, share),
+          Lerp(bike, middle + engine::Right * halfWidth, share)};
 }
 
 void MotoDeathCamera::StepAside() {
@@ -361,12 +369,13 @@ void MotoDeathCamera::StepAside() {
   const Vector3 hip = _target->transform.Position();
   // If a car has moved the rider by metres in a single step, follows at once. FixedCalculate would
   // notice only in the next step.
-  constexpr float Late = 1;  // farthest that the camera may fall behind the rider, m
+  constexpr float LongestLag = 1;  // farthest that the camera may fall behind the rider, m
   const float farther = hip.z - own.position.z - _behind;
-  Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
-  if (_time >= together) place.y = std::max(place.y, hip.y + LeastAboveHim);
-  const float back = comesBack * std::max(1.f, engine::Length(_pushed));
-  _pushed = engine::MoveTowards(_pushed, engine::Zero, back * engine::Time::Delta());
+  Vector3 place =
+      own.position + engine::Forward * (farther - Clamp(farther, -LongestLag, LongestLag));
+  if (_time >= together) place.y = std::max(place.y, hip.y + LeastHeightAboveRider);
+  const float returnSpeed = comesBack * std::max(1.f, engine::Length(_pushed));
+  _pushed = engine::MoveTowards(_pushed, engine::Zero, returnSpeed * engine::Time::Delta());
   Avoid(place);
 
   if (_time < together) {
@@ -380,34 +389,34 @@ void MotoDeathCamera::StepAside() {
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
-  const float most = mostLift * _camera->fieldOfView;
-  const float off = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
-  if (off > most) rotation = Lerp(rotation, toHim.rotation, 1 - most / off);
+  const float mostAngle = mostLift * _camera->fieldOfView;
+  const float angle = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
+  if (angle > mostAngle) rotation = Lerp(rotation, toHim.rotation, 1 - mostAngle / angle);
   _camera->eye = engine::Pose{toHim.position, rotation};
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  // The camera moves up to `Tries` times: first to the side, and after `Sideways` times up.
-  constexpr int Tries = 8, Sideways = 5;
+  // The camera moves up to `Tries` times: first to the side, and after `SidewaysTries` times up.
+  constexpr int Tries = 8, SidewaysTries = 5;
   // If an object is less than this many metres away, its direction is unknown.
-  constexpr float Touching = 0.01f;
+  constexpr float TouchingDistance = 0.01f;
   for (int i = 0; i < Tries; ++i) {
     const Vector3 eye = place + _pushed;
     const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
     if (near.distance >= leastDistance) return;
     // Moves to the side or up, but never forward. Otherwise something that flies behind the rider
     // would push the camera ahead of itself.
-    const Vector3 way{eye.x - near.point.x, eye.y - near.point.y, 0};
-    const float has = engine::Length(way);
+    const Vector3 fromSurface{eye.x - near.point.x, eye.y - near.point.y, 0};
+    const float distance = engine::Length(fromSurface);
     // Near the walls beside the road, moves the camera back over the road.
     if (eye.x > farthestRight - leastDistance)
       _pushed.x -= leastDistance;
     else if (eye.x < farthestLeft + leastDistance)
       _pushed.x += leastDistance;
-    else if (i >= Sideways || has < Touching)
+    else if (i >= SidewaysTries || distance < TouchingDistance)
       _pushed.y += leastDistance;
     else
-      _pushed += way * ((leastDistance + Touching) / has - 1);
+      _pushed += fromSurface * ((leastDistance + TouchingDistance) / distance - 1);
   }
 }
 

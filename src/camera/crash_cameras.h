@@ -91,8 +91,8 @@ class MotoDeathCamera : public engine::Component,
   float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
                      float beside) const;
   float Road(engine::Vector3 place) const;
-  /// Returns how high above the road the camera must be to touch nothing for `soon` seconds, m.
-  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
+  /// Returns how high above the road the camera must be to touch nothing in the next `seconds`, m.
+  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float seconds) const;
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
   void Look(engine::Vector3 hip);

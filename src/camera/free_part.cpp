@@ -5,9 +5,9 @@
 namespace game {
 
 namespace {
-constexpr float Width = 1440;  // width of the screen, in the units of the interface
+constexpr float ScreenWidth = 1440;  // units of the interface
 // All views are made for a screen of this shape: width divided by height.
-constexpr float Composed = 9 / 16.f;
+constexpr float ComposedRatio = 9 / 16.f;
 }  // namespace
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
@@ -15,18 +15,18 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
     // Shares of the screen's height. `middle` is measured upward from the middle of the screen.
     float size, middle;
   };
-  const auto free = [&](float ratio) {
-    constexpr float Least = 0.1f;
-    const float height = Width / ratio;
-    const float size = std::max(1 - (covered.above + covered.below) / height, Least);
+  const auto freePart = [&](float ratio) {
+    constexpr float LeastFreeShare = 0.1f;
+    const float height = ScreenWidth / ratio;
+    const float size = std::max(1 - (covered.above + covered.below) / height, LeastFreeShare);
     return Part{size, (covered.below - covered.above) / height / 2};
   };
-  const Part composed = free(Composed), now = free(widthToHeight);
-  constexpr float Most = 2.5f;  // everything is drawn at most this many times smaller
+  const Part composed = freePart(ComposedRatio), now = freePart(widthToHeight);
+  constexpr float MostShrinking = 2.5f;  // everything is drawn at most this many times smaller
   // Draws everything smaller if the interface leaves less room than on a screen of 9:16. Does the
   // same on a taller screen, which would otherwise cut off the sides.
-  const float smaller =
-      engine::Clamp(std::max(composed.size / now.size, Composed / widthToHeight), 1, Most);
+  const float smaller = engine::Clamp(
+      std::max(composed.size / now.size, ComposedRatio / widthToHeight), 1, MostShrinking);
   const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);
   const float farther = std::sqrt(smaller), wider = opening * smaller / farther;
   const auto above = [](const Part& part, float tangent) {
@@ -40,7 +40,7 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera) {
   engine::Container& services = *camera.world.Services();
-  float ratio = Composed;
+  float ratio = ComposedRatio;
   if (services.Has<engine::Graphics>()) {
     const engine::DrawTarget target = services.Get<engine::Graphics>().Target();
     if (target.width > 0 && target.height > 0)

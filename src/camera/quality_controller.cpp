@@ -24,16 +24,15 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  // Lowest frame rate that counts, in frames per second. If it is lower, the window was hidden or
-  // the computer was asleep.
-  constexpr float Least = 1;
+  // A lower frame rate does not count: the window was hidden or the computer was asleep.
+  constexpr float LowestFps = 1;
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;
   _lastPicture = now;
   // Ignores the first seconds, in which the game is still loading.
   if (length <= 0 || now - *_start < CollectTime || now - _lastSample < CollectDelay) return;
   _lastSample = now;
-  if (const auto fps = static_cast<float>(1 / length); fps > Least) Capture(fps);
+  if (const auto fps = static_cast<float>(1 / length); fps > LowestFps) Capture(fps);
 }
 
 void FPSCounter::Capture(float fps) {
@@ -53,11 +52,11 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
   using engine::Quality;
   constexpr float Scales[] = {1, 0.86f, 0.75f};
   constexpr int Samples[] = {1, 2, 4};
-  constexpr float Detail = 37.5f;  // cars and bikes have full detail up to this distance, m
+  constexpr float FullDetailDistance = 37.5f;  // for cars and bikes, m
   const Quality rich = Quality::Full(), cheap = Quality::Lightest();
   Quality quality = row.ViewDistance == 0 ? rich : cheap;
-  quality.simpleFrom =
-      row.ViewDistance == 0 ? Detail * row.LODCoeffitient : cheap.simpleFrom * row.LODCoeffitient;
+  quality.simpleFrom = row.ViewDistance == 0 ? FullDetailDistance * row.LODCoeffitient
+                                             : cheap.simpleFrom * row.LODCoeffitient;
   const Quality& light = row.Shadow ? rich : cheap;
   quality.hasShadowMap = light.hasShadowMap;
   quality.hasLightPerPixel = light.hasLightPerPixel;
@@ -90,10 +89,10 @@ void QualityController::Dispose() {
 }
 
 void QualityController::Start(bool isDrawnByProcessor) {
-  constexpr int Little = 2000, Some = 4000;  // memory of a small and of a medium device, MB
-  const int first = isDrawnByProcessor || _device.memory < Little ? LastRow
-                    : _device.memory < Some                       ? 3
-                                                                  : 1;
+  constexpr int SmallMemory = 2000, MediumMemory = 4000;  // MB
+  const int first = isDrawnByProcessor || _device.memory < SmallMemory ? LastRow
+                    : _device.memory < MediumMemory                    ? 3
+                                                                       : 1;
   _isDrawnByProcessor = isDrawnByProcessor;
   if (_row < 0) _world->AddSystem(*this);
   SetSettingsGroup(ClampQualityLevel(_settings.GetInt(RowKey, first)));

@@ -10,7 +10,8 @@ using engine::Vector3;
 
 namespace {
 
-constexpr Vector3 Seen{0, 0, 2.5f};  // the distant views look at this point ahead of the bike, m
+// The distant views look at this point ahead of the bike, m.
+constexpr Vector3 LookTarget{0, 0, 2.5f};
 
 }  // namespace
 
@@ -65,13 +66,14 @@ float RaceRigView::CameraIntroToDrag(double now) const {
 
 /// Flies the camera in at the start of a race: from ahead of the bikes to its place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
-  // The flight begins `Height` metres above the road, and `BeforeEnd` metres before the place where
-  // the run's clock starts.
-  constexpr float Height = 5, BeforeEnd = 15;
+  // The flight begins `Height` metres above the road, and `DistanceBeforeStart` metres before the
+  // place where the run's clock starts.
+  constexpr float Height = 5, DistanceBeforeStart = 15;
   const float share = CameraIntroToDrag(now);
   Normal(bike);
-  const Vector3 start{0, Height, bike.place.z + std::max(settings.startDistance - BeforeEnd, 30.f)};
-  const engine::Quaternion back = engine::LookRotation(bike.place + Seen - start);
+  const Vector3 start{0, Height,
+                      bike.place.z + std::max(settings.startDistance - DistanceBeforeStart, 30.f)};
+  const engine::Quaternion back = engine::LookRotation(bike.place + LookTarget - start);
   position = Lerp(start, position, share);
   rotation = Lerp(back, rotation, share);
   fieldOfView = Lerp(50, 66, share);
@@ -81,13 +83,13 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
 /// bike, the nearer the camera.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
   constexpr float Ahead = 37, Height = 1.3f;  // metres ahead of a standing bike, and above it
-  const float away = std::abs(bike.place.z - _place.z);
-  Hurry(_place.x, Lerp(5, 3.4f, 0.05f * away), 3);
+  const float distance = std::abs(bike.place.z - _place.z);
+  Hurry(_place.x, Lerp(5, 3.4f, 0.05f * distance), 3);
   _place.y = bike.place.y + Height;
   Hurry(_place.z, bike.place.z + Ahead - 0.25f * bike.speed, 20);
   position = _place;
-  rotation = engine::LookRotation(bike.place + Seen - position);
-  fieldOfView = Lerp(80, 40, 0.025f * away);
+  rotation = engine::LookRotation(bike.place + LookTarget - position);
+  fieldOfView = Lerp(80, 40, 0.025f * distance);
 }
 
 /// Keeps the camera right ahead of the bike, looking back at it. Moves it out of the way of cars.
@@ -104,12 +106,12 @@ void RaceRigView::ToBike(const WatchedBike& bike) {
 /// Swings the camera from side to side, high above the road. Now and then it suddenly zooms.
 void RaceRigView::Crane(const WatchedBike& bike, double now) {
   // Height above the bike, and farthest distance to the side, m.
-  constexpr float Height = 55, Aside = 30;
+  constexpr float Height = 55, FarthestAside = 30;
   const auto time = static_cast<float>(std::fmod(now, 1000));
   const float swing = std::sin(0.2f * time);
   Hurry(_behind, 35 - 25 * std::sin(0.05f * time), 1);
-  position = {Aside * swing, bike.place.y + Height, bike.place.z - _behind};
-  rotation = engine::LookRotation(bike.place + Seen - position);
+  position = {FarthestAside * swing, bike.place.y + Height, bike.place.z - _behind};
+  rotation = engine::LookRotation(bike.place + LookTarget - position);
   fieldOfView = 15 * std::floor(2 * (swing + 1)) + 5;
 }
 

@@ -25,8 +25,8 @@ void GarageCameraCalculator::LateCalculate() {
   const auto camera = Get<engine::Camera>();
   if (!camera || (covered.above <= 0 && covered.below <= 0)) return;
   const FittedView fitted = FitToFreePart(covered, fieldOfView, *camera);
-  const float away = engine::Length(eye->transform.LocalPosition());
-  Position -= Rotation * engine::Forward * (away * (fitted.farther - 1));
+  const float distance = engine::Length(eye->transform.LocalPosition());
+  Position -= Rotation * engine::Forward * (distance * (fitted.farther - 1));
   Rotation = Rotation * engine::AngleAxis(-fitted.lifted, engine::Right);
   FieldOfView = fitted.fieldOfView;
 }
@@ -45,27 +45,27 @@ void DragRaceCameraCalculator::LateCalculate() {
   // Mirrors the view if the player stands on the left, because the rivals are then on the right.
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
   // Without rivals, the camera looks this many metres to the side of the bike.
-  constexpr float Alone = 0.55f;
+  constexpr float ShiftWithoutRivals = 0.55f;
   // If there are several rivals, the sun shines through a gap between the bikes.
-  constexpr float Gap = -1.8f;  // where that gap is, in degrees from the middle of the screen
-  SunSide = rivals > 1 ? Gap * side.x : 0;
-  const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
-  const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
+  constexpr float GapAngle = -1.8f;  // where that gap is, in degrees from the middle of the screen
+  SunSide = rivals > 1 ? GapAngle * side.x : 0;
+  const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? ShiftWithoutRivals : 0);
+  const engine::Vector3 seen = place + middle * side, toCamera = place + offset * side - seen;
   // To raise the bikes on the screen, the camera looks farther down and gets a wider view.
-  constexpr float Lower = 14.5f;     // how much farther down the camera looks, degrees
-  constexpr float Wider = 7;         // how much wider the view gets, degrees
-  constexpr float RaisedIn = 0.15f;  // how long the change takes, s
-  _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
+  constexpr float ExtraPitch = 14.5f;    // how much farther down the camera looks, degrees
+  constexpr float ExtraFieldOfView = 7;  // how much wider the view gets, degrees
+  constexpr float RaiseTime = 0.15f;     // how long the change takes, s
+  _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaiseTime));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
   const auto camera = Get<engine::Camera>();
-  const float angle = _angle + Wider * std::max(_raised, 0.f) +
+  const float angle = _angle + ExtraFieldOfView * std::max(_raised, 0.f) +
                       forEachRival * static_cast<float>(std::max<size_t>(rivals, 1) - 1);
   const FittedView fitted =
       camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
-  Position = seen + way * (fitted.farther * (1 + farther / engine::Length(way)));
+  Position = seen + toCamera * (fitted.farther * (1 + farther / engine::Length(toCamera)));
   Rotation = engine::LookRotation(seen - Position) *
-             engine::AngleAxis(Lower * _raised - fitted.lifted, engine::Right);
+             engine::AngleAxis(ExtraPitch * _raised - fitted.lifted, engine::Right);
   FieldOfView = fitted.fieldOfView;
 }
 

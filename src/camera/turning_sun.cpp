@@ -28,16 +28,16 @@ void TurningSun::OnLateUpdate() {
   const bool hasWon = state == StateType::Victory, isThrownOff = state == StateType::Death;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  // The sun is up to `Portrait` times its usual size. It reaches this size during a fall, or when
-  // the camera looks `FullyAside` degrees away from the direction of the road.
-  constexpr float Portrait = 1.6f, FullyAside = 60;
-  // Replaces `Portrait` after a win. It is smaller, because the camera is then zoomed in.
-  constexpr float ThroughLongLens = 1.3f;
-  // Smallest size of the sun, as a share of its usual size. At size 0 it would give no light.
-  constexpr float Smallest = 0.003f;
-  _shown.radius = std::max(size, Smallest) * _own.radius *
-                  engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
-                               isThrownOff ? 1 : engine::Clamp01(std::abs(turn) / FullyAside));
+  // The sun is up to `LargestSize` times its usual size. It reaches this size during a fall, or
+  // when the camera looks `FullSizeAngle` degrees away from the direction of the road.
+  constexpr float LargestSize = 1.6f, FullSizeAngle = 60;
+  // Replaces `LargestSize` after a win. It is smaller, because the camera is then zoomed in.
+  constexpr float LargestSizeAfterWin = 1.3f;
+  // A share of the sun's usual size. At size 0 it would give no light.
+  constexpr float SmallestSize = 0.003f;
+  _shown.radius = std::max(size, SmallestSize) * _own.radius *
+                  engine::Lerp(1, hasWon ? LargestSizeAfterWin : LargestSize,
+                               isThrownOff ? 1 : engine::Clamp01(std::abs(turn) / FullSizeAngle));
 
   // Factors of the light. After a win, the rider gets brighter edges and less light from the front.
   // During a fall the sunlight is weaker, because the low camera would see a white road.

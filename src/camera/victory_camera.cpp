@@ -15,7 +15,7 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   const float x = _bike->Position().x;
   _gate = _bike->Position().z;
   _side = x > word ? 1 : -1;
-  const float eye = x + Aside(x, Typical);
+  const float eye = x + Aside(x, LeastPastFinish);
   if (eye > mostRight || eye < mostLeft) _side = -_side;
   SunSide = -_side * sunBesideMiddle;
   _isNew = true;
@@ -27,7 +27,7 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
-  const float toGate = ahead + std::max(way, Typical);
+  const float toGate = ahead + std::max(way, LeastPastFinish);
   float aside = 0;
   for (int i = 0; i < Steps; ++i)
     aside = ahead * std::tan(std::atan((x + aside - word) / toGate) + _side * between);

@@ -40,7 +40,7 @@ class VictoryCamera : public engine::Component,
  private:
   /// Until the bike is this many metres past the finish, places the camera as if it already were.
   /// Otherwise the camera would leave the road.
-  static constexpr float Typical = 25;
+  static constexpr float LeastPastFinish = 25;
   /// Returns how far to the right of the rider the camera is, m. The rider is at `x`, and `way`
   /// metres past the finish.
   float Aside(float x, float way) const;

@@ -33,8 +33,8 @@ void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
   // The loading screen stays for `rest` s. The graphics may use this share of the time for shaders.
-  constexpr float Share = 0.7f;
-  _graphics->MakeReady(Share * rest);
+  constexpr float ShaderTimeShare = 0.7f;
+  _graphics->MakeReady(ShaderTimeShare * rest);
   _hiding = GoUp();
 }
 

@@ -8,10 +8,10 @@
 namespace game {
 
 PersonageID PersonageService::SelectedID() const {
-  constexpr PersonageID Ships = PersonageID::CombinedSkin;
-  if (!_progress.IsLoaded()) return Ships;
+  constexpr PersonageID DefaultPersonage = PersonageID::CombinedSkin;
+  if (!_progress.IsLoaded()) return DefaultPersonage;
   const PersonageID saved = _progress.Player().Personages.Selected;
-  return _staticData.Tables().personages.Find(saved) ? saved : Ships;
+  return _staticData.Tables().personages.Find(saved) ? saved : DefaultPersonage;
 }
 const PersonageStaticData& PersonageService::SelectedPersonageInfo() const {
   return _staticData.ForPersonage(SelectedID());

@@ -55,11 +55,12 @@ void EmptyBike::Topple() {
 
 void EmptyBike::MeetCar() {
   // Size of the space in which to look for the car that was hit, m.
-  constexpr Vector3 Reach{4, 2, 8};
+  constexpr Vector3 SearchSize{4, 2, 8};
   const Vector3 place = body->Position();
   _car = nullptr;
   float nearest = INFINITY;
-  for (const auto& car : _physics->OverlapBox(place + engine::Up, Reach, engine::NoRotation, Cars))
+  for (const auto& car :
+       _physics->OverlapBox(place + engine::Up, SearchSize, engine::NoRotation, Cars))
     if (const float away = engine::Distance(car->WorldBounds().Center(), place); away < nearest) {
       nearest = away;
       _car = car;
@@ -70,68 +71,71 @@ void EmptyBike::MeetCar() {
 
 /// Moves the bike to the side of the car that it hit, so that the camera shows them side by side.
 void EmptyBike::GlanceOff() {
-  constexpr float Nearing = 0.1f;  // the bike tries to reach its place in this many seconds
+  constexpr float ApproachTime = 0.1f;  // the bike tries to reach its place in this many seconds
   if (!_car) {
     body->velocity.x = -_side * glancesOff;
     return;
   }
-  const float way = _car->WorldBounds().Center().x - _side * besideCar - body->Position().x;
-  body->velocity.x = engine::Clamp(way / Nearing, -glancesOff, glancesOff);
+  const float distanceToPlace =
+      _car->WorldBounds().Center().x - _side * besideCar - body->Position().x;
+  body->velocity.x = engine::Clamp(distanceToPlace / ApproachTime, -glancesOff, glancesOff);
 }
 
 /// Keeps the bike just behind the car that it hit, so that the camera shows both.
 void EmptyBike::FollowCar() {
-  const auto its = _car ? _car->Body() : nullptr;
-  if (!its || its->velocity.z <= 0) return;
-  constexpr float Nearing = 0.15f;  // the bike tries to reach its place in this many seconds
-  constexpr float Truck = 2.4f;     // a car higher than this counts as a truck, m
+  const auto carBody = _car ? _car->Body() : nullptr;
+  if (!carBody || carBody->velocity.z <= 0) return;
+  constexpr float ApproachTime = 0.15f;  // the bike tries to reach its place in this many seconds
+  constexpr float LowestTruck = 2.4f;    // a car higher than this counts as a truck, m
   const engine::Bounds bounds = _car->WorldBounds();
-  const float behind = bounds.Size().y > Truck ? behindTruck : behindCar;
-  const float way = bounds.min.z - behind - body->Position().z;
-  body->velocity.z = its->velocity.z + engine::Clamp(way / Nearing, -mostBack, mostBack);
+  const float behind = bounds.Size().y > LowestTruck ? behindTruck : behindCar;
+  const float distanceToPlace = bounds.min.z - behind - body->Position().z;
+  body->velocity.z =
+      carBody->velocity.z + engine::Clamp(distanceToPlace / ApproachTime, -mostBack, mostBack);
 }
 
 void EmptyBike::StandOnNose() {
-  constexpr float Nearing = 0.07f;  // the bike tries to reach its pose in this many seconds
-  constexpr float Quickest = 4;     // highest speed at which the bike rises or sinks, m/s
+  constexpr float ApproachTime = 0.07f;  // the bike tries to reach its pose in this many seconds
+  constexpr float FastestRise = 4;       // highest speed at which the bike rises or sinks, m/s
   constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
-  const auto wanted = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
-  body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
+  const auto wantedRotation = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
+  body->angularVelocity = engine::SpinToward(body->Rotation(), wantedRotation, ApproachTime);
   const auto road = _physics->Raycast(body->Position() + engine::Up, -engine::Up, 3,
                                       engine::LayerBit(Layer::Level));
   if (!road) return;
   const float height = road->point.y + FrontWheel.y - (body->Rotation() * FrontWheel).y;
-  body->velocity.y = engine::Clamp((height - body->Position().y) / Nearing, -Quickest, Quickest);
+  body->velocity.y =
+      engine::Clamp((height - body->Position().y) / ApproachTime, -FastestRise, FastestRise);
 }
 
 /// Moves the bike out of a car that it got stuck in, and slows it down to the speed of that car.
 void EmptyBike::StayWithCar() {
-  constexpr Vector3 Size{0.7f, 1, 2.1f};  // size of the bike, m
+  constexpr Vector3 BikeSize{0.7f, 1, 2.1f};  // m
   // If the car is more than this many metres away, the bike does not touch it.
-  constexpr float Near = 0.2f;
-  const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
-  for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
-                                              engine::NoRotation, Cars)) {
+  constexpr float TouchingDistance = 0.2f;
+  const Vector3 middle = body->Position() + engine::Up * (BikeSize.y / 2);
+  for (const auto& car : _physics->OverlapBox(
+           middle, BikeSize + engine::Forward * (2 * TouchingDistance), engine::NoRotation, Cars)) {
     const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
     const float ahead = isBehind ? 1.f : -1.f;
-    const float room = DistanceTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
-    if (room > Near) continue;  // the car is too far away
-    body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
-    const auto its = car->Body();
-    const float faster = ahead * (body->velocity.z - (its ? its->velocity.z : 0));
+    const float gap = DistanceTo(*car, middle, engine::Forward * ahead) - BikeSize.z / 2;
+    if (gap > TouchingDistance) continue;  // the car is too far away
+    body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(gap, 0.f)));
+    const auto carBody = car->Body();
+    const float excessSpeed = ahead * (body->velocity.z - (carBody ? carBody->velocity.z : 0));
     // Does not slow the bike down at the moment of the hit, so that the hit can push the car.
     const bool hasFeltIt = _time > 0;
-    if (hasFeltIt) body->velocity.z -= ahead * std::max(faster, 0.f);
+    if (hasFeltIt) body->velocity.z -= ahead * std::max(excessSpeed, 0.f);
   }
 }
 
 /// Returns the distance from `place` to the nearest side of the car in this direction, m. Negative
 /// if `place` is inside the car.
 float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
-  constexpr float Longest = 9;  // only finds cars up to this many metres away
-  for (const engine::Hit& hit :
-       _physics->RaycastAll(place - direction * Longest, direction, 2 * Longest, Cars))
-    if (hit.collider.Get() == &car) return hit.distance - Longest;
+  constexpr float SearchDistance = 9;  // only finds cars up to this many metres away
+  for (const engine::Hit& hit : _physics->RaycastAll(place - direction * SearchDistance, direction,
+                                                     2 * SearchDistance, Cars))
+    if (hit.collider.Get() == &car) return hit.distance - SearchDistance;
   return INFINITY;
 }
 

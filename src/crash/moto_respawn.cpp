@@ -22,9 +22,10 @@ std::optional<Vector3> MotoRespawn::TrySpawn() {
 /// there is none.
 size_t MotoRespawn::StartIndex() const {
   // Goes back this many points, which is 30 m, from the place of the crash.
-  constexpr size_t Back = 10;
+  constexpr size_t PointsBack = 10;
   const auto& path = recorder->Path();
-  if (!respawnAfterFall->IsEnabled()) return path.size() > Back ? path.size() - Back : 0;
+  if (!respawnAfterFall->IsEnabled())
+    return path.size() > PointsBack ? path.size() - PointsBack : 0;
   for (size_t i = path.size(); i-- > 1;)
     if (path[i].IsGrounded && path[i].Position.z < respawnAfterFall->LastPlace()) return i;
   return 0;
@@ -33,10 +34,10 @@ size_t MotoRespawn::StartIndex() const {
 /// True if the bike was on the ground at five points in a row. Then it was neither landing nor
 /// close to an edge.
 bool MotoRespawn::IsGroundedFrom(size_t index) const {
-  constexpr size_t Wanted = 5;
+  constexpr size_t PointsInRow = 5;
   const auto& path = recorder->Path();
-  if (index + Wanted >= path.size()) return false;
-  for (size_t i = index; i < index + Wanted; ++i)
+  if (index + PointsInRow >= path.size()) return false;
+  for (size_t i = index; i < index + PointsInRow; ++i)
     if (!path[i].IsGrounded) return false;
   return true;
 }
@@ -44,11 +45,11 @@ bool MotoRespawn::IsGroundedFrom(size_t index) const {
 /// Returns a place up to 32 m before `point`, as far back as the road is level.
 Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
   // The road counts as level if its height changes by less than this many metres.
-  constexpr float Step = 0.9f;
+  constexpr float HeightTolerance = 0.9f;
   for (const float back : {32, 16, 8, 4, 2}) {
-    const Vector3 from = point + Vector3(0, Step, -back);
+    const Vector3 from = point + Vector3(0, HeightTolerance, -back);
     const auto ground =
-        _physics->Raycast(from, -engine::Up, 2 * Step, engine::LayerBit(Layer::Level));
+        _physics->Raycast(from, -engine::Up, 2 * HeightTolerance, engine::LayerBit(Layer::Level));
     if (ground) return ground->point;
   }
   return point;

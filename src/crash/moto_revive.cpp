@@ -24,7 +24,7 @@ engine::Task<> MotoRevive::Revive() {
 
 void MotoRevive::MoveToRoad() {
   // The bike starts at least this many metres from the edge of the road.
-  constexpr float FromBorder = 0.25f;
+  constexpr float LeastEdgeDistance = 0.25f;
   if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
@@ -32,8 +32,8 @@ void MotoRevive::MoveToRoad() {
     place = safeReturn->SafePlaceNear(body->Position());
     body->Teleport({place, engine::NoRotation});
   }
-  steerTarget->Set(
-      engine::Clamp(place.x, steerTarget->clamp.x + FromBorder, steerTarget->clamp.y - FromBorder));
+  steerTarget->Set(engine::Clamp(place.x, steerTarget->clamp.x + LeastEdgeDistance,
+                                 steerTarget->clamp.y - LeastEdgeDistance));
   body->velocity = body->angularVelocity = engine::Zero;
 }
 

@@ -37,12 +37,12 @@ void RespawnAfterFall::OnUpdate() {
   // A bike below the road is put back at once if it falls faster than this, m/s.
   constexpr float FallSpeed = -0.3f;
   // Any other bike below the road is put back after this many seconds.
-  constexpr float LongestBelow = 0.75f;
+  constexpr float LongestTimeBelow = 0.75f;
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
   if (revive->death->IsDied()) return;  // after a crash, the bike may lie below the road
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
-  if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
+  if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestTimeBelow)) ||
       MeetsEdge()) {
     _timeBelow = 0;
     PutBack();
@@ -69,13 +69,13 @@ void RespawnAfterFall::PutBack() {
 
 /// True if a falling bike is about to hit the edge of the road, which would throw it into the air.
 bool RespawnAfterFall::MeetsEdge() const {
-  constexpr float Lost = 0.1f;    // a bike this far below the road counts as falling, m
-  constexpr float Soon = 0.05f;   // looks for the edge where the bike will be after this time, s
-  constexpr float Beside = 0.5f;  // also looks for the edge this far to both sides, m
+  constexpr float FallDepth = 0.1f;       // a bike this far below the road counts as falling, m
+  constexpr float SecondsAhead = 0.05f;   // looks for the edge where the bike will be then
+  constexpr float DistanceToSide = 0.5f;  // also looks for the edge this far to both sides, m
   const engine::Vector3 place = body->Position();
-  if (_road->ClosestPointOnRoad(place).y - place.y < Lost) return false;
-  const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);
-  return std::ranges::any_of(std::array{-Beside, 0.f, Beside}, [&](float aside) {
+  if (_road->ClosestPointOnRoad(place).y - place.y < FallDepth) return false;
+  const engine::Vector3 next = place + engine::Forward * (body->velocity.z * SecondsAhead);
+  return std::ranges::any_of(std::array{-DistanceToSide, 0.f, DistanceToSide}, [&](float aside) {
     const engine::Vector3 above = next + engine::Up + engine::Right * aside;
     return _physics->Raycast(above, -engine::Up, 1, engine::LayerBit(Layer::Level)).has_value();
   });

@@ -32,10 +32,10 @@ void ReviveWindow::Initialize() {
 
 engine::Routine ReviveWindow::WaitForThumb() {
   // Ignores taps for this many seconds, because the player may still be steering.
-  constexpr double Steering = 0.6;
+  constexpr double TouchDelay = 0.6;
   const auto screen = Get<engine::Rectangle>();
   screen->letsTouchesIn = false;
-  co_await engine::RealSeconds(Steering);
+  co_await engine::RealSeconds(TouchDelay);
   screen->letsTouchesIn = true;
 }
 

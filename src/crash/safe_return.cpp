@@ -22,11 +22,11 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
 Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
   // Looks for the road up to this many metres above and below the crash, which may have been on a
   // ramp.
-  constexpr float Height = 3;
+  constexpr float SearchHeight = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
-  const auto ground = _physics->Raycast(place + engine::Up * Height, -engine::Up, 2 * Height,
-                                        engine::LayerBit(Layer::Level));
+  const auto ground = _physics->Raycast(place + engine::Up * SearchHeight, -engine::Up,
+                                        2 * SearchHeight, engine::LayerBit(Layer::Level));
   return ground ? ground->point : place;
 }
 
@@ -36,12 +36,13 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  // The bike flickers: `Whole` seconds fully visible, then `Faint` seconds partly transparent.
-  constexpr float Whole = 0.14f, Faint = 0.08f;
-  for (float time = 0; time + Whole + Faint < Duration; time += Whole + Faint) {
-    co_await engine::Seconds(Whole);
+  // The bike flickers: `VisibleTime` seconds fully visible, then `FaintTime` seconds partly
+  // transparent.
+  constexpr float VisibleTime = 0.14f, FaintTime = 0.08f;
+  for (float time = 0; time + VisibleTime + FaintTime < Duration; time += VisibleTime + FaintTime) {
+    co_await engine::Seconds(VisibleTime);
     Fade();
-    co_await engine::Seconds(Faint);
+    co_await engine::Seconds(FaintTime);
     Show();
   }
 }
@@ -49,10 +50,10 @@ engine::Routine SafeReturn::Flicker() {
 /// Makes the bike, its flames and its rider partly transparent. They stay visible, because the road
 /// would look empty without them.
 void SafeReturn::Fade() {
-  constexpr float Left = 0.33f;
+  constexpr float FaintOpacity = 0.33f;
   const auto fade = [this](const auto& renderers) {
     for (const auto& renderer : renderers) {
-      renderer->share = Left;
+      renderer->share = FaintOpacity;
       _faint.push_back(renderer);
     }
   };

@@ -113,8 +113,8 @@ std::string CyberLevelTimes::ToJson() const {
 }
 
 LevelOrders::LevelOrders() {
-  constexpr int Levels = 61;
-  for (int i = 0; i < Levels; ++i) _levelOrderPairs.push_back({i, i});
+  constexpr int LevelCount = 61;
+  for (int i = 0; i < LevelCount; ++i) _levelOrderPairs.push_back({i, i});
 }
 int LevelOrders::ForIndex(int index) const {
   for (const LevelOrderPair& pair : _levelOrderPairs)

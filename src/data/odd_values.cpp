@@ -20,7 +20,7 @@ struct Limits {
 
 /// The allowed range of each field. The first line with the field's name counts. The last line is
 /// for all other fields.
-constexpr Limits All[] = {
+constexpr Limits FieldLimits[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},
     {"TrafficSeed", INT_MIN, INT_MAX},
@@ -187,7 +187,7 @@ class Search {
   }
 
   void Number(double value, const Place& place) {
-    for (const Limits& limits : All) {
+    for (const Limits& limits : FieldLimits) {
       if (!place.Is(limits.field)) continue;
       if (!(value >= limits.least && value <= limits.most))
         problems.push_back(fmt::format("{} should be between {} and {} but is {}", place.Text(),

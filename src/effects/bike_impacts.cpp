@@ -58,8 +58,8 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
   Put(*burst, collision);
   burst->look.burst = static_cast<int>(Lerp(20, 110, strength));
   burst->Stop(false);
-  constexpr float Flashes = 0.3f;
-  burst->Play(strength > Flashes);
+  constexpr float LeastFlashStrength = 0.3f;
+  burst->Play(strength > LeastFlashStrength);
 }
 
 void BikeImpacts::Hear(CollisionSound& thing) {
@@ -97,19 +97,20 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  // `Kept`: share of the bike's speed that the sparks keep. The other values are the sparks' own
-  // speeds in m/s: upward, away from the touched surface, and apart from each other.
-  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;
+  // `KeptSpeedShare`: share of the bike's speed that the sparks keep. The other values are the
+  // sparks' own speeds in m/s: upward, away from the touched surface, and apart from each other.
+  constexpr float KeptSpeedShare = 0.85f, UpwardSpeed = 2, AwaySpeed = 3, SpreadSpeed = 6;
   // Each spark is a streak. It is as long as the way that the spark flies in this many seconds.
-  constexpr float Streak = 0.035f;
+  constexpr float StreakTime = 0.035f;
   const auto& contact = collision.contacts.front();
-  const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
-  const float speed = std::max(Length(way), 1.f);
-  sparks.transform.SetPose({contact.position, engine::LookRotation(way)});
+  const Vector3 sparkVelocity = control->body->velocity * KeptSpeedShare +
+                                contact.normal * AwaySpeed + engine::Up * UpwardSpeed;
+  const float speed = std::max(Length(sparkVelocity), 1.f);
+  sparks.transform.SetPose({contact.position, engine::LookRotation(sparkVelocity)});
   sparks.look.speed = {0.8f * speed, 1.05f * speed};
-  sparks.look.spread = std::atan(Apart / speed) * engine::RadiansToDegrees;
-  sparks.look.stretch = Streak;
-  sparks.look.carrierVelocity = control->body->velocity * Kept;
+  sparks.look.spread = std::atan(SpreadSpeed / speed) * engine::RadiansToDegrees;
+  sparks.look.stretch = StreakTime;
+  sparks.look.carrierVelocity = control->body->velocity * KeptSpeedShare;
 }
 
 }  // namespace game

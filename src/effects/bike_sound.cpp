@@ -108,9 +108,9 @@ BikeSound::Ride BikeSound::HowItRides() {
 /// Returns a factor that changes the revs a little all the time. Without it, a bike at top speed
 /// would sound the same for half a race.
 float BikeSound::Breath() const {
-  constexpr float Depth = 0.02f;
+  constexpr float LargestRpmChange = 0.02f;
   const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
-  return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
+  return 1 + LargestRpmChange * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
 }
 
 void BikeSound::UpdateRpm() {
@@ -129,8 +129,8 @@ void BikeSound::UpdateRpm() {
                             : _gearbox.Rpm() * Breath();
       break;
     case Ride::Nitro: {
-      const float left = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);
-      rpm = Lerp(rpm, 0.95f * settings.maxRpm, delta * (1 + 3 * left));
+      const float shareBelowMax = engine::InverseLerp(settings.maxRpm, settings.minRpm, rpm);
+      rpm = Lerp(rpm, 0.95f * settings.maxRpm, delta * (1 + 3 * shareBelowMax));
       break;
     }
     case Ride::Air:

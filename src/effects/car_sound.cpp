@@ -98,8 +98,8 @@ engine::AudioSource& CarSound::NextCollisionSource() {
 
 /// Vibrates the player's device. The vibration is much stronger and longer for hard hits.
 void CarSound::Shake(float level) {
-  constexpr float Longest = 0.2f;  // duration of the vibration after the hardest hit, s
-  if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);
+  constexpr float LongestVibration = 0.2f;  // after the hardest hit, s
+  if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * LongestVibration);
 }
 
 void CarSound::HeadOn(float level, float pitch) {
@@ -108,8 +108,8 @@ void CarSound::HeadOn(float level, float pitch) {
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = pitch;
   source.PlayOneShot(HeadOnClips[engine::random::Range(0, int(HeadOnClips.size()))], level);
-  constexpr float Shatters = 0.9f;
-  if (level > Shatters) source.PlayOneShot("sounds/Glass.ogg");
+  constexpr float LeastShatterLevel = 0.9f;
+  if (level > LeastShatterLevel) source.PlayOneShot("sounds/Glass.ogg");
   Shake(level);
 }
 

@@ -32,9 +32,9 @@ void EnemyDangerEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0 || !_car) return;
   // Height of the glow, and its distance from the front of the car, m. Any closer, the car would
   // hide it.
-  constexpr float Height = 0.7f, Before = 0.3f;
+  constexpr float Height = 0.7f, DistanceToCar = 0.3f;
   const Vector3 half = _car->CarBody().Size() / 2.f;
-  const float front = half.z + Before;
+  const float front = half.z + DistanceToCar;
   const bool isOncoming = _car->MoveDirection() == Direction::Backward;
   const float pulse = _strength * (0.8f + 0.2f * std::sin(static_cast<float>(shot.time) * 25));
   for (const float side : {-half.x, half.x}) {

@@ -21,8 +21,8 @@ engine::Bounds ExhaustFlame::WorldBounds() const {
 }
 
 void ExhaustFlame::Gather(engine::Shot& shot) {
-  const float bright = strength * share;
-  if (bright < 0.01f) return;
+  const float brightness = strength * share;
+  if (brightness < 0.01f) return;
   const float time = static_cast<float>(shot.time);
   // Bikes can have two flames. The left one flickers differently from the right one.
   const float side = aside < 0 ? 1.7f : 0;
@@ -31,31 +31,33 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const Vector3 root = transform.Position();
   // The wind bends the flame backward, so that it does not touch the road during a wheelie. Two
   // flames point a little apart and lean with the bike, so that players see the tyre between them.
-  constexpr float Apart = 0.8f, WithTyre = 1.8f;
+  constexpr float FlameSpread = 0.8f, FlameLean = 1.8f;
   const float lean = -transform.Up().x;
-  Vector3 way =
+  Vector3 direction =
       engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.45f +
-                         engine::Right * (Apart * aside + WithTyre * lean));
+                         engine::Right * (FlameSpread * aside + FlameLean * lean));
   // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
   // shorter.
-  const float reach = length * strength * flicker * shot.view.lens;
+  const float flameLength = length * strength * flicker * shot.view.lens;
   // Bends the flame up if the road would cut it off.
-  constexpr float Above = 0.12f;  // least height of the flame's end above the road, m
-  constexpr float End = 1.15f;    // the visible flame is this many times as long as `reach`
-  const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
-  way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
+  constexpr float LeastEndHeight = 0.12f;  // height of the flame's end above the road, m
+  // The visible flame is this many times as long as `flameLength`.
+  constexpr float VisibleLengthFactor = 1.15f;
+  const float lowest = shot.view.GroundAt(root.z) + LeastEndHeight - root.y;
+  direction.y = std::max(
+      direction.y, std::min(lowest, 0.f) / std::max(VisibleLengthFactor * flameLength, 0.01f));
   const void* whole = engine::WholeOf(object);
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
-    shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
-                           .stretch = way * (reach * (to - from)),
+    shot.specks.push_back({.place = root + direction * (flameLength * (from + to) / 2),
+                           .stretch = direction * (flameLength * (to - from)),
                            .size = size * (0.5f + 0.5f * strength),
                            .color = tint,
-                           .glow = glow * bright,
+                           .glow = glow * brightness,
                            .whole = whole});
   };
   // Covers the background with blue first. Light alone would look white on a sunny road.
   Color cover = color;
-  cover.a = 0.5f * bright;
+  cover.a = 0.5f * brightness;
   add(0.05f, 0.75f, 0.17f, cover, 0);
   add(0.3f, 1.05f, 0.1f, cover, 0);
   // The flame is widest at a third of its length.
@@ -68,9 +70,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   shot.specks.push_back({.place = root,
                          .size = 0.16f * flicker,
                          .color = color,
-                         .glow = 0.5f * bright,
+                         .glow = 0.5f * brightness,
                          .whole = whole});
-  shot.lights.push_back({root, color, 0.6f * bright, whole});
+  shot.lights.push_back({root, color, 0.6f * brightness, whole});
 }
 
 // --- flames and trails of a bike
@@ -115,8 +117,8 @@ void VisualNitroController::ShowNitroTrails() {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
     // Longer trails look like wires at the bottom of the screen.
-    constexpr float Longest = 1.3f;  // longest trail, m
-    trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
+    constexpr float LongestTrail = 1.3f;  // m
+    trail->time = std::min(_trailLook->trailTime, LongestTrail / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
   }
@@ -125,16 +127,17 @@ void VisualNitroController::ShowNitroTrails() {
 /// Shows the trails that the tail lights draw while no nitro burns. They grow with speed and
 /// throttle. The fuller the tank, the brighter they are.
 void VisualNitroController::ShowDefaultTrails() {
-  constexpr float SlowestSeen = 20;  // slower bikes have no trails, m/s
+  constexpr float SlowestWithTrails = 20;  // m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
   // Rivals have weaker trails, because they are closer to the camera.
   const float strength =
       (carControl->IsPlayer() ? 1 : 0.35f) * std::min(1.f, 0.25f + nitro->NormalizedCount());
-  const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestSeen &&
+  const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestWithTrails &&
                       !(carControl->IsPlayer() && IsSeenFromBehind());
   for (const auto& trail : defaultTrails) {
     if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
-    trail->time = 0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestSeen) / 100);
+    trail->time =
+        0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestWithTrails) / 100);
     trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, strength}, {1, 0}}};
   }
 }
@@ -143,11 +146,11 @@ void VisualNitroController::ShowDefaultTrails() {
 /// only be lines across the screen.
 bool VisualNitroController::IsSeenFromBehind() const {
   // Cosine of the largest angle to the road at which the camera still counts as behind the bike.
-  constexpr float Behind = 0.8f;
+  constexpr float LeastCosineBehind = 0.8f;
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
   if (!eye) return false;
-  const Vector3 way = transform.Position() - eye->transform.Position();
-  return glm::dot(engine::Normalized(way), engine::Forward) > Behind;
+  const Vector3 toBike = transform.Position() - eye->transform.Position();
+  return glm::dot(engine::Normalized(toBike), engine::Forward) > LeastCosineBehind;
 }
 
 // --- lines beside the road
@@ -169,10 +172,10 @@ void NitroWorldSpeedEffect::OnUpdate() {
 /// ahead.
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
-  constexpr int Lines = 36;
+  constexpr int LineCount = 36;
   constexpr float Depth = 70;  // metres ahead of the camera in which there are lines
   const Vector3 eye = shot.view.eye.position;
-  for (int i = 0; i < Lines; ++i) {
+  for (int i = 0; i < LineCount; ++i) {
     const auto chance = [&](float salt) {
       return engine::Repeat(std::sin(static_cast<float>(i) * 12.9898f + salt) * 43758.547f, 1);
     };

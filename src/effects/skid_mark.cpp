@@ -7,14 +7,14 @@ using engine::Vector3;
 
 void SkidMark::Rub(Vector3 place, float strength) {
   // Smallest and largest distance between two points of a line, m.
-  constexpr float Shortest = 0.15f, Longest = 4;
+  constexpr float ShortestStep = 0.15f, LongestStep = 4;
   while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
   const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
   if (strength <= 0 && !wasRubbing) return;
-  const float way = _way.empty() ? Longest : engine::Distance(place, _way.back().place);
-  if (way < Shortest && strength > 0) return;
-  if (way >= Longest && wasRubbing) _way.back().strength = 0;
-  if (!wasRubbing || way >= Longest) _way.push_back({place, 0, Time::Now()});
+  const float distance = _way.empty() ? LongestStep : engine::Distance(place, _way.back().place);
+  if (distance < ShortestStep && strength > 0) return;
+  if (distance >= LongestStep && wasRubbing) _way.back().strength = 0;
+  if (!wasRubbing || distance >= LongestStep) _way.push_back({place, 0, Time::Now()});
   _way.push_back({place, strength, Time::Now()});
 }
 
@@ -28,13 +28,13 @@ void SkidMark::Gather(engine::Shot& shot) {
   if (_way.size() < 2) return;
   // From the middle of the line to its right edge. Ignores bends, because roads lead almost
   // straight ahead.
-  const Vector3 aside = engine::Right * (width / 2);
+  const Vector3 toRightEdge = engine::Right * (width / 2);
   engine::Ribbon ribbon{.glow = 0};
   for (const Step& step : _way) {
     engine::Color tint = color;
     const float age = static_cast<float>(Time::Now() - step.when) / lasts;
     tint.a = 0.8f * step.strength * engine::Clamp01(2 - 2 * age);
-    ribbon.points.push_back({step.place - aside, step.place + aside, tint});
+    ribbon.points.push_back({step.place - toRightEdge, step.place + toRightEdge, tint});
   }
   shot.ribbons.push_back(std::move(ribbon));
 }

@@ -26,7 +26,7 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
 }
 
 void SlowMotion::OnUpdate() {
-  constexpr float Done = 0.98f;
+  constexpr float AlmostFullSpeed = 0.98f;
   // Does nothing while the game is paused.
   if (!_isActing || Time::Scale() == 0 || !_game->CanManageTimeScale) return;
   if (Time::Now() < _from) {
@@ -37,7 +37,7 @@ void SlowMotion::OnUpdate() {
   // Slow motion starts quickly. Otherwise the hit would be over before players see it.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
   float scale = engine::Lerp(Time::Scale(), _target, share);
-  if (_target == 1 && scale > Done) {
+  if (_target == 1 && scale > AlmostFullSpeed) {
     scale = 1;
     _isActing = false;
   }

@@ -59,9 +59,9 @@ float MissionProgressBar::Share() const {
 }
 
 void MissionProgressBar::OnUpdate() {
-  constexpr float LerpFactor = 4;  // with more, the bar fills faster
+  constexpr float FillRate = 4;  // how fast the bar fills, 1/s
   fullBarImage->fill = engine::Lerp(fullBarImage->fill, Share(),
-                                    engine::Clamp01(LerpFactor * engine::Time::RealDelta()));
+                                    engine::Clamp01(FillRate * engine::Time::RealDelta()));
 }
 
 int MissionProgressBar::Next() const {

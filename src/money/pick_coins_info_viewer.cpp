@@ -19,18 +19,18 @@ void PickCoinsInfoViewer::OnStart() {
 
 void PickCoinsInfoViewer::OnUpdate() {
   // The text grows by this factor for each metre from the camera, so that it stays readable.
-  constexpr float ScaleAMetre = 1 / 30.f;
+  constexpr float ScalePerMetre = 1 / 30.f;
   _time += engine::Time::Delta();
   const float share = engine::Clamp01(_time / lifeTime);
   transform.SetLocalPosition(startOffset + posCurve.Evaluate(share) * flyPower);
   float scale = scaleCurve.Evaluate(share);
   if (const auto camera = _graphics->MainCamera())
-    scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
+    scale += ScalePerMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
   // Fades the text out after a crash. Uses real time, because the game is then in slow motion.
-  constexpr float Fade = 5;  // how fast the text fades, 1/s; with 5, it takes 0.2 s
+  constexpr float FadeRate = 5;  // 1/s; with 5, the text fades in 0.2 s
   if (_death && _death->IsDied())
-    _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
+    _shown = engine::MoveTowards(_shown, 0.f, FadeRate * engine::Time::RealDelta());
   if (_race->IsOver()) _shown = 0;  // hidden, because the camera shows the winner from the front
   countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();

@@ -37,8 +37,8 @@ const RacerProfile& MatchMakingService::NextRival() {
   } else {
     _met.push_back(GenerateOpponent());
   }
-  constexpr size_t Remembered = 8;  // rivals that ChallengeAgain can bring back
-  if (_met.size() > Remembered) _met.pop_front();
+  constexpr size_t RememberedRivals = 8;  // ChallengeAgain can bring them back
+  if (_met.size() > RememberedRivals) _met.pop_front();
   return _met.back();
 }
 

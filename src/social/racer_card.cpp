@@ -47,9 +47,9 @@ void FlagImage::Paint(Brush& brush) const {
 void BlurredText::Paint(Brush& brush) const {
   if (blur <= 0) return Text::Paint(brush);
   constexpr int Copies = 5;
-  constexpr float Share = 0.3f;  // opacity of each copy
+  constexpr float CopyOpacity = 0.3f;
   engine::Letters shown = letters;
-  shown.color = ShownColor().WithAlpha(Share);
+  shown.color = ShownColor().WithAlpha(CopyOpacity);
   for (int i = 0; i < Copies; ++i) {
     Box box = LocalBox();
     box.y += blur * (2 * static_cast<float>(i) / (Copies - 1) - 1);

@@ -146,12 +146,12 @@ void LoadProgress::Migrate(PlayerData& player) {
 /// Without this money they would have less than new players on the same level.
 void LoadProgress::PayBack(PlayerData& player) {
   using enum MotoTypeId;
-  constexpr std::pair<MotoTypeId, int> Paid[] = {
+  constexpr std::pair<MotoTypeId, int> OldPrices[] = {
       {PoliceChoper, 3800},     {CafeTuning2, 5000},          {SiFiMoto, 5500},
       {SportMotoTuning2, 7500}, {CrossTuning3, 8500},         {PoliceChoperTuning1, 11000},
       {CafeTuning3, 6500},      {CustomChoperTuning2, 15000}, {SiFiMotoTuning2, 17000},
       {SportMotoTuning4, 21000}};
-  for (const auto& [moto, paid] : Paid) {
+  for (const auto& [moto, paid] : OldPrices) {
     if (!std::ranges::count(player.Moto.Bought, moto, &CarData::TypeId)) continue;
     const int price = _staticData.ForCar(moto).Prices.at(0).Amount;
     player.Progress.Money += std::max(0, paid - price);
