@@ -14,30 +14,30 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
 /// When a new lap begins, everything moves back by one lap (see WorldLoop). Moves the path, too,
 /// and drops points that would lie before the start of the road.
 void LevelPlayerPathRecorder::MoveBack(float way) {
-  _last -= way;
+  _lastZ -= way;
   std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });
   for (Point& point : _path) point.Position.z -= way;
 }
 
 void LevelPlayerPathRecorder::Enable() {
-  _last = transform.Position().z;
+  _lastZ = transform.Position().z;
   _clamp = steerTarget->clamp;
   _isEnabled = true;
 }
 
 void LevelPlayerPathRecorder::KeepFirst(size_t count) {
   if (count < _path.size()) _path.resize(count);
-  if (!_path.empty()) _last = _path.back().Position.z;
+  if (!_path.empty()) _lastZ = _path.back().Position.z;
 }
 
 void LevelPlayerPathRecorder::OnUpdate() {
   constexpr float Spacing = 3;  // distance between two points of the path, m
   if (!_isEnabled || death->IsDied()) return;
   engine::Vector3 position = transform.Position();
-  if (position.z <= _last + Spacing) return;
+  if (position.z <= _lastZ + Spacing) return;
   position.x = engine::Clamp(position.x, _clamp.x, _clamp.y);
   _path.push_back({position, control->wheelGrounded});
-  _last = position.z;
+  _lastZ = position.z;
 }
 
 }  // namespace game

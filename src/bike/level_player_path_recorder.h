@@ -36,7 +36,7 @@ class LevelPlayerPathRecorder : public engine::Component {
 
   std::vector<Point> _path;
   bool _isEnabled = false;
-  float _last = 0;  // z of the last recorded point, m
+  float _lastZ = 0;  // z of the last recorded point, m
   // Range of x that is recorded; points outside are moved to its border.
   engine::Vector2 _clamp{0, 0};
 };

@@ -41,14 +41,14 @@ void Odometr::Reduce(float meters) {
 
 /// Starts the clock when the bike may move, and logs each time it has gained another 100 km/h.
 void SpeedChecker::OnUpdate() {
-  if (!_game->IsDebug || _target > Last) return SetEnabled(false);
+  if (!_game->IsDebug || _target > LastSpeed) return SetEnabled(false);
   if (!_game->StabilizationAllowed) return;
   constexpr float KilometresAnHour = 3.6f;  // factor from m/s to km/h
   _timer += engine::Time::Delta();
   _timerTotal += engine::Time::Delta();
   if (engine::Length(body->velocity) * KilometresAnHour <= static_cast<float>(_target)) return;
   engine::log::Info("{} km/h after {:.2f} s, {:.2f} s in all", _target, _timer, _timerTotal);
-  _target += Step;
+  _target += SpeedStep;
   _timer = 0;
 }
 

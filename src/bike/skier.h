@@ -51,10 +51,11 @@ class SpeedChecker : public engine::Component {
   void OnUpdate() override;
 
  private:
-  static constexpr int Step = 100, Last = 1000;  // logs at every 100 km/h, up to 1000 km/h
+  // Logs at every 100 km/h, up to 1000 km/h.
+  static constexpr int SpeedStep = 100, LastSpeed = 1000;
 
   GameService* _game = nullptr;
-  int _target = Step;
+  int _target = SpeedStep;
   float _timer = 0;       // time since the last entry in the log, s
   float _timerTotal = 0;  // time since the start of the race, s
 };

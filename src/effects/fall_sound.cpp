@@ -16,8 +16,8 @@ void FallSound::Thump(float speed) {
   // A fall slower than `Softest` makes no sound. At `Hardest`, the thump has full volume. In m/s.
   constexpr float Softest = 2, Hardest = 12;
   constexpr float Pause = 0.15f;  // for this many seconds after a thump, there is no other
-  if (speed < Softest || Time::Now() - _last < Pause) return;
-  _last = Time::Now();
+  if (speed < Softest || Time::Now() - _lastThump < Pause) return;
+  _lastThump = Time::Now();
   const float strength = engine::InverseLerp(0, Hardest, speed);
   source->pitch = engine::Lerp(1.2f, 0.85f, strength) * engine::random::Range(0.95f, 1.05f);
   source->PlayOneShot("sounds/Thump.ogg", strength);

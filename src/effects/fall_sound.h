@@ -19,7 +19,7 @@ class FallSound : public engine::Component {
  private:
   void Thump(float speed);
 
-  double _last = -10;  // game time of the last thump, s
+  double _lastThump = -10;  // game time of the last thump, s
 };
 
 }  // namespace game
