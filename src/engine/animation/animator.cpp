@@ -9,9 +9,9 @@
 namespace engine {
 
 namespace {
-constexpr float LongestWayHome = 0.25f;  // longest time in which a value returns to its start, s
-constexpr float Slack = 1e-4f;           // tolerance, because adding 1/60 s many times is not exact
-constexpr float TheEnd = 1e9f;
+constexpr float LongestReturnTime = 0.25f;  // s; for a value that returns to its start
+constexpr float Slack = 1e-4f;          // tolerance, because adding 1/60 s many times is not exact
+constexpr float AfterEveryClip = 1e9f;  // s
 }  // namespace
 
 Animator::Animator() : _system(world.System<AnimationSystem>()) {
@@ -180,8 +180,8 @@ void Animator::SendHome(Channel& channel) {
   if (!channel.clip) return;
   const Clip& clip = *channel.clip;
   const int index = static_cast<int>(&channel - _channels.data());
-  const bool isOnItsWay =
-      !clip._loops && clip._clock.empty() && clip.Where(index, TheEnd, channel.start).IsNone();
+  const bool isOnItsWay = !clip._loops && clip._clock.empty() &&
+                          clip.Where(index, AfterEveryClip, channel.start).IsNone();
   if (isOnItsWay) return;
   float seconds = 0;
   for (const Clip::Track& track : clip._tracks)
@@ -190,7 +190,8 @@ void Animator::SendHome(Channel& channel) {
   channel.clip = nullptr;
   channel.start = channel.now;
   channel.homeTime = 0;
-  channel.homeSeconds = clip._clock.empty() ? std::min(seconds, LongestWayHome) : LongestWayHome;
+  channel.homeSeconds =
+      clip._clock.empty() ? std::min(seconds, LongestReturnTime) : LongestReturnTime;
 }
 
 /// Switches the objects back that the last state has switched on or off. Leaves out objects that

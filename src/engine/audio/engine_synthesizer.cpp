@@ -6,8 +6,8 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// Volume of all engines in the game. The `gain` of each engine family was tuned with a volume of 1.
-constexpr float AsInRace = 0.63f;
+// Applies to all engines. The `gain` of each engine family was tuned with a volume of 1.
+constexpr float EngineVolume = 0.63f;
 constexpr int WhinePeriod = 10;  // turns of the crank after which the whine repeats
 
 constexpr EngineCharacter Characters[] = {
@@ -169,8 +169,8 @@ void EngineSynthesizer::FollowRpm() {
   if (controls.isShifting && !_wasShifting) _sinceShift = 0;
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
-  constexpr float GasCut = 0.08f;  // s after a gear change during which the throttle is closed
-  const bool isCut = _sinceShift < GasCut;
+  constexpr float ThrottleCutTime = 0.08f;  // s; starts with each gear change
+  const bool isCut = _sinceShift < ThrottleCutTime;
   // The next gear starts with a bang, because fuel burns in the exhaust.
   if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
     _crackle = 3 * Clamp01(_crank / _character.red);
@@ -183,13 +183,14 @@ void EngineSynthesizer::FollowRpm() {
 }
 
 void EngineSynthesizer::OpenUp() {
-  // Pitch factor of the resonances without any strain, and at full strain.
-  constexpr float Least = 0.62f, Most = 1.32f;
-  constexpr float Time = 0.5f;     // s in which the pitch follows the strain
-  constexpr float Heard = 0.003f;  // smaller changes of the factor are not audible
-  const float wanted = Lerp(Least, Most, controls.strain);
-  const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;
-  if (std::abs(opening - _tuned) > Heard) {
+  // Factors on the pitch of the resonances: without any strain, and at full strain.
+  constexpr float UnstrainedPitch = 0.62f, StrainedPitch = 1.32f;
+  constexpr float PitchFollowTime = 0.5f;       // s in which the pitch follows the strain
+  constexpr float LeastAudibleChange = 0.003f;  // change of the pitch factor
+  const float wanted = Lerp(UnstrainedPitch, StrainedPitch, controls.strain);
+  const float opening =
+      _opening > 0 ? Lerp(_opening, wanted, ControlLength / PitchFollowTime) : wanted;
+  if (std::abs(opening - _tuned) > LeastAudibleChange) {
     _tuned = opening;
     for (int i = 0; i < 2; ++i)
       _resonances[i].Tune(_character.resonances[i].frequency * opening,
@@ -202,8 +203,8 @@ void EngineSynthesizer::OpenUp() {
 void EngineSynthesizer::TurnCrank() {
   const auto& c = _character;
   const float x = (_rpm - IdleRpm) / (TopRpm - IdleRpm);
-  const float haste = Clamp((controls.speed - 90) / 30, -1, 1);
-  float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * haste);
+  const float speedEffect = Clamp((controls.speed - 90) / 30, -1, 1);
+  float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * speedEffect);
 
   constexpr float WanderTime = 0.3f;  // s in which the revs of an idling engine drift at random
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
@@ -212,9 +213,10 @@ void EngineSynthesizer::TurnCrank() {
 
   // After a gear change or a landing, the revs overshoot a little and then settle, because the
   // chain is elastic.
-  constexpr float Spring = 2 * Pi * 4.5f;
+  constexpr float SwingFrequency = 2 * Pi * 4.5f;  // rad/s
   _crankChange +=
-      (Spring * Spring * (target - _crank) - 1.2f * Spring * _crankChange) * ControlLength;
+      (SwingFrequency * SwingFrequency * (target - _crank) - 1.2f * SwingFrequency * _crankChange) *
+      ControlLength;
   _crank = std::max(_crank + _crankChange * ControlLength, 100.f);
   _cycleStep = _crank / 120 * filters::SampleLength;
 }
@@ -308,7 +310,7 @@ void EngineSynthesizer::Add(std::span<float> samples) {
     _power += (sound * sound - _power) * PowerRate;
     _level += _levelStep;
     const float driven = _level * sound;
-    out += _muffle2(_muffle1(AsInRace * c.gain * driven / (1 + std::abs(driven))));
+    out += _muffle2(_muffle1(EngineVolume * c.gain * driven / (1 + std::abs(driven))));
   }
 }
 

@@ -50,8 +50,8 @@ void Mixer::Silence() {
 
 /// Looks for a sound card again after the card was unplugged.
 void Mixer::LookAfterCard() {
-  constexpr double LookEvery = 2;  // s between two searches for the sound card
-  if (!_hasCard || _now - _cardChecked < LookEvery) return;
+  constexpr double CardCheckInterval = 2;  // s between two searches for the sound card
+  if (!_hasCard || _now - _cardChecked < CardCheckInterval) return;
   _cardChecked = _now;
   if (_output && _output->IsConnected()) return;
   if (_output) log::Info("the sound card is gone");
@@ -115,13 +115,12 @@ void Mixer::Update() {
 /// Applies the Doppler effect: sounds that come closer get a higher pitch, and sounds that move
 /// away get a lower pitch.
 void Mixer::HearMotion(Voice& voice, float seconds) {
-  // If a sound seems to move faster than this, the camera has jumped, m/s.
-  constexpr float Fastest = 250;
+  constexpr float JumpSpeed = 250;  // m/s; if a sound seems faster, the camera has jumped
   constexpr float FollowRate = 20;  // how fast the pitch follows a change of speed, 1/s
   const float distance = Distance(voice.speaker->Place(), ears.position);
   const float before = voice.distance.value_or(distance);
   const float speed = (distance - before) / seconds;
-  if (voice.distance && std::abs(speed) < Fastest)
+  if (voice.distance && std::abs(speed) < JumpSpeed)
     voice.leaving = Lerp(voice.leaving.value_or(speed), speed, FollowRate * seconds);
   voice.distance = distance;
 }

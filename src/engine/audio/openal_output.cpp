@@ -32,7 +32,7 @@ namespace {
 
 // The library plays sounds with one channel too quietly, by this factor. To correct this, the
 // listener amplifies all sounds, and sounds with two channels are made quieter.
-constexpr float MiddleLoss = 0.842f;
+constexpr float MonoGain = 0.842f;
 
 void IgnoreMessage(const char*, int, const char*, int, const char*, ...) {}
 
@@ -188,7 +188,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   ALfloat gainBefore = 0;
   alGetSourcef(source, AL_GAIN, &gainBefore);
   const float gain = tuning.isPaused ? 0 : tuning.gain / MostGain;
-  alSourcef(source, AL_GAIN, gain * (tuning.isStereo ? MiddleLoss : 1));
+  alSourcef(source, AL_GAIN, gain * (tuning.isStereo ? MonoGain : 1));
   alSourcef(source, AL_PITCH, Clamp(tuning.pitch, 0.01f, 16));
   const bool isInSpace = tuning.reach > 0;
   alSourcei(source, AL_SOURCE_RELATIVE, isInSpace ? AL_FALSE : AL_TRUE);
@@ -243,7 +243,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
   const float facing[] = {ahead.x, ahead.y, -ahead.z, up.x, up.y, -up.z};
   alListener3f(AL_POSITION, ears.position.x, ears.position.y, -ears.position.z);
   alListenerfv(AL_ORIENTATION, facing);
-  alListenerf(AL_GAIN, volume * MostGain / MiddleLoss);
+  alListenerf(AL_GAIN, volume * MostGain / MonoGain);
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
@@ -270,9 +270,9 @@ void OpenAlOutput::EndFrame() {
 }
 
 void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
-  constexpr int Block = 240;  // frames that are recorded at once; must be less than the queue holds
+  constexpr int FramesAtOnce = 240;  // must be less than the queue holds
   while (frames > 0) {
-    const int count = std::min(frames, Block);
+    const int count = std::min(frames, FramesAtOnce);
     FeedAll();
     recording.resize(recording.size() + size_t(count) * 2);
     alcRenderSamplesSOFT(_device, recording.data() + recording.size() - size_t(count) * 2, count);

@@ -36,8 +36,8 @@ class Salvager {
 
  private:
   bool Complain(std::string text) {
-    constexpr size_t Most = 20;  // maximum number of complaints; more would only fill the log
-    if (_result.complaints.size() < Most) _result.complaints.push_back(std::move(text));
+    constexpr size_t MostComplaints = 20;  // more would only fill the log
+    if (_result.complaints.size() < MostComplaints) _result.complaints.push_back(std::move(text));
     return false;
   }
 

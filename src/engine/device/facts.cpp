@@ -94,11 +94,11 @@ std::filesystem::path PicturesFolder() {
     const char* value = std::getenv(variable);
     return value && value[0] == '/' ? std::filesystem::path(value) : other;
   };
-  constexpr std::string_view AtHome = "$HOME/";
+  constexpr std::string_view HomePrefix = "$HOME/";
   const auto home = place("HOME", "/tmp"), config = place("XDG_CONFIG_HOME", home / ".config");
   const std::string named = ValueIn((config / "user-dirs.dirs").c_str(), "XDG_PICTURES_DIR", '=');
   if (named.starts_with('/')) return named;
-  return home / (named.starts_with(AtHome) ? named.substr(AtHome.size()) : "Pictures");
+  return home / (named.starts_with(HomePrefix) ? named.substr(HomePrefix.size()) : "Pictures");
 }
 
 bool IsWebAddress(const std::string& address) {

@@ -122,15 +122,15 @@ namespace {
 /// Returns the game's folder inside the folder that the environment variable `variable` names.
 /// Without that variable, it is inside `atHome` in the home folder.
 std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
-  constexpr const char* Name = "corvanta3d";
+  constexpr const char* GameFolder = "corvanta3d";
   // Ignores relative paths, as the standard for these variables demands.
   if (const char* folder = std::getenv(variable); folder && folder[0] == '/')
-    return std::filesystem::path(folder) / Name;
+    return std::filesystem::path(folder) / GameFolder;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')
-    return std::filesystem::path(home) / atHome / Name;
+    return std::filesystem::path(home) / atHome / GameFolder;
   std::error_code absent;
   const auto temporary = std::filesystem::temp_directory_path(absent);
-  return (absent ? "/tmp" : temporary) / Name;
+  return (absent ? "/tmp" : temporary) / GameFolder;
 }
 
 }  // namespace

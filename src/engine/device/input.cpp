@@ -169,10 +169,11 @@ void Input::MoveKeysFinger() {
   if (!touch) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
   if (_pointer.wasPressed) return;
-  constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
+  constexpr float FarthestDrag = KeyDragSpeed * Time::FrameLength;  // units in one frame
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
-  const float way = held != 0 ? Clamp(held, -1, 1) * Farthest : Clamp(_flick, -Farthest, Farthest);
+  const float way =
+      held != 0 ? Clamp(held, -1, 1) * FarthestDrag : Clamp(_flick, -FarthestDrag, FarthestDrag);
   // The finger may leave the screen. Otherwise steering would end at the edge.
   touch->position.x += way;
   _flick = MoveTowards(_flick, 0, std::abs(way));

@@ -31,8 +31,8 @@ fs::path FormerOf(fs::path file) {
 
 // --- checksum. It is the first member of the saved object: {"checksum":"1a2b3c4d", …
 
-constexpr std::string_view SumBegins = R"({"checksum":")";
-constexpr size_t SumEnds = SumBegins.size() + 8;
+constexpr std::string_view ChecksumPrefix = R"({"checksum":")";
+constexpr size_t ChecksumEnd = ChecksumPrefix.size() + 8;
 
 std::string SumOf(std::string_view text) {
   return fmt::format("{:08x}", crc32(0, reinterpret_cast<const Bytef*>(text.data()),
@@ -44,18 +44,18 @@ std::string WithSum(std::string_view json) {
   if (!json.starts_with('{') || first == json.npos)
     throw ContentError("only an object can be saved");
   const std::string rest = fmt::format("\"{}{}", json[first] == '}' ? "" : ",", json.substr(1));
-  return fmt::format("{}{}{}", SumBegins, SumOf(rest), rest);
+  return fmt::format("{}{}{}", ChecksumPrefix, SumOf(rest), rest);
 }
 
 std::string WithoutSum(std::string text) {
-  if (!text.starts_with(SumBegins) || text.size() <= SumEnds + 1) return text;
-  return text.replace(0, SumEnds + (text[SumEnds + 1] == ',' ? 2 : 1), "{");
+  if (!text.starts_with(ChecksumPrefix) || text.size() <= ChecksumEnd + 1) return text;
+  return text.replace(0, ChecksumEnd + (text[ChecksumEnd + 1] == ',' ? 2 : 1), "{");
 }
 
 /// Returns a description of the first problem in a text, or an empty text if there is none.
 std::string ProblemOf(std::string_view text) {
-  const bool hasSum = text.starts_with(SumBegins) && text.size() > SumEnds;
-  if (hasSum && SumOf(text.substr(SumEnds)) != text.substr(SumBegins.size(), 8))
+  const bool hasSum = text.starts_with(ChecksumPrefix) && text.size() > ChecksumEnd;
+  if (hasSum && SumOf(text.substr(ChecksumEnd)) != text.substr(ChecksumPrefix.size(), 8))
     return "its checksum is wrong";
   // Also checks the JSON, because the text may have been invalid before its checksum was
   // calculated.
@@ -88,8 +88,8 @@ struct KeptFile {
 /// Reads a file. Tries up to five times, because a network folder or an old disk may fail once and
 /// then work.
 KeptFile ReadKept(const fs::path& file) {
-  constexpr int Tries = 5;
-  constexpr auto Between = std::chrono::milliseconds(40);
+  constexpr int MostTries = 5;
+  constexpr auto RetryDelay = std::chrono::milliseconds(40);
   // Never opens a pipe, because reading would wait for another program.
   std::error_code unknown;
   const auto kind = fs::status(file, unknown);
@@ -102,8 +102,8 @@ KeptFile ReadKept(const fs::path& file) {
       return {true, std::move(*text), std::move(problem)};
     } catch (const std::system_error& error) {
       // For example no permission, a bad disk or too many open files.
-      if (tries == Tries) return {true, "", error.what(), true};
-      std::this_thread::sleep_for(Between);
+      if (tries == MostTries) return {true, "", error.what(), true};
+      std::this_thread::sleep_for(RetryDelay);
     } catch (const std::exception& error) {
       return {true, "", error.what()};
     }
@@ -399,7 +399,7 @@ SaveFolder::State SaveFolder::GetState() const {
 bool SaveFolder::IsSave(const fs::path& file) {
   std::error_code unknown;
   return fs::is_regular_file(file, unknown) &&
-         ReadWholeFile(file).value_or("").starts_with(SumBegins);
+         ReadWholeFile(file).value_or("").starts_with(ChecksumPrefix);
 }
 
 bool SaveFolder::IsName(std::string_view name) {

@@ -43,7 +43,7 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 /// values are written. Every few seconds, this thread also saves what could not be saved before,
 /// for example because the disk was full.
 class SettingsStore::Writer {
-  static constexpr auto TryEvery = std::chrono::seconds(3);
+  static constexpr auto RetryInterval = std::chrono::seconds(3);
 
  public:
   explicit Writer(SaveFolder& folder) : _folder(folder), _thread([this] { Run(); }) {}
@@ -75,7 +75,7 @@ class SettingsStore::Writer {
   void Run() {
     std::unique_lock lock(_mutex);
     while (true) {
-      if (!_changed.wait_for(lock, TryEvery, [this] { return _next || _ends; })) {
+      if (!_changed.wait_for(lock, RetryInterval, [this] { return _next || _ends; })) {
         lock.unlock();
         _folder.TryAgain();
         lock.lock();

@@ -8,7 +8,7 @@ namespace {
 
 // Length of the curve's handles, as a share of the distance to the next point. This value gives
 // round bends without loops.
-constexpr float ControlLength = 0.3f;
+constexpr float HandleShare = 0.3f;
 constexpr float MostBend = 0.3f;  // degrees that the path may turn before it gets another vertex
 constexpr int SamplesPerCurve = 64;
 
@@ -27,8 +27,8 @@ BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
   for (size_t i = 1; i + 1 < count; ++i) {
     const Vector3 back = anchors[i - 1] - anchors[i], ahead = anchors[i + 1] - anchors[i];
     const Vector3 tangent = Normalized(Normalized(ahead) - Normalized(back));
-    before[i] = anchors[i] - tangent * (engine::Length(back) * ControlLength);
-    after[i] = anchors[i] + tangent * (engine::Length(ahead) * ControlLength);
+    before[i] = anchors[i] - tangent * (engine::Length(back) * HandleShare);
+    after[i] = anchors[i] + tangent * (engine::Length(ahead) * HandleShare);
   }
   after[0] = (anchors[0] + (count > 2 ? before[1] : anchors[1])) * 0.5f;
   before[count - 1] = (anchors[count - 1] + (count > 2 ? after[count - 2] : anchors[0])) * 0.5f;

@@ -10,7 +10,7 @@ namespace {
 // A body that moves less than this in a step is too slow to pass through anything, in metres.
 constexpr float ShortestSweep = 0.1f;
 // How far the body is moved into the other object, so that they touch, in metres.
-constexpr float IntoContact = 0.01f;
+constexpr float ContactDepth = 0.01f;
 // A body is only stopped if it would get deeper into the other object than this, in metres. Without
 // this limit, a body that slides along the road would count as hitting the road.
 constexpr float HarmlessDepth = 0.05f;
@@ -74,7 +74,7 @@ void PhysicsWorld::Parts::StopFastBody(PhysicsBody::Parts& body) {
     }
   }
   if (first.fraction >= 1) return;
-  body.pose.position += first.way * first.fraction + Normalized(first.way) * IntoContact;
+  body.pose.position += first.way * first.fraction + Normalized(first.way) * ContactDepth;
   body.TellPlace();
 }
 

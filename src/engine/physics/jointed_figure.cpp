@@ -8,13 +8,13 @@ namespace engine {
 
 namespace {
 
-constexpr float WidestJoint = 0.02f;   // m; wider gaps in a joint are closed after each step
-constexpr float LowestCenter = 0.02f;  // least height of a body's centre above the floor, m
+constexpr float WidestJointGap = 0.02f;  // m; wider gaps in a joint are closed after each step
+constexpr float LowestCenter = 0.02f;    // least height of a body's centre above the floor, m
 // A ray finds the floor below the figure. It starts this many metres above the figure's root,
 // because the root may be below the floor.
 constexpr float FloorRayStart = 1;
-constexpr float FloorRayLength = 30;      // m
-constexpr float RoundestInertia = 0.35f;  // least moment of inertia, as a share of the largest
+constexpr float FloorRayLength = 30;        // m
+constexpr float LeastInertiaShare = 0.35f;  // least moment of inertia, as a share of the largest
 constexpr float InertiaGain = 3;
 
 void MoveBy(PhysicsBody& body, Vector3 way) {
@@ -62,7 +62,7 @@ float JointedFigure::WidestGap() const {
 
 void JointedFigure::CalmInertia(PhysicsBody& body) {
   const Vector3 inertia = body.Inertia();
-  const float least = std::max({inertia.x, inertia.y, inertia.z}) * RoundestInertia;
+  const float least = std::max({inertia.x, inertia.y, inertia.z}) * LeastInertiaShare;
   body.SetInertia(glm::max(inertia, Vector3(least)) * InertiaGain, body.GetParts().frame.rotation);
 }
 
@@ -79,7 +79,7 @@ void JointedFigure::JoinUp() {
   for (const PhysicsBody* body : _bodies) mass += body->mass;
   for (const auto& joint : _joints) {
     const Vector3 gap = joint->Gap();
-    if (glm::length(gap) < WidestJoint) continue;
+    if (glm::length(gap) < WidestJointGap) continue;
     MoveBy(*joint->Body(), gap);
     shift -= gap * (joint->Body()->mass / mass);
   }

@@ -74,12 +74,12 @@ float Purity(Color c) {
 /// Mixes two colours and keeps the result saturated. For example, gold and blue give pink and not
 /// grey.
 Color PureBlend(Color from, Color to, float t) {
-  constexpr float Most = 4;  // the saturation is raised at most by this factor
+  constexpr float MostPurityGain = 4;  // factor on the saturation
   const Color mixed = Lerp(from, to, t);
-  const float more =
-      Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, Most);
+  const float purityGain =
+      Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, MostPurityGain);
   const float most = std::max({mixed.r, mixed.g, mixed.b});
-  const auto pure = [&](float part) { return std::max(most - (most - part) * more, 0.f); };
+  const auto pure = [&](float part) { return std::max(most - (most - part) * purityGain, 0.f); };
   return {pure(mixed.r), pure(mixed.g), pure(mixed.b), mixed.a};
 }
 

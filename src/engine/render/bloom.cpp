@@ -100,9 +100,9 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
   for (auto& canvases : _canvases)
     if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
       return *canvases;
-  // Number of sizes kept: the window and a few images of the user interface.
-  constexpr size_t Kept = 4;
-  if (_canvases.size() >= Kept) _canvases.erase(_canvases.begin());
+  // There is one set for each size: the window and a few images of the user interface.
+  constexpr size_t MostCanvases = 4;
+  if (_canvases.size() >= MostCanvases) _canvases.erase(_canvases.begin());
   Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
   for (int i = 0; i < _sizes; ++i) {
     const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
@@ -117,9 +117,9 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
 
 void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
   auto& [down, up, rays] = canvases;
-  constexpr float Reach = 0.9f;  // length of the rays, as a share of the distance to the sun
+  constexpr float RayLength = 0.9f;  // as a share of the distance to the sun
   const gl::Texture* from = &down[0].Picture();
-  float reach = Reach;
+  float reach = RayLength;
   for (const int to : {0, 1, 0}) {
     gl::Program& program = from == &down[0].Picture() ? _firstRays : _rays;
     rays[size_t(to)].Begin();

@@ -4,10 +4,10 @@ namespace engine {
 
 /// Measures the camera's speed. If the camera jumps to another place, the speed is 0.
 void Camera::MeasureVelocity() {
-  constexpr float Fastest = 250;  // m/s; a faster camera has jumped to another place
+  constexpr float JumpSpeed = 250;  // m/s; a faster camera has jumped to another place
   const Vector3 place = transform.Position();
   _velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
-  if (Length(_velocity) > Fastest) _velocity = Zero;
+  if (Length(_velocity) > JumpSpeed) _velocity = Zero;
   _lastPlace = place;
   _hasLastPlace = true;
 }

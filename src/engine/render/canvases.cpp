@@ -18,9 +18,10 @@ Canvases::Canvases(int width, int height, bool isCutOut, const Quality& quality)
 }
 
 void CanvasesBySize::NextFrame() {
-  constexpr int64_t Kept = 300;  // frames after which unused canvases are deleted
+  constexpr int64_t KeptFrames = 300;  // frames after which unused canvases are deleted
   ++_frame;
-  std::erase_if(_all, [&](const auto& canvases) { return canvases->lastUsed < _frame - Kept; });
+  std::erase_if(_all,
+                [&](const auto& canvases) { return canvases->lastUsed < _frame - KeptFrames; });
 }
 
 Canvases& CanvasesBySize::Get(int targetWidth, int targetHeight, bool isCutOut,

@@ -61,25 +61,25 @@ void main() {
 }
 )";
 
-constexpr float Lift = 0.03f;            // m above the ground at which spots on the road are drawn
+constexpr float SpotHeight = 0.03f;      // m above the road at which spots on it are drawn
 constexpr float LampReach = 190;         // m up to which street lamps shine and are reflected
 constexpr float LampFade = 70;           // m over which distant street lamps fade in
 constexpr float VehicleLampReach = 420;  // m up to which the lamps of vehicles are drawn
 // Smallest size of the glow around a vehicle's lamp, as a share of the lamp's distance. It makes
 // distant lamps look like sparks.
 constexpr float LeastHalo = 0.005f;
-constexpr float HaloGrows = 1 / 80.f;  // how much brighter the glow gets with each metre
+constexpr float HaloGrowth = 1 / 80.f;  // how much brighter the glow gets with each metre
 // The glow gets brighter up to this distance, in metres, and weaker beyond it. Otherwise a row of
 // far cars would outshine near cars.
-constexpr float MostRead = 220;
+constexpr float BrightestDistance = 220;
 /// Highest brightness of headlights. Brighter headlights would hide the vehicle beside them.
 constexpr float MostGlare = 3.4f;
 /// Between these two distances in metres, the glow of headlights gets narrower. So the lights of a
 /// row of cars do not merge.
-constexpr float WideTo = 90, TightFrom = 200;
+constexpr float WideHaloUntil = 90, NarrowHaloFrom = 200;
 /// Largest width of a headlight's glow, near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
-constexpr float NearHalo = 0.6f;       // factor on the strength of a glow next to the camera
+constexpr float NearHaloGain = 0.6f;   // factor on the strength of a glow next to the camera
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -183,29 +183,32 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   AddMirroredLight(at, color, mirrored * strength * toEye, air.Wetness, isCar);
 
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // fog widens each glow
-  const float read = std::min(distance, MostRead);
-  const float spark = isVehicle ? read * LeastHalo : 0;
-  const float far = isVehicle ? (1 + read * HaloGrows) * std::min(1.f, MostRead / distance) : 1;
+  const float limitedDistance = std::min(distance, BrightestDistance);
+  const float spark = isVehicle ? limitedDistance * LeastHalo : 0;
+  const float farGain =
+      isVehicle ? (1 + limitedDistance * HaloGrowth) * std::min(1.f, BrightestDistance / distance)
+                : 1;
   // Reduces the glow near the camera, where the lamp itself is visible.
-  const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
+  const float nearGain = Lerp(NearHaloGain, 1, InverseLerp(5, 45, distance));
   if (isStreetLamp) {
     AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist, air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // Limits the size of the glow, because the road would cut off a wider one.
-    const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
-    const float size = std::max(std::min(0.45f * mist, room), spark);
-    const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
+    const float lampHeight = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
+    const float size = std::max(std::min(0.45f * mist, lampHeight), spark);
+    const float widest =
+        Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideHaloUntil, NarrowHaloFrom, distance));
     // Draws a glow that is too wide this many times narrower, but brighter.
     const float narrower = std::max(size / widest, 1.f);
-    const float glare = std::min(far, MostGlare) * narrower * narrower;
-    AddHalo(at, color, 1.2f * glare * near * strength * toEye * toEye, size / narrower);
+    const float glare = std::min(farGain, MostGlare) * narrower * narrower;
+    AddHalo(at, color, 1.2f * glare * nearGain * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
     // Makes indicators stronger, because they flash briefly but must be visible from far away.
-    const float halo = blinks ? 1.6f : 0.4f * far * near;
+    const float halo = blinks ? 1.6f : 0.4f * farGain * nearGain;
     const float size =
-        blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * near, spark);
+        blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * nearGain, spark);
     AddHalo(at, color, halo * strength * toEye, size);
   }
 }
@@ -232,13 +235,13 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
   const float ground = GroundAhead(middle.z);
   const float height = middle.y + _eye.y - ground;  // objects in the air have a weaker shadow
-  const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
-  if (near <= 0) return;
+  const float shadeStrength = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
+  if (shadeStrength <= 0) return;
   // Puts the dark spot below the tyres, even if the bike leans.
   const Vector3 up = Normalized(Vector3(thing.pose[1]));
-  constexpr float Lying = 0.5f;
-  if (thing.isSharp && up.y > Lying) middle -= up * (height / up.y);
-  middle.y = ground - _eye.y + Lift;
+  constexpr float LyingUpY = 0.5f;  // a bike lies on its side if the y of its up direction is lower
+  if (thing.isSharp && up.y > LyingUpY) middle -= up * (height / up.y);
+  middle.y = ground - _eye.y + SpotHeight;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
   // Factor on the size of the dark spot. It is smaller for bikes, because they are no wider than
@@ -246,7 +249,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const float margin = thing.isSharp ? 0.85f : 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
-      OnGround(along * (extents.z * margin)), Dark.WithAlpha(0.85f * near), 0);
+      OnGround(along * (extents.z * margin)), Dark.WithAlpha(0.85f * shadeStrength), 0);
   if (longShare <= 0 || towardSun.y <= 0.01f) return;
   const float length =
       std::min(2 * extents.y * std::hypot(towardSun.x, towardSun.z) / towardSun.y, 35.f);
@@ -257,13 +260,13 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   // The shadow fades at both ends, because a sharp end under the bike would be visible.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
-      Dark.WithAlpha(0.75f * near * longShare), 0);
+      Dark.WithAlpha(0.75f * shadeStrength * longShare), 0);
 }
 
 void Cards::AddContact(const DrawnMesh& wheel, float clear) {
-  constexpr float Seen = 14;        // m; wheels farther from the camera get no dark spot
-  constexpr float Highest = 0.25f;  // m; wheels this high above the road get no dark spot
-  constexpr float Largest = 0.45f;  // m; largest radius of a wheel
+  constexpr float FarthestWheel = 14;    // m; wheels farther from the camera get no dark spot
+  constexpr float HighestWheel = 0.25f;  // m; wheels this high above the road get no dark spot
+  constexpr float LargestWheelRadius = 0.45f;  // m
   // Each wheel gets a small dark spot under the tyre, and a larger, fainter one around it.
   constexpr struct {
     float across, along, strength;  // `across` and `along` are in metres
@@ -271,17 +274,19 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   // Leaves out parts that are not round. Forks and boots also come near the road when a bike leans.
-  constexpr float Round = 0.02f;  // largest difference between height and length of a wheel, m
-  if (radius > Largest || std::abs(bounds.Size().y - bounds.Size().z) > Round) return;
+  constexpr float RoundnessTolerance = 0.02f;  // m between height and length of a wheel
+  if (radius > LargestWheelRadius ||
+      std::abs(bounds.Size().y - bounds.Size().z) > RoundnessTolerance)
+    return;
   // Finds the point where the wheel touches the road. If the bike leans, that is beside the hub.
   const Vector3 axle = Normalized(Vector3(wheel.pose[0]));
   const Vector3 down = Normalized(axle * axle.y - Up);
   Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) + down * radius - _eye;
   const float ground = GroundAhead(middle.z), height = middle.y + _eye.y - ground;
-  const float strength =
-      clear * Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
+  const float strength = clear * Clamp01(1 - height / HighestWheel) *
+                         InverseLerp(FarthestWheel, FarthestWheel / 2, Length(middle));
   if (strength <= 0) return;
-  middle.y = ground - _eye.y + Lift;
+  middle.y = ground - _eye.y + SpotHeight;
   const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
   for (const auto& shade : Shades)
     Add(Layer::GroundShade, middle, OnGround(across * shade.across), OnGround(along * shade.along),
@@ -305,37 +310,38 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // high lamps have no reflection
   // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
-  const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
-  strength *= Lerp(1, 0.6f, drawnIn);
+  const float narrowing = isCars ? InverseLerp(WideHaloUntil, NarrowHaloFrom, distance) : 0;
+  strength *= Lerp(1, 0.6f, narrowing);
   // If the camera is close to the ground, hides the reflections of near cars and weakens those of
   // far cars. They would be large patches of colour in front of the camera.
   constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
   constexpr float High = 1.4f;  // m; a camera above this height shows them fully
   constexpr float Near = 12;    // m; cars up to this distance count as near
   constexpr float Far = 25;     // m; cars beyond this distance always have some reflection
-  constexpr float LeastFar = 0.35f;  // least strength of that reflection, as a factor
+  constexpr float LeastFarStrength = 0.35f;  // lowest factor on these reflections
   const float raised = InverseLerp(Low, High, eyeHeight);
   if (isCars)
-    strength *= Lerp(raised, std::max(raised, LeastFar), InverseLerp(Near, Far, distance));
+    strength *= Lerp(raised, std::max(raised, LeastFarStrength), InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
   // Follows the bend of the road, so that the reflection lies straight below the lamp.
-  const float aside = (way.x - BentAside(way.z)) / way.z;
+  const float sidePerMetre = (way.x - BentAside(way.z)) / way.z;
   const auto below = [&](float z) {
-    return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
+    return Vector3(sidePerMetre * z + BentAside(z), GroundAhead(z) - _eye.y + SpotHeight, z);
   };
   // Places the reflection as if the lamp had only this share of its height. The reflection is then
   // closer to the lamp, as on rough asphalt.
-  constexpr float Rough = 0.4f;
-  const float share = eyeHeight / (eyeHeight + height * Rough);
+  constexpr float LampHeightShare = 0.4f;
+  const float share = eyeHeight / (eyeHeight + height * LampHeightShare);
   const float middle = way.z * share;
   // Keeps the reflection in front of the camera. Below the camera it would end in a visible line.
-  const float half = way.z * std::min(isCars ? Lerp(0.5f, 0.25f, drawnIn) : 0.3f, 0.8f * share);
-  const float wide =
-      isCars ? 0.45f + 0.009f * std::min(distance, WideTo) : 0.16f + 0.012f * distance;
-  const Vector3 far = below(middle + half), near = below(middle - half);
-  Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * wide),
+  const float halfLength =
+      way.z * std::min(isCars ? Lerp(0.5f, 0.25f, narrowing) : 0.3f, 0.8f * share);
+  const float halfWidth =
+      isCars ? 0.45f + 0.009f * std::min(distance, WideHaloUntil) : 0.16f + 0.012f * distance;
+  const Vector3 far = below(middle + halfLength), near = below(middle - halfLength);
+  Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * halfWidth),
       (far - near) * 0.5f, Seen(color), strength * wetness);
 }
 
@@ -345,8 +351,8 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   if (distance < 1 || strength <= 0) return;
   const Color seen = Seen(color);
   // Draws the glow this many metres in front of the lamp, because the lamp would hide it.
-  constexpr float Forward = 0.25f;
-  Add(Layer::Added, way * (1 - Forward / distance), _right * size, _up * size, seen, strength);
+  constexpr float GlowOffset = 0.25f;
+  Add(Layer::Added, way * (1 - GlowOffset / distance), _right * size, _up * size, seen, strength);
   if (coneHeight <= 0) return;
   // Draws the light cone below a street lamp as a triangle with its tip at the lamp.
   const Vector3 side = Normalized(Vector3(way.z, 0, -way.x)) * (coneHeight * 0.4f);
@@ -371,18 +377,19 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
   // Hides sparks close to the camera, which would look as large as a car.
-  constexpr float Hidden = 1.5f;  // m; sparks closer than this are invisible
-  constexpr float Clear = 3.5f;   // m; sparks farther away than this are fully visible
+  constexpr float HiddenSpark = 1.5f;  // m; sparks closer than this are invisible
+  constexpr float ClearSpark = 3.5f;   // m; sparks farther away than this are fully visible
   // Hides smoke close to the camera, which would cover the whole screen. These distances are
   // multiples of the size of the smoke.
   constexpr float HiddenSmoke = 1;  // smoke closer than this is invisible
   constexpr float ClearSmoke = 4;   // smoke farther away than this is fully visible
-  const float away = Length(middle);
-  const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
-                                             : InverseLerp(HiddenSmoke * speck.size,
-                                                           ClearSmoke * speck.size, away));
-  if (near <= 0) return;
-  const Color color = speck.color.WithAlpha(speck.color.a * near);
+  const float distance = Length(middle);
+  const float visibleShare =
+      clear * (speck.glow > 0
+                   ? InverseLerp(HiddenSpark, ClearSpark, distance)
+                   : InverseLerp(HiddenSmoke * speck.size, ClearSmoke * speck.size, distance));
+  if (visibleShare <= 0) return;
+  const Color color = speck.color.WithAlpha(speck.color.a * visibleShare);
   if (stretched < speck.size) {
     Add(layer, middle, _right * speck.size, _up * speck.size, color, glow, -1, speck.softness);
     return;

@@ -6,20 +6,20 @@ namespace engine {
 
 namespace {
 
-constexpr float RiderHeight = 1;   // m by which a rider is higher than the bike
-constexpr float Overhang = 0.25f;  // m that wheels, mirrors and elbows may stick out
-constexpr float Fork = 0.7f;       // m from the bike's frame to the end of the front wheel
-constexpr float Head = 0.5f;       // height of the rider's head above the bike's frame, m
+constexpr float RiderHeight = 1;         // m by which a rider is higher than the bike
+constexpr float Overhang = 0.25f;        // m that wheels, mirrors and elbows may stick out
+constexpr float FrontWheelReach = 0.7f;  // m from the bike's frame to the end of the front wheel
+constexpr float HeadHeight = 0.5f;       // m above the bike's frame
 
 /// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
-float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
-  constexpr int Looks = 8;
+float DistanceToSightLine(const Bounds& body, Vector3 eye, Vector3 hero) {
+  constexpr int PointCount = 8;
   // Share of the line that is checked. The end near the player is left out, so that a rider beside
   // the player does not count.
-  constexpr float UpTo = 0.8f;
+  constexpr float CheckedShare = 0.8f;
   float least = INFINITY;
-  for (int i = 1; i <= Looks; ++i) {
-    const Vector3 at = Lerp(eye, hero, UpTo * float(i) / Looks);
+  for (int i = 1; i <= PointCount; ++i) {
+    const Vector3 at = Lerp(eye, hero, CheckedShare * float(i) / PointCount);
     least = std::min(least, Distance(body.ClosestPoint(at), at));
   }
   return least;
@@ -37,31 +37,34 @@ struct Rider {
 
 /// Returns how much of the player another rider hides from the camera, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
-  constexpr float HalfWidth = 0.36f;  // half the width of a rider, m
-  constexpr float Least = 0.3f;       // m; riders closer to the camera count as this far away
-  // Metres by which the other rider is closer to the camera. Below `Beside`, that rider hides
-  // nothing. From `Behind` on, the hidden share counts fully.
-  constexpr float Beside = 0.4f, Behind = 1;
-  constexpr int Looks = 5;  // number of points to check, from foot to head
+  constexpr float HalfWidth = 0.36f;     // half the width of a rider, m
+  constexpr float LeastDistance = 0.3f;  // m; riders closer to the camera count as this far away
+  // Metres by which the other rider is closer to the camera. Below `HidesFrom`, that rider hides
+  // nothing. From `HidesFullyFrom` on, the hidden share counts fully.
+  constexpr float HidesFrom = 0.4f, HidesFullyFrom = 1;
+  constexpr int PointCount = 5;  // points to check, from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
-  const auto look = [&](Vector3 place) {
+  const auto project = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
-    const float ahead = std::max(at.z, Least);
+    const float ahead = std::max(at.z, LeastDistance);
     return Vector3(at.x / ahead, at.y / ahead, ahead);
   };
-  const Vector3 foot = look(other.foot), head = look(other.head), up = head - foot;
-  const float nearer = look(hero.foot).z - foot.z;
-  if (nearer < Beside) return 0;
+  const Vector3 foot = project(other.foot), head = project(other.head), up = head - foot;
+  const float nearer = project(hero.foot).z - foot.z;
+  if (nearer < HidesFrom) return 0;
   float hidden = 0;
-  for (int i = 0; i < Looks; ++i) {
-    const Vector3 his = look(glm::mix(hero.foot, hero.head, (float(i) + 0.5f) / Looks));
-    const Vector2 way(his - foot), along(up);
-    const Vector3 its = foot + up * Clamp01(glm::dot(way, along) / glm::dot(along, along));
-    const float hisHalf = HalfWidth / his.z, itsHalf = HalfWidth / its.z;
-    hidden += InverseLerp(itsHalf + hisHalf, std::abs(itsHalf - hisHalf),
-                          glm::distance(Vector2(his), Vector2(its)));
+  for (int i = 0; i < PointCount; ++i) {
+    const Vector3 playerPoint =
+        project(glm::mix(hero.foot, hero.head, (float(i) + 0.5f) / PointCount));
+    const Vector2 way(playerPoint - foot), along(up);
+    const Vector3 riderPoint = foot + up * Clamp01(glm::dot(way, along) / glm::dot(along, along));
+    const float playerHalfWidth = HalfWidth / playerPoint.z,
+                riderHalfWidth = HalfWidth / riderPoint.z;
+    hidden +=
+        InverseLerp(riderHalfWidth + playerHalfWidth, std::abs(riderHalfWidth - playerHalfWidth),
+                    glm::distance(Vector2(playerPoint), Vector2(riderPoint)));
   }
-  return hidden / Looks * InverseLerp(Beside, Behind, nearer);
+  return hidden / PointCount * InverseLerp(HidesFrom, HidesFullyFrom, nearer);
 }
 
 }  // namespace
@@ -73,7 +76,7 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 void ClearView::Look(const Shot& shot) {
   _faded.clear();
   if (shot.isCutOut) return;
-  constexpr float Near = 14;  // m; vehicles farther away do not hide the player
+  constexpr float HidingDistance = 14;  // m; vehicles farther away do not hide the player
   const Vector3 eye = shot.view.eye.position;
   struct Found {
     Vehicle vehicle;
@@ -84,9 +87,10 @@ void ClearView::Look(const Shot& shot) {
   std::vector<Found> found;
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.shade != Shade::Cast || !thing.bones.empty()) continue;
-    if (Distance(Vector3(thing.pose[3]), eye) > Near) continue;
+    if (Distance(Vector3(thing.pose[3]), eye) > HidingDistance) continue;
     const Bounds body = thing.mesh->GetBounds();
-    const Vector3 more = thing.isSharp ? Vector3(Overhang, RiderHeight, Fork) : Vector3(Overhang);
+    const Vector3 more =
+        thing.isSharp ? Vector3(Overhang, RiderHeight, FrontWheelReach) : Vector3(Overhang);
     const Vehicle vehicle{
         .whole = thing.whole,
         .toBody = glm::inverse(thing.pose),
@@ -95,19 +99,19 @@ void ClearView::Look(const Shot& shot) {
   }
   // Finds the player's bike. If `shot.heroWhole` does not name it, uses the bike nearest to the
   // player.
-  std::optional<const void*> own;  // the player's bike; not set while the player is not on it
-  std::optional<Rider> himself;
+  std::optional<const void*> ownBike;  // the player's bike; not set while the player is not on it
+  std::optional<Rider> playerOnBike;
   if (shot.hero && !shot.isHeroThrown) {
-    constexpr float Off = 0.8f;  // m; if the rider is farther from the bike, the player has left it
+    constexpr float OwnBikeDistance = 0.8f;  // m; a player farther away has left the bike
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
       return bike.isBike ? Distance(bike.body.ClosestPoint(hero), hero) : INFINITY;
     };
     const auto nearest = std::ranges::min_element(found, {}, away);
-    if (nearest != found.end() && away(*nearest) < Off) {
-      own = nearest->vehicle.whole;
-      himself.emplace(nearest->body, nearest->pose, Head);
+    if (nearest != found.end() && away(*nearest) < OwnBikeDistance) {
+      ownBike = nearest->vehicle.whole;
+      playerOnBike.emplace(nearest->body, nearest->pose, HeadHeight);
       found.erase(nearest);
     }
   }
@@ -115,11 +119,11 @@ void ClearView::Look(const Shot& shot) {
   // player.
   const auto isRidden = [&](const Vehicle& vehicle) {
     // A figure less than this many metres from the player's position is the player.
-    constexpr float Apart = 1;
+    constexpr float PlayerRadius = 1;
     return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
       if (figure.bones.empty() || figure.reach.IsEmpty()) return false;
       const Vector3 middle = figure.reach.Center();
-      return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
+      return Holds(vehicle, middle) && Distance(middle, *shot.hero) > PlayerRadius;
     });
   };
   // Draws a rival faintly if the rival hides the player, so that the player still sees where the
@@ -127,34 +131,35 @@ void ClearView::Look(const Shot& shot) {
   // road.
   const auto shareBefore = [&](const Rider& other, float away) {
     // A rival who hides this share of the player or more is drawn as faintly as possible.
-    constexpr float Much = 0.35f;
-    // Metres from the camera. Rivals nearer than `Large` disappear. Rivals beyond `Small` stay
-    // faintly visible.
-    constexpr float Large = 2.2f, Small = 3.2f;
-    return Lerp(1, BeforeHero * InverseLerp(Large, Small, away),
-                Hidden(*himself, other, eye) / Much);
+    constexpr float HiddenShareLimit = 0.35f;
+    // Metres from the camera. Rivals nearer than `GoneWithin` disappear. Rivals beyond
+    // `FaintBeyond` stay faintly visible.
+    constexpr float GoneWithin = 2.2f, FaintBeyond = 3.2f;
+    return Lerp(1, BeforeHero * InverseLerp(GoneWithin, FaintBeyond, away),
+                Hidden(*playerOnBike, other, eye) / HiddenShareLimit);
   };
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
     // Includes the front wheel, which reaches far ahead of the frame. It is the nearest part when
     // the camera looks back.
-    const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
+    const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? FrontWheelReach : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
-    if (isBike && own) {
-      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}, away));
+    if (isBike && ownBike) {
+      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // A crash shows only the player. Riders who hide the player disappear completely, not just
       // partly.
       // Hides bikes that are closer than this to the line from the camera to the player, m.
-      constexpr float Beside = 0.5f;
-      constexpr float Passing = 3;    // hides bikes that are closer than this to the camera, m
-      constexpr float Sudden = 0.2f;  // bikes this much farther away are fully visible, m
+      constexpr float HiddenNearLine = 0.5f;
+      constexpr float HiddenNearCamera = 3;  // m; hides bikes that are closer to the camera
+      constexpr float FadeWidth = 0.2f;      // m; bikes this much farther away are fully visible
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
-      const float off = DistanceToWay(whole, from, hero);
-      vehicle.share = std::min({vehicle.share, InverseLerp(Beside, Beside + Sudden, off),
-                                InverseLerp(Passing, Passing + Sudden, away)});
+      const float lineDistance = DistanceToSightLine(whole, from, hero);
+      vehicle.share = std::min(
+          {vehicle.share, InverseLerp(HiddenNearLine, HiddenNearLine + FadeWidth, lineDistance),
+           InverseLerp(HiddenNearCamera, HiddenNearCamera + FadeWidth, away)});
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
@@ -162,14 +167,15 @@ void ClearView::Look(const Shot& shot) {
   for (const DrawnMesh& figure : shot.meshes) {
     if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
     // A figure less than this many metres from the player's position is the player.
-    constexpr float Himself = 1.2f;
+    constexpr float PlayerRadius = 1.2f;
     const Vector3 middle = figure.reach.Center();
     const float away = Distance(figure.reach.ClosestPoint(eye), eye);
-    if (Distance(middle, *shot.hero) < Himself || own == figure.whole) continue;
+    if (Distance(middle, *shot.hero) < PlayerRadius || ownBike == figure.whole) continue;
     const bool isRider = std::ranges::any_of(
         found, [&](const Found& bike) { return bike.vehicle.whole == figure.whole; });
     float share = InverseLerp(GoneFrom, FadesFrom, away);
-    if (own && !isRider) share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}, away));
+    if (ownBike && !isRider)
+      share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}, away));
     if (share < 1)
       _faded.push_back(
           {.whole = figure.whole, .toBody = Matrix4(1), .reach = figure.reach, .share = share});

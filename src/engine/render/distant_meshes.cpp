@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 // The mesh is divided into cells, and the points in each cell are merged.
-constexpr float Cells = 8;  // number of cells along each side of the mesh; fewer on narrow sides
+constexpr float CellsPerSide = 8;  // fewer on narrow sides
 // No cell is narrower than the mesh's longest side divided by this.
 constexpr float MostCells = 24;
 constexpr int LeastTriangles = 60;
@@ -28,7 +28,7 @@ Mesh MakeDistant(const Mesh& mesh) {
   const Bounds& bounds = mesh.GetBounds();
   const Vector3 size = bounds.Size();
   const float longest = std::max({size.x, size.y, size.z, 1e-4f});
-  const Vector3 cell = glm::max(size / Cells, longest / MostCells);
+  const Vector3 cell = glm::max(size / CellsPerSide, longest / MostCells);
   const auto cellOf = [&](const Vertex& vertex) {
     const glm::ivec3 at((vertex.position - bounds.min) / cell);
     return (at.x * 64 + at.y) * 64 + at.z;
@@ -97,11 +97,11 @@ const Mesh& DistantMeshes::Get(const Mesh& mesh) {
 }
 
 void DistantMeshes::NextFrame() {
-  constexpr int64_t Kept = 600;      // frames after which an unused mesh is deleted
-  constexpr int64_t Interval = 120;  // frames between two checks
+  constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
+  constexpr int64_t Interval = 120;    // frames between two checks
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
-                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });
+                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - KeptFrames; });
 }
 
 }  // namespace engine

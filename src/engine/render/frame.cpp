@@ -25,11 +25,11 @@ HeroLight LightOnHero(const Shot& shot) {
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
   // The player counts as riding if the camera moves more than this while a frame is exposed, in
   // metres.
-  constexpr float Rides = 0.1f;
+  constexpr float RidingTravel = 0.1f;
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
-  const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / Rides);
+  const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / RidingTravel);
   const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   return {toEye * mix(Portrait.towardEye, Race.towardEye) +
               Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
@@ -107,15 +107,15 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
   if (air.SunRadius <= 0 || (_values.projection * Vector4(sun, 0)).w <= 0) return std::nullopt;
   const Vector2 at = OnScreen(sun);
   // How far outside the screen the sun may be and still show its rays, as a share of the screen.
-  constexpr float Beside = 0.1f;
+  constexpr float ScreenMargin = 0.1f;
   const Vector2 off = glm::abs(at - 0.5f);
-  return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;
+  return std::max(off.x, off.y) < 0.5f + ScreenMargin ? std::optional(at) : std::nullopt;
 }
 
 bool Frame::IsSunOnScreen(const Atmosphere& air) const {
-  constexpr float Edge = 0.06f;  // share of the screen that the sun takes up
+  constexpr float SunSize = 0.06f;  // share of the screen that the sun takes up
   const auto at = SunOnScreen(air);
-  return at && std::min({at->x, at->y, 1 - at->x, 1 - at->y}) > Edge;
+  return at && std::min({at->x, at->y, 1 - at->x, 1 - at->y}) > SunSize;
 }
 
 }  // namespace engine

@@ -77,11 +77,11 @@ void GpuMeshes::Draw(GpuMesh& mesh, std::span<const Instance> instances) {
 }
 
 void GpuMeshes::NextFrame() {
-  constexpr int64_t Kept = 600;      // frames after which an unused mesh is deleted
-  constexpr int64_t Interval = 120;  // frames between two checks
+  constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
+  constexpr int64_t Interval = 120;    // frames between two checks
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
-                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });
+                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - KeptFrames; });
 }
 
 }  // namespace engine

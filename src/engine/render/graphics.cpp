@@ -100,8 +100,8 @@ void Graphics::Rehearse() {
   // Size of the tiny images, in pixels. This size, its half and its quarter must not be powers of
   // two. For such textures, drivers compile special shaders that a real screen never uses.
   constexpr int Width = 120, Height = 216;
-  constexpr double Longest = 0.1;  // s that a slow machine may need for a frame
-  const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
+  constexpr double LongestFrame = 0.1;  // s that a slow machine may need for a frame
+  const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / LongestFrame), 1);
   for (int steps = (_rehearsal->StepsLeft() + pictures - 1) / pictures; steps > 0; --steps) {
     const Shot& shot = _rehearsal->Next();
     if (shot.isCutOut)

@@ -43,12 +43,12 @@ void MeshRenderer::Gather(Shot& shot) {
 // --- figures
 
 Bounds SkinnedRenderer::WorldBounds() const {
-  constexpr float Flesh = 0.3f;  // m; how far the body reaches beyond each bone
+  constexpr float FleshThickness = 0.3f;  // m by which the body reaches beyond each bone
   Bounds bounds = Bounds::Empty();
   for (const auto& bone : bones)
     if (bone) bounds.Add(bone->transform.Position());
   if (bounds.IsEmpty()) return bounds;
-  return {bounds.min - Flesh, bounds.max + Flesh};
+  return {bounds.min - FleshThickness, bounds.max + FleshThickness};
 }
 
 void SkinnedRenderer::Gather(Shot& shot) {

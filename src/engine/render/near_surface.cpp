@@ -92,8 +92,8 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, no surface is near
   // A wheel near the camera fades together with its vehicle, whose body can be farther away. So
   // this gathers vehicles within a larger distance.
-  constexpr float Vehicle = 8;  // m to add for the size of a vehicle
-  gather(reach + Vehicle);
+  constexpr float VehicleSize = 8;  // m
+  gather(reach + VehicleSize);
   ClearView clearView;
   clearView.Look(shot);
   for (const DrawnMesh& thing : shot.meshes) {

@@ -8,14 +8,14 @@ namespace engine {
 namespace {
 
 // Distances from the camera at which the objects are placed, in metres.
-constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // objects are half faded
-constexpr float Away = 6;     // objects are fully visible and have sharp shadows
-constexpr float Beyond = 70;  // objects have no shadows
+constexpr float HalfFadedDistance = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
+constexpr float ClearDistance = 6;  // objects are fully visible and have sharp shadows
+constexpr float ShadowlessDistance = 70;
 
 constexpr float EyeHeight = 1;  // height of the camera above the road, m
 constexpr int StandingSteps = 10;
-/// Number of combinations: with and without colour shift, with and without colour curves.
-constexpr int Looks = 4;
+/// One for each combination: with and without colour shift, with and without colour curves.
+constexpr int RidingSteps = 4;
 
 Mesh MakeBox(Surface surface) {
   MeshBuilder builder;
@@ -37,7 +37,7 @@ Rehearsal::Rehearsal()
     : _box(MakeBox(Surface::Painted)), _house(MakeBox(Surface::Windows)), _figure(MakeFigure()) {}
 
 int Rehearsal::StepsLeft() const {
-  return StandingSteps + Looks - _step;
+  return StandingSteps + RidingSteps - _step;
 }
 
 void Rehearsal::Add(const Mesh& mesh, float ahead, Material::Kind kind) {
@@ -65,7 +65,7 @@ void Rehearsal::AddFigure(float ahead) {
 }
 
 void Rehearsal::AddEffects() {
-  const Vector3 place{0, EyeHeight, Away};
+  const Vector3 place{0, EyeHeight, ClearDistance};
   for (const float glow : {0.f, 1.f}) _shot.specks.push_back({.place = place, .glow = glow});
   _shot.lights.push_back({.place = place, .color = Color::Hex(0xFFFFFF)});
   _shot.texts.push_back({.place = place, .letters = {{.low = {0, 0}, .high = {0.01f, 0.01f}}}});
@@ -74,7 +74,7 @@ void Rehearsal::AddEffects() {
 void Rehearsal::ShowStanding(int step) {
   using Kind = Material::Kind;
   // Where the player stands. Objects near a standing player have sharp shadows.
-  const Vector3 hero{0, 0, Away + 0.5f};
+  const Vector3 hero{0, 0, ClearDistance + 0.5f};
   switch (step) {
     case 0:  // sky, bloom and full-screen passes
       break;
@@ -83,32 +83,32 @@ void Rehearsal::ShowStanding(int step) {
       break;
     case 2:
       _shot.hero = hero;
-      Add(_box, Beyond);
-      return Add(_box, Away);
+      Add(_box, ShadowlessDistance);
+      return Add(_box, ClearDistance);
     case 3:
       _shot.hero = hero;
-      Add(_house, Beyond);
-      return Add(_house, Away);
+      Add(_house, ShadowlessDistance);
+      return Add(_house, ClearDistance);
     case 4:
       _shot.hero = hero;
-      return AddFigure(Away);
+      return AddFigure(ClearDistance);
     case 5:
-      return Add(_box, Near);
+      return Add(_box, HalfFadedDistance);
     case 6:  // a bike and its rider, both half faded
-      Add(_box, Near);
-      return AddFigure(Near);
+      Add(_box, HalfFadedDistance);
+      return AddFigure(HalfFadedDistance);
     case 7:
-      Add(_box, Away, Kind::Road);
-      return Add(_box, Away, Kind::Water);
+      Add(_box, ClearDistance, Kind::Road);
+      return Add(_box, ClearDistance, Kind::Water);
     case 8:
-      Add(_box, Away, Kind::SeeThrough);
-      Add(_box, Away, Kind::Light);
+      Add(_box, ClearDistance, Kind::SeeThrough);
+      Add(_box, ClearDistance, Kind::Light);
       return AddEffects();
     default:  // bikes and riders in windows of the user interface
       _shot.isCutOut = true;
       _shot.air = Atmosphere::Showroom();
-      Add(_box, Away);
-      return AddFigure(Away);
+      Add(_box, ClearDistance);
+      return AddFigure(ClearDistance);
   }
 }
 
@@ -117,7 +117,7 @@ void Rehearsal::ShowRiding(int look) {
   _shot.view.travel = Forward * (look & 1 ? 1 : 0.3f);
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;
-  Add(_box, Away, Material::Kind::Road);
+  Add(_box, ClearDistance, Material::Kind::Road);
 }
 
 const Shot& Rehearsal::Next() {

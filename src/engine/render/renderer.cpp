@@ -259,11 +259,11 @@ void Renderer::Work::BeginWorld(const Atmosphere& air, const Canvases& canvases)
 /// Draws near objects first, because they hide most of the others.
 void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
-  const size_t near = solid.size() / 3;
-  _batches.Draw(all.first(near));
+  const size_t nearCount = solid.size() / 3;
+  _batches.Draw(all.first(nearCount));
   // With detailed lighting, near objects take long to draw. So a software renderer starts early.
   if (quality.hasLightPerPixel) HandOver();
-  _batches.Draw(all.subspan(near));
+  _batches.Draw(all.subspan(nearCount));
   HandOver();
 }
 

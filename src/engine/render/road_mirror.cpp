@@ -66,22 +66,22 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 }
 
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
-  constexpr float Flat = 0.1f;       // m; flatter land is not reflected
-  constexpr float BikesNearby = 12;  // m; largest distance of a bike that counts as near
+  constexpr float FlatLandHeight = 0.1f;  // m; lower land is not reflected
+  constexpr float NearBikeDistance = 12;  // m; bikes farther away do not count as near
   // The camera counts as standing still if it moves less than this while a frame is exposed, in
   // metres.
-  constexpr float Stands = 0.05f;
+  constexpr float StandingTravel = 0.05f;
   // Size below which an object is not reflected, as a share of its distance. It would be invisible
   // in the small, blurred reflection.
-  constexpr float LeastMirrored = 1 / 12.f;
+  constexpr float LeastMirroredSize = 1 / 12.f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
   const bool isStandingBike =
-      thing.isSharp && distance < BikesNearby && Length(view.travel) < Stands;
+      thing.isSharp && distance < NearBikeDistance && Length(view.travel) < StandingTravel;
   if (_kind == Quality::Mirror::None) return false;
   if (_kind == Quality::Mirror::LastPicture && !isStandingBike) return false;
   const float ground = view.GroundAt(bounds.Center().z);
-  if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) return false;
-  if (size < distance * LeastMirrored / detail) return false;
+  if (kind != Material::Kind::Solid || bounds.max.y <= ground + FlatLandHeight) return false;
+  if (size < distance * LeastMirroredSize / detail) return false;
   // Checks the mirrored position, because the road may reflect objects that are above the screen.
   Bounds mirrored = bounds;
   mirrored.min.y = 2 * ground - bounds.max.y;

@@ -9,8 +9,8 @@ namespace {
 
 /// Width of the squares into which the shadow map is divided, in pixels. A second map has one pixel
 /// for each square. It shows the shader where shadows are possible, so that it only searches there.
-constexpr int Group = 8;
-constexpr float Reach = 4;  // how far around a point the shader searches in a race, in pixels
+constexpr int GroupWidth = 8;
+constexpr float SearchReach = 4;  // how far around a point the shader searches in a race, in pixels
 // Size of the map during a race, in metres. The map faces the sun. The sun is low, so even a long
 // road takes up little height.
 constexpr float RaceWidth = 32, RaceHeight = 19;
@@ -92,7 +92,7 @@ ShadowMap::ShadowMap(bool isWanted) {
   const gl::Texture::Look depth{.format = GL_DEPTH_COMPONENT16, .isSmooth = false};
   _depths = gl::Canvas(Width, Height, depth);
   for (gl::Canvas* groups : {&_groups, &_nearest})
-    *groups = gl::Canvas(Width / Group, Height / Group, depth);
+    *groups = gl::Canvas(Width / GroupWidth, Height / GroupWidth, depth);
   _findNearest = gl::Program("casters", gl::FullScreen, CastersFragment);
 }
 
@@ -100,7 +100,7 @@ ShadowMap::ShadowMap(bool isWanted) {
 void ShadowMap::Fit(const Shot& shot) {
   // The camera counts as standing still if it moves less than this while a frame is exposed, in
   // metres.
-  constexpr float Stands = 0.01f;
+  constexpr float StandingTravel = 0.01f;
   const View& view = shot.view;
   _eye = view.eye.position;
   const float ground = view.groundHeight - _eye.y;
@@ -110,7 +110,7 @@ void ShadowMap::Fit(const Shot& shot) {
   Vector3 middle = ahead * (RoadLength / 2 - 8);
   middle.y = ground + 2;
   _box = {RaceWidth, RaceHeight};
-  if (shot.hero && Length(view.travel) < Stands) {
+  if (shot.hero && Length(view.travel) < StandingTravel) {
     _box = {StandingWidth, StandingHeight + 2 * StandingReach * light.y};
     middle = *shot.hero - _eye;
     middle.y = ground + StandingHeight / 2;
@@ -138,8 +138,8 @@ bool ShadowMap::Takes(const Candidate& candidate) const {
 }
 
 float ShadowMap::OutlineFrom() const {
-  constexpr float InRace = 3;
-  return _box.x < RaceWidth ? CasterDistance : InRace;
+  constexpr float RaceOutlineDistance = 3;  // m
+  return _box.x < RaceWidth ? CasterDistance : RaceOutlineDistance;
 }
 
 bool ShadowMap::IsSurelyLit(const Bounds& bounds) const {
@@ -177,10 +177,10 @@ void ShadowMap::FindNearest() {
     _findNearest.Set("looks", looks);
     gl::DrawFullScreen();
   };
-  constexpr int Apart = 2;  // pixels between two samples; nothing that casts a shadow is thinner
+  constexpr int SampleSpacing = 2;  // pixels; nothing that casts a shadow is thinner
   _findNearest.Use();
-  find(_depths, _groups, {Group, 0, Group / Apart, Apart});
-  const float reach = std::ceil(Reach * std::max(Finer().x, Finer().y) / Group);
+  find(_depths, _groups, {GroupWidth, 0, GroupWidth / SampleSpacing, SampleSpacing});
+  const float reach = std::ceil(SearchReach * std::max(Finer().x, Finer().y) / GroupWidth);
   find(_groups, _nearest, {1, -reach, 2 * reach + 1, 1});
 }
 

@@ -210,17 +210,19 @@ Sky::Sky() {
 }
 
 void Sky::MakeDome() {
-  constexpr int Across = 32, Rows = 17, Below = 2;
-  constexpr int RowIndices = Across * 6;
+  constexpr int Columns = 32, Rows = 17;
+  constexpr int RowsBelow = 2;  // rows below the horizon
+  constexpr int RowIndices = Columns * 6;
   std::vector<Vector2> vertices;
   std::vector<uint16_t> indices;
   for (int row = 0; row <= Rows; ++row)
-    for (int i = 0; i <= Across; ++i)
-      vertices.push_back({float(i) / Across, row < Below ? (row - Below) * 0.2f
-                                                         : float(row - Below) / (Rows - Below)});
+    for (int i = 0; i <= Columns; ++i)
+      vertices.push_back({float(i) / Columns, row < RowsBelow
+                                                  ? (row - RowsBelow) * 0.2f
+                                                  : float(row - RowsBelow) / (Rows - RowsBelow)});
   for (int row = 0; row < Rows; ++row)
-    for (int i = 0; i < Across; ++i) {
-      const uint16_t a = uint16_t(row * (Across + 1) + i), b = uint16_t(a + Across + 1);
+    for (int i = 0; i < Columns; ++i) {
+      const uint16_t a = uint16_t(row * (Columns + 1) + i), b = uint16_t(a + Columns + 1);
       for (const int index : {a + 0, a + 1, b + 1, a + 0, b + 1, b + 0})
         indices.push_back(uint16_t(index));
     }
@@ -228,8 +230,8 @@ void Sky::MakeDome() {
   _domeVertices.Upload(GL_ARRAY_BUFFER, vertices);
   gl::VertexArray::Floats(0, 2, sizeof(Vector2), 0);
   _domeIndices.Upload(GL_ELEMENT_ARRAY_BUFFER, indices);
-  _belowCount = Below * RowIndices;
-  _aboveCount = (Rows - Below) * RowIndices;
+  _belowCount = RowsBelow * RowIndices;
+  _aboveCount = (Rows - RowsBelow) * RowIndices;
 }
 
 void Sky::MakeStars() {
@@ -335,25 +337,25 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
 }
 
 void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
-  // `Aside`, `Above`: positions of the spots. `Half`: half their width. All are shares of the sun's
-  // radius. The spots are in the upper half, because the lower one may be below the horizon.
-  constexpr float Aside = 0.5f, Above = 0.6f, Half = 0.12f;
-  constexpr float Enough = 0.5f;  // visible share that gives the full light
-  constexpr float Rate = 0.15f;   // share of the change in each frame
+  // Positions of the spots and half their width, as shares of the sun's radius. The spots are in
+  // the upper half, because the lower one may be below the horizon.
+  constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
+  constexpr float FullLightShare = 0.5f;  // visible share that gives the full light
+  constexpr float FollowRate = 0.15f;     // share of the change in each frame
   float seen = 0;
   for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
-  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / Enough, 1.f) : 1, Rate);
+  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1, FollowRate);
   if (!isOnScreen) return;
 
   // Each frame checks one of the spots.
   _sunSpot = (_sunSpot + 1) % _sunSpots.size();
-  const Vector2 place(_sunSpot % 2 ? Aside : -Aside, _sunSpot / 2 ? Above : 0);
+  const Vector2 place(_sunSpot % 2 ? SpotAside : -SpotAside, _sunSpot / 2 ? SpotAbove : 0);
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
   _spot.Use();
   _spot.Set("side", 1.f);
-  _spot.Set("spot", Vector3(place, Half) * (air.SunRadius * DegreesToRadians));
+  _spot.Set("spot", Vector3(place, SpotHalfWidth) * (air.SunRadius * DegreesToRadians));
   _sunSpots[_sunSpot].Ask([] { glDrawArrays(GL_TRIANGLE_STRIP, 0, 4); });
   glEnable(GL_CULL_FACE);
   glDepthMask(GL_TRUE);

@@ -71,9 +71,9 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
   // Share of the real distance that is used for the blur. The full distance would blur everything
   // beside the road too much.
-  constexpr float Seen = 0.65f;
+  constexpr float BlurShare = 0.65f;
   const Vector3 way = Normalized(view.travel);
-  const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * Seen};
+  const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * BlurShare};
   glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   BlurHalf(source, speed);

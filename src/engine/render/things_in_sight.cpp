@@ -13,9 +13,9 @@ namespace {
 /// for small garments, such as gloves.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
-  constexpr float LeastGarment = 0.7f;
+  constexpr float LeastGarmentSize = 0.7f;  // m
   const float garment = Length(thing.mesh->GetBounds().Size());
-  return garment < LeastGarment ? 0 : garment;
+  return garment < LeastGarmentSize ? 0 : garment;
 }
 
 }  // namespace
@@ -29,22 +29,22 @@ Material::Kind KindOf(const DrawnMesh& thing) {
 void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
                            const ClearView& clearView, const ShadowMap& shadows,
                            const RoadMirror& mirror) {
-  constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
+  constexpr float DropFactor = 0.9f, RiseFactor = 1.002f, LeastDetail = 0.3f;
   // Lowest detail if there are too many draw calls. Less detail would not help, because most calls
   // come from near objects.
-  constexpr float LeastForCalls = 0.6f;
+  constexpr float LeastDetailForCalls = 0.6f;
   // The detail rises again if the frame needs less than this share of the allowed triangles and
   // draw calls.
-  constexpr float Room = 0.93f;
+  constexpr float SpareLoad = 0.93f;
   _distant.NextFrame();
   const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };
-  if (lastCalls > _quality.mostCalls && _detail > LeastForCalls) _detail *= Step;
+  if (lastCalls > _quality.mostCalls && _detail > LeastDetailForCalls) _detail *= DropFactor;
   sort();
-  if (Triangles() < Room * float(_quality.mostTriangles) &&
-      float(lastCalls) < Room * float(_quality.mostCalls))
-    _detail = std::min(_detail * Back, 1.f);
-  while (Triangles() > _quality.mostTriangles && _detail > Least) {
-    _detail *= Step;
+  if (Triangles() < SpareLoad * float(_quality.mostTriangles) &&
+      float(lastCalls) < SpareLoad * float(_quality.mostCalls))
+    _detail = std::min(_detail * RiseFactor, 1.f);
+  while (Triangles() > _quality.mostTriangles && _detail > LeastDetail) {
+    _detail *= DropFactor;
     sort();
   }
 }
@@ -73,9 +73,9 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
     // Skips the shadow and reflection of a rider who is almost invisible. They would seem to belong
     // to another rider.
-    constexpr float LeastCast = 0.5f;
+    constexpr float LeastVisibleShare = 0.5f;
     const float share = clearView.Share(thing, bounds);
-    const bool casts = !thing.isSharp || share >= LeastCast;
+    const bool casts = !thing.isSharp || share >= LeastVisibleShare;
     if (casts && shadows.Takes(candidate))
       casters.push_back(
           {&thing, distance > shadows.OutlineFrom() ? &_distant.Get(*simple) : simple, distance});
@@ -106,13 +106,13 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
 const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4;  // m; smaller objects use their simple mesh at a shorter distance
   // Share of the usual distance at which the smallest objects use their simple mesh.
-  constexpr float LeastShare = 0.1f;
+  constexpr float LeastDistanceShare = 0.1f;
   // Small parts of a bike keep as much detail as if they were this large, m.
-  constexpr float LeastSharp = 2;
+  constexpr float LeastBikePart = 2;
   // Size below which an object is not drawn, as a share of the distance.
-  constexpr float TooThin = 1 / 330.f;
+  constexpr float LeastDrawnSize = 1 / 330.f;
   const float size = Length(bounds.Size());
-  const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
+  const float share = Clamp(size * size / (FullSize * FullSize), LeastDistanceShare, 1);
   const float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
   if (distance < simpleFrom * _detail) return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
@@ -120,12 +120,12 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
   // Keeps small parts of a bike in better detail. With rough outlines, wheels and sleeves would
   // fall apart.
-  const float whole = thing.isSharp ? std::max(size, LeastSharp) : size;
+  const float whole = thing.isSharp ? std::max(size, LeastBikePart) : size;
   if (isGround || distance < _quality.outlineFrom * _detail * whole) return simple;
   const Vector3 sides = bounds.Size();
   const float middle =
       std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
-  return middle < distance * TooThin / _detail ? nullptr : &_distant.Get(*simple);
+  return middle < distance * LeastDrawnSize / _detail ? nullptr : &_distant.Get(*simple);
 }
 
 }  // namespace engine

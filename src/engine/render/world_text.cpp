@@ -17,9 +17,9 @@ float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
   const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
   if (!entry) return 0;
   // Height of the sprite and its gap to the text, as shares of the text height.
-  constexpr float Share = 0.74f, Gap = 0.16f;
-  const float high = Share * Size(), wide = high * entry->size.x / entry->size.y;
-  const float gap = textWidth > 0 ? Gap * Size() : 0;
+  constexpr float SpriteHeight = 0.74f, SpriteGap = 0.16f;
+  const float high = SpriteHeight * Size(), wide = high * entry->size.x / entry->size.y;
+  const float gap = textWidth > 0 ? SpriteGap * Size() : 0;
   const Vector2 middle{-(textWidth + gap) / 2, 0}, half{wide / 2, high / 2};
   written.letters.push_back({.low = middle - half,
                              .high = middle + half,

@@ -10,7 +10,7 @@
 
 namespace engine {
 namespace {
-constexpr std::string_view Original = "English";
+constexpr std::string_view OriginalLanguage = "English";
 }
 
 Texts::Texts(std::filesystem::path folder, std::string_view language) : _folder(std::move(folder)) {
@@ -19,8 +19,8 @@ Texts::Texts(std::filesystem::path folder, std::string_view language) : _folder(
 
 void Texts::SetLanguage(std::string_view language) {
   _words = Read(language);
-  _language = _words.empty() ? Original : language;
-  _words.merge(Read(Original));  // adds only the texts that the language does not have
+  _language = _words.empty() ? OriginalLanguage : language;
+  _words.merge(Read(OriginalLanguage));  // adds only the texts that the language does not have
 }
 
 /// Reads the texts of a language. The file groups them under headings, which are ignored.

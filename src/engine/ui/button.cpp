@@ -12,8 +12,8 @@ constexpr float RiseTime = 0.12f;  // s until a released button is up again
 constexpr float SinkDepth = 8;     // units by which a pressed button moves down
 // Seconds without a touch until an inviting button starts to grow and shrink.
 constexpr float InvitesAfter = 5;
-constexpr float InviteTime = 1.2f;   // s for growing and shrinking once
-constexpr float InviteSize = 0.03f;  // how much the button grows, as a share of its size
+constexpr float InviteTime = 1.2f;     // s for growing and shrinking once
+constexpr float InviteGrowth = 0.03f;  // as a share of the button's size
 }  // namespace
 
 // --- button
@@ -46,7 +46,7 @@ void Button::Refresh(float realSeconds) {
   const float idle = invites ? world.System<Interface>().IdleTime() - InvitesAfter : 0;
   if (idle > 0) {
     const float wave = std::sin(idle / InviteTime * Pi);
-    swell += InviteSize * wave * wave;
+    swell += InviteGrowth * wave * wave;
   }
 }
 

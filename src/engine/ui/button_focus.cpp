@@ -39,11 +39,11 @@ float Along(const ScrollList& list, Vector2 way) {
 /// Scrolls the list by a little less than one page. Returns false if the list was already at its
 /// end.
 bool ReadOn(Rectangle& element, Vector2 way) {
-  constexpr float Page = 0.8f;  // share of the visible part that one key press scrolls
+  constexpr float PageShare = 0.8f;  // share of the visible part that one key press scrolls
   auto* list = dynamic_cast<ScrollList*>(&element);
   if (!list) return false;
   const float before = list->Scrolled();
-  list->ScrollTo(before + Along(*list, way) * Page * list->Size()[list->isAcross ? 0 : 1]);
+  list->ScrollTo(before + Along(*list, way) * PageShare * list->Size()[list->isAcross ? 0 : 1]);
   return list->Scrolled() != before;
 }
 
@@ -155,19 +155,20 @@ void ButtonFocus::Follow(Input& input) {
 /// last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
-  constexpr float Least = 20;  // units by which a button must lie ahead
-  constexpr float Aside = 2;   // weight of distances to the side
+  constexpr float LeastAhead = 20;  // units by which a button must lie ahead
+  constexpr float AsideWeight = 2;  // factor on distances to the side
   // Added to the distance of buttons that lie more to the side than ahead, units.
-  constexpr float Last = 10000;
+  constexpr float AsidePenalty = 10000;
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
   for (const Place& place : places) {
     const float along = glm::dot(place.at - from.at, way);
-    if (along < Least) continue;
+    if (along < LeastAhead) continue;
     const Vector2 edge = NearestPoint(*place.element, from.at) - from.at;
     const float aside = std::abs(edge.x * way.y - edge.y * way.x);
-    const float distance = along + Aside * aside + (aside > glm::dot(edge, way) ? Last : 0);
+    const float distance =
+        along + AsideWeight * aside + (aside > glm::dot(edge, way) ? AsidePenalty : 0);
     if (nearest && distance >= least) continue;
     nearest = &place;
     least = distance;
@@ -184,13 +185,13 @@ const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& pla
 
 void ButtonFocus::Paint(Brush& brush) const {
   if (!_isSeen || !_element || !_element->IsActive()) return;
-  constexpr float Around = 18;  // units between the button and its frame
-  constexpr float Breath = 5;   // units by which the frame grows and shrinks
-  constexpr float Width = 12;   // width of the frame's bright line, units
-  constexpr float Shade = 8;    // width of the dark edges on both sides of the bright line, units
-  constexpr float Cut = 44;     // size of the frame's cut corners, units
+  constexpr float FrameDistance = 18;  // units between the button and its frame
+  constexpr float PulseSize = 5;       // units by which the frame grows and shrinks
+  constexpr float LineWidth = 12;      // units; the bright line of the frame
+  constexpr float EdgeWidth = 8;       // units; the dark edges on both sides of the bright line
+  constexpr float CornerCut = 44;      // units
   constexpr Color Light = Color::Hex(0xAAFA14), Dark = Color::Hex(0x060A16);
-  const float breath = Breath * static_cast<float>(std::sin(5 * Time::RealNow()));
+  const float pulse = PulseSize * static_cast<float>(std::sin(5 * Time::RealNow()));
   brush.frame = {};
   brush.alpha = 1;
   brush.grey = 0;
@@ -198,12 +199,12 @@ void ButtonFocus::Paint(Brush& brush) const {
   if (dynamic_cast<const InputField*>(framed) && framed->Above())
     framed = framed->Above();  // frames the whole field, not only its text
   const auto ring = [&](float around, float width, Color color) {
-    auto corners = Brush::CutCorners(framed->LocalBox().Inside(-around), Cut);
+    auto corners = Brush::CutCorners(framed->LocalBox().Inside(-around), CornerCut);
     for (Vector2& corner : corners) corner = framed->ToScreen(corner);
     brush.Bevel(corners, width, {color, color, color}, true);
   };
-  ring(Around + breath + Shade, Width + 2 * Shade, Dark);
-  ring(Around + breath, Width, Light);
+  ring(FrameDistance + pulse + EdgeWidth, LineWidth + 2 * EdgeWidth, Dark);
+  ring(FrameDistance + pulse, LineWidth, Light);
 }
 
 }  // namespace engine

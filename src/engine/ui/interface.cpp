@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 constexpr float SmallestTouch = 180;  // units; smaller elements also react to touches beside them
-constexpr float DragBegins = 24;      // units; a finger that moves less only trembles
+constexpr float ShortestDrag = 24;    // units; a finger that moves less only trembles
 constexpr float LeastAlpha = 0.004f;  // elements below this opacity are invisible
 
 /// Returns the box in which touches hit an element. It is larger than the element if the element is
@@ -149,10 +149,12 @@ std::vector<Interface::Area> Interface::Areas() {
 /// because the HUD of a race has hundreds of elements but only two buttons. This saves the full
 /// search.
 bool Interface::IsAnythingNear(Vector2 point) const {
-  constexpr float Air = 10;  // units of tolerance, because the full search may round differently
+  constexpr float Tolerance = 10;  // units; the full search may round differently
   return std::ranges::any_of(_elements, [&](const Rectangle* element) {
     if (!element->touch || !element->object.IsActive()) return false;
-    return TouchedBox(*element, element->LocalBox()).Inside(-Air).Has(element->ToLocal(point));
+    return TouchedBox(*element, element->LocalBox())
+        .Inside(-Tolerance)
+        .Has(element->ToLocal(point));
   });
 }
 
@@ -282,8 +284,8 @@ void Interface::Press(Vector2 position) {
 }
 
 void Interface::RememberTap(Vector2 position) {
-  constexpr float Tap = 90;  // units; if the finger moves farther, it drags
-  if (glm::length(position - _touch.start) > Tap) return _secondTaps->Forget();
+  constexpr float LongestTapMove = 90;  // units; if the finger moves farther, it drags
+  if (glm::length(position - _touch.start) > LongestTapMove) return _secondTaps->Forget();
   if (_isRefused) return;
   const bool isPress = _isDown && _pressed && Cast<Button>(*_pressed);
   _secondTaps->Remember(position, isPress);
@@ -310,7 +312,7 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
 /// the touch as soon as the finger moves in its direction.
 void Interface::OfferDrag() {
   const Vector2 way = _touch.position - _touch.start;
-  if (glm::length(way) < DragBegins) return;
+  if (glm::length(way) < ShortestDrag) return;
   _isDragTaken = true;
   const auto wants = [&](ITouched& listener) { return listener.WantsDrag(way); };
   if (Tell(_pressed, wants)) return;  // the element itself needs the drag, for example a slider

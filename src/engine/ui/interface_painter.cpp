@@ -80,17 +80,17 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
 /// true for the fast program, which can only draw plain shapes. A few plain shapes between letters
 /// are left to the normal program, because changing it twice would take longer.
 std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
-  constexpr uint32_t Worthwhile = 3 * 24;
+  constexpr uint32_t LeastPlainRun = 3 * 24;  // vertices
   const auto plainUntil = [&](uint32_t from) {
     while (from < end && list.corners[list.indices[from]].isPlain) from += 3;
     return from;
   };
   const uint32_t plain = plainUntil(first) - first;
-  if (plain >= Worthwhile || first + plain == end) return {plain, true};
+  if (plain >= LeastPlainRun || first + plain == end) return {plain, true};
   uint32_t at = first + plain;
   while (at < end) {
     const uint32_t next = plainUntil(at);
-    if (next - at >= Worthwhile) break;
+    if (next - at >= LeastPlainRun) break;
     at = std::max(next, at + 3);
   }
   return {at - first, false};

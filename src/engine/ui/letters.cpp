@@ -257,10 +257,10 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
 
   float baseLine = height / 2 - CapitalHeight * largest;
   for (const Line& line : lines) {
-    const float room = box.x / scale - line.width;
+    const float spareWidth = box.x / scale - line.width;
     float x = -box.x / scale / 2;
-    if (style.align == Align::Center) x += room / 2;
-    if (style.align == Align::Right) x += room;
+    if (style.align == Align::Center) x += spareWidth / 2;
+    if (style.align == Align::Right) x += spareWidth;
     if (line.first < line.last) x -= layout.letters[line.first].pen.x;
     for (size_t i = line.first; i < line.last; ++i) {
       PlacedLetter& letter = layout.letters[i];

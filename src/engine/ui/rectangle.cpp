@@ -126,11 +126,11 @@ Rectangle::Frame Rectangle::GetFrame() const {
 }
 
 bool Rectangle::IsSeen() const {
-  constexpr float Least = 0.1f;
+  constexpr float LeastSeenAlpha = 0.1f;
   float share = 1;
   for (const Rectangle* one = this; one; one = one->Above())
     share *= one->alpha * one->_motion.alpha;
-  return share > Least;
+  return share > LeastSeenAlpha;
 }
 
 void Rectangle::SetScreenPosition(Vector2 position) {
@@ -185,10 +185,10 @@ void Rectangle::Arrange() {
     size[axis] = length;
     SetSize(size);
   }
-  const float room = (fits ? length : own[axis]) - length;
+  const float spareLength = (fits ? length : own[axis]) - length;
   const float share = align == Align::Left ? 0.f : align == Align::Center ? 0.5f : 1.f;
   const float height = axis == 1 && fits ? length : own.y;
-  float cursor = margin + room * share;
+  float cursor = margin + spareLength * share;
   for (size_t i = 0; i < all.size(); ++i) {
     Place& child = all[i]->place;
     const auto set = [&](int side, float low) {

@@ -7,13 +7,13 @@ namespace engine {
 
 namespace {
 constexpr float Stiffness = 0.5f;  // beyond its end, the list moves only half as far as the finger
-constexpr float Slowing = 4;       // how fast the list slows down after a swipe, 1/s
+constexpr float SlowingRate = 4;   // how fast the list slows down after a swipe, 1/s
 constexpr float ReturnRate = 14;   // how fast the list returns from beyond its end, 1/s
 constexpr float WheelNotch = 160;  // units that one notch of the mouse wheel scrolls
 constexpr float SlowestSpeed = 5;  // units/s; a slower list stops
 // Units that stay visible beyond an element when the list scrolls to it. The player then sees that
 // the list goes on.
-constexpr float Room = 60;
+constexpr float ScrollMargin = 60;
 }  // namespace
 
 ScrollList::ScrollList() {
@@ -49,8 +49,8 @@ void ScrollList::Reveal(const Rectangle& element, bool isAtOnce) {
   const Vector2 low = _content->ToLocal(element.ToScreen(box.Low()));
   const Vector2 high = _content->ToLocal(element.ToScreen(box.High()));
   // Start and end of the element, measured from the start of the list's content.
-  const float from = (isAcross ? low.x - all.x : all.y + all.height - high.y) - Room;
-  const float to = (isAcross ? high.x - all.x : all.y + all.height - low.y) + Room;
+  const float from = (isAcross ? low.x - all.x : all.y + all.height - high.y) - ScrollMargin;
+  const float to = (isAcross ? high.x - all.x : all.y + all.height - low.y) + ScrollMargin;
   const float length = view.Size()[Axis()];
   const float goal =
       Clamp(Clamp(_scrolled, to - length, std::max(from, to - length)), 0, Furthest());
@@ -102,7 +102,7 @@ void ScrollList::Refresh(float realSeconds) {
     if (std::abs(home - _scrolled) < 0.5f) _scrolled = home;
   } else if (std::abs(_speed) > SlowestSpeed) {
     _scrolled = Clamp(_scrolled + _speed * realSeconds, 0, furthest);
-    _speed *= std::exp(-Slowing * realSeconds);
+    _speed *= std::exp(-SlowingRate * realSeconds);
   }
   if (!_content) return;
   _content->place.position[Axis()] = isAcross ? -_scrolled : _scrolled;

@@ -13,13 +13,13 @@
 namespace engine {
 
 namespace {
-constexpr double Rest = 0.6;  // s for which a new button ignores taps
+constexpr double IgnoreTime = 0.6;  // s for which a new button ignores taps
 // A second tap within these seconds may still be meant for the first button.
-constexpr double Echo = 1.6;
-constexpr double Forgotten = 4;   // s after which a tap no longer blocks new buttons
-constexpr float Fingertip = 180;  // units; closer taps count as taps at the same place
-constexpr float Moved = 90;       // units; a button that moved farther counts as a new one
-constexpr float Trembles = 4;     // units per frame; slower buttons count as standing still
+constexpr double SecondTapTime = 1.6;
+constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
+constexpr float SamePlaceDistance = 180;  // units; closer taps count as taps at the same place
+constexpr float LongestMove = 90;         // units; a button that moved farther counts as a new one
+constexpr float StandingSpeed = 4;        // units per frame; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });
@@ -64,9 +64,10 @@ bool SecondTaps::IsSame(const Sight& one, const Sight& other, float mostMoved) {
 void SecondTaps::Follow(const Input& input) {
   _usesKeys = input.UsesKeys();
   if (input.Step() != Vector2{0, 0}) Forget();
-  std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + Forgotten; });
-  constexpr int Seldom = 4;  // frames between two checks, because searching the interface is slow
-  if (_usesKeys || input.GetPointer().wasPressed || Time::Frame() >= _lookedAt + Seldom) Look();
+  std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + RememberTime; });
+  constexpr int CheckInterval = 4;  // frames; searching the interface is slow
+  if (_usesKeys || input.GetPointer().wasPressed || Time::Frame() >= _lookedAt + CheckInterval)
+    Look();
 }
 
 void SecondTaps::Look() {
@@ -74,8 +75,8 @@ void SecondTaps::Look() {
   for (Tap& tap : _taps) {
     const auto lies = _interface.TopmostAt(tap.place);
     Sight seen = lies ? See(*lies) : Sight{};
-    if (!IsSame(seen, tap.now, Trembles * static_cast<float>(frames)))
-      tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + Rest);
+    if (!IsSame(seen, tap.now, StandingSpeed * static_cast<float>(frames)))
+      tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + IgnoreTime);
     tap.now = std::move(seen);
   }
 }
@@ -89,7 +90,7 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
           .isByKeys = _usesKeys,
           .isPress = isPress,
           .at = now,
-          .restsUntil = isPress ? now + Echo : now};
+          .restsUntil = isPress ? now + SecondTapTime : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
   if (_usesKeys)  // with keys, all buttons but the focused one count as new
     tap.about = {tap.now};
@@ -107,12 +108,12 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
 bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
   if (!dynamic_cast<const Button*>(&element)) return false;
   const auto last = std::find_if(_taps.rbegin(), _taps.rend(), [&](const Tap& tap) {
-    return (tap.isByKeys && _usesKeys) || glm::length(tap.place - place) < Fingertip;
+    return (tap.isByKeys && _usesKeys) || glm::length(tap.place - place) < SamePlaceDistance;
   });
   if (last == _taps.rend() || Time::RealNow() >= last->restsUntil) return false;
   const Sight seen = See(element);
   return std::ranges::none_of(last->about,
-                              [&](const Sight& then) { return IsSame(then, seen, Moved); });
+                              [&](const Sight& then) { return IsSame(then, seen, LongestMove); });
 }
 
 }  // namespace engine
