@@ -95,7 +95,7 @@ void RideOn(int level, int seed, Locks& locks) {
                   }});
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game.Run(7);
-  game.pilot.reset();  // removes the pilot, whose finger stays on the throttle
+  game.pilot.reset();  // nobody steers now, but the finger stays on the screen: full throttle
   const auto together = game.race.player->Get<RideTogether>();
   const auto aside = [&](const engine::SceneObject& mate) {
     return mate.transform.Position().x - game.race.player->transform.Position().x;

@@ -6,8 +6,8 @@
 //
 // A pixel of this image does not store a colour, but its distance from the edge of the letter. So
 // one image is enough for all text sizes and outlines. The value 0.5 is the edge itself. `field` is
-// the largest distance that can be stored, as a share of the letter size. With a smaller `field`
-// edges become finer, so large numbers have letters of their own.
+// the largest distance that can be stored, as a share of the letter size. A smaller `field` gives
+// finer edges, but only room for thin outlines. The font "Large" for titles and numbers has it.
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
@@ -37,21 +37,21 @@ constexpr char32_t RunsIntoTheNext = U'ъ';
 struct Range {
   char32_t first, last;
 };
-/// The characters that the game can show: Latin, Greek, Cyrillic, Vietnamese, punctuation, currency
-/// signs, arrows, and a block.
+/// The characters that the game can show: Latin, Greek, Cyrillic and Vietnamese letters,
+/// punctuation, and signs such as currencies, arrows and squares.
 constexpr Range Characters[]{{0x20, 0x7E},     {0xA0, 0x24F},    {0x370, 0x3FF},   {0x400, 0x52F},
                              {0x1E80, 0x1EF9}, {0x2010, 0x2044}, {0x20A0, 0x20BF}, {0x2116, 0x2116},
                              {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212}, {0x25A0, 0x25A1},
                              {0x2588, 0x2588}};
 
-// Lacking: only characters that the other fonts do not have.
+// The characters to take from a font. Lacking: only those that an earlier font does not have.
 enum class Which { All, Lacking, Capitals };
 
 struct Face {
   const char* name;
   const char* file;
   int size;     // height of the letters in the image, pixels
-  float field;  // largest distance that a pixel can store, as a share of `size`
+  float field;  // largest distance from the edge that a pixel can store, as a share of `size`
   Which which;
 };
 constexpr Face Faces[]{
@@ -86,8 +86,9 @@ void Check(FT_Error error, const std::string& what) {
   if (error) throw std::runtime_error(fmt::format("{}: the font library says {}", what, error));
 }
 
-/// Draws a letter as distances from its edge. Some accents in the fonts have their inside and
-/// outside exchanged. An ordinary picture of the letter shows which is which.
+/// Draws a letter as a distance field: each pixel stores its distance from the letter's edge. For
+/// some letters with accents, FreeType takes the outside for the inside. Their distances are then
+/// measured in an ordinary picture of the letter.
 void RenderField(FT_Face face, char32_t code) {
   const FT_GlyphSlot slot = face->glyph;
   Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");

@@ -95,7 +95,7 @@ void FillIn(LevelRows& campaign) {
   if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
 }
 
-/// Prints levels that belong to maps or heists. Returns false if the file has no such groups.
+/// Prints the levels of a file that lists them by map or by heist. Returns false for other files.
 bool PrintParts(const std::string& text, const std::string& path) {
   for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
     fmt::print("{}\n", map.Name);

@@ -249,7 +249,8 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
-  bool _isPastLesson = false;  // true after the first ride, whose lesson waits for a touch
+  // True after the first ride. That ride has a lesson, which does not end without touches.
+  bool _isPastLesson = false;
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // time since the last ride ended, s
   std::string _falls;    // places where the player fell in this ride, m from the start

@@ -1,9 +1,10 @@
-// Lets levels give new clothes and helmets to the player. Finds items that no level gives. Creates
-// a pack for each in assets/StaticData/Pack, and an entry in ItemPackProgression, four levels after
-// the last one. Add the names of the packs to PackTypeId yourself.
+// Makes sure that the player gets all clothes and helmets. Each of them is in a pack, and a level
+// gives this pack. Creates the missing packs in assets/StaticData/Pack. Every fourth level after
+// the last pack gives a new one (ItemPackProgression.json). If the name of a pack is missing in
+// PackTypeId, tells you to add it.
 //
-//   build/tool_packs          creates the missing packs and entries
-//   build/tool_packs each 1   gives one pack per level, to see all of them in the shop
+//   build/tool_packs          creates the missing packs
+//   build/tool_packs each 1   lets every level give a pack, to see all of them in the shop
 #include <fmt/format.h>
 
 #include <fstream>
@@ -57,8 +58,8 @@ void WriteProgression(const std::vector<ItemPackProgressPreset>& presets) {
         fmt::format("{{\n  \"_itemPackProgressPresets\": [\n{}\n  ]\n}}\n", lines));
 }
 
-/// Creates the pack of a garment and lets a level give it. Returns false if PackTypeId lacks the
-/// name of the pack.
+/// Makes sure that a level gives this garment to the player. Returns false if the name of the
+/// garment's pack is missing in PackTypeId.
 bool Complete(const Garment& garment, const StaticDataTables& data,
               std::vector<ItemPackProgressPreset>& presets) {
   const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);

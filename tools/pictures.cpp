@@ -150,8 +150,8 @@ class Ride {
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
-  /// True if there is a car near the player. `ahead` and `aside` are the least and the greatest
-  /// distance in each direction, m.
+  /// True if a car is between `ahead.x` and `ahead.y` metres ahead of the player, and between
+  /// `aside.x` and `aside.y` metres to the left or right.
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
     return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
@@ -546,8 +546,8 @@ constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
 
 // --- the film
 
-/// A scene begins at an event, not at a fixed time. So the film still shows the event after changes
-/// to how bikes and cars ride.
+/// A part of the film. It begins when `wait` has seen an event, such as a crash, not at a fixed
+/// time. So the film still shows the event after changes to how bikes and cars ride.
 struct FilmScene {
   int level;
   unsigned seed;
@@ -568,7 +568,7 @@ void TakeFilm(const std::filesystem::path& folder) {
   for (const FilmScene& scene : FilmScenes) {
     Ride ride(scene.level, scene.seed);
     scene.wait(ride, scene.level);
-    ride.Take();  // completes the sky
+    ride.Take();  // draws the sky, which takes several frames
     const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
     for (int i = 0; i < count; ++i)
       ride.Roll(FramesApart).SavePng(folder / fmt::format("{:03}.png", number++));
@@ -644,7 +644,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     }
     ride->Run(std::abs(moment->seconds) - last.seconds);
     if (moment->seconds < 0)
-      last.level = -1;  // lets the next moment start a new race
+      last.level = -1;  // this was the start duel, so the next picture needs a new race
     else
       last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));

@@ -1,7 +1,7 @@
 // Plays many races and prints the results:
 //
 //   build/tool_races [COUNT [SEED [LEVEL]]]
-//       The player presses any button, but rides well in every other race.
+//       The player presses any button, and rides well in every second race.
 //   build/tool_races shopper [COUNT [SEED [LEVEL]]]
 //       The player rides well and buys anything between races.
 //   build/tool_races buys [CAREERS [SEED [RACES]]]
@@ -73,7 +73,8 @@ int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped
 int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
   std::map<int, game::ManyRaces::Level> all;
   std::map<int, int> seen;  // for each level, the number of careers that reached it
-  // Number of careers by the longest series of levels in which the player bought nothing.
+  // The key is the longest series of levels in which a player bought nothing, and the value is the
+  // number of careers with such a series.
   std::map<int, int> waits;
   for (int career = 0; career < careers; ++career) {
     game::ManyRaces game(seed + career, 0, plan);

@@ -71,7 +71,8 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (!IsAlive()) End();
   return static_cast<int>(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
-extern "C" int fsync(int) {  // does nothing else, because the power never fails in these trials
+// Writes nothing to the disk. This only matters if the power fails, which never happens here.
+extern "C" int fsync(int) {
   if (!IsAlive()) End();
   return 0;
 }
@@ -108,10 +109,10 @@ struct Launch {
   }
 };
 
-/// What the game reads after a restart. Each number says from which save (`step`) a value comes.
-/// `live` is -1 if its values come from different saves.
+/// What the game finds after a restart. Each number is the `step` in which this value was saved.
 struct Found {
-  int live, gems, cars, progress;
+  int live;                  // the main game; -1 if its values were not saved in the same step
+  int gems, cars, progress;  // parts of the classic game
 
   explicit Found(const fs::path& folder) {
     Launch start(folder);

@@ -88,16 +88,17 @@ PARTS = {
 
 # At least this share of the paint that players see from behind must have the bike's own colour.
 OWN_SHARE = 0.4
-# Only parts behind this point count, m from the bike's middle. The rider hides all others, such as
-# the tank.
+# Players see only the parts behind this point, m from the bike's middle. The rider hides all
+# others, such as the tank.
 BEHIND_RIDER = -0.3
-MOST_TAKEN = 0.6  # at most this share of the rider's colour may be replaced
+# At most this share of the paint in the rider's colour is replaced by the bike's own colour.
+MOST_TAKEN = 0.6
 
 
 def own_colour(bike):
-    """Gives a bike more of its own colour, so that players can tell it apart from behind. This
-    colour replaces the rider's colour, starting with the lowest face. The upper part keeps the
-    rider's colour."""
+    """Paints more of a bike in its own colour, so that players can tell bikes apart from behind.
+    Repaints parts that have the rider's colour, from the bottom up. The top keeps the rider's
+    colour."""
     if bike.a.slot != SLOT_A:
         return  # the bike has no colour of its own
     own, painted, accents = 0, 0, []

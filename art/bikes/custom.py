@@ -1,5 +1,5 @@
-"""Builds the custom choppers. They look like a hammer, because nearly all of the bike is above one
-huge front wheel."""
+"""Builds the custom choppers. From the side they look like a hammer: a thick tank in front, and
+a thin seat behind it."""
 
 from dataclasses import replace
 

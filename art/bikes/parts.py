@@ -14,8 +14,8 @@ RING_WIDTH = 0.017  # m; width of the ring in the rider's colour on each rim
 
 
 def out(point, aside):
-    """Returns a point with three numbers. `point` is (ahead, up), and `aside` is the distance from
-    the bike's middle."""
+    """Turns a point of the bike's side view, (ahead, up), into a point in space. `aside` is its
+    distance from the middle of the bike."""
     return Vector((aside, point[0], point[1]))
 
 
@@ -186,7 +186,7 @@ def blades(axle, hub_radius, rim_radius, width, paint, count=3):
 
 
 def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
-    """Returns a disc with dark holes, which fills the wheel from hub to rim."""
+    """Returns a disc that fills the wheel from hub to rim. The disc has dark holes."""
     corners, offset = (4, 0.5) if detail.far() else (8, 0)
     middle, deep = (hub_radius + rim_radius) / 2 + 0.01, (rim_radius - hub_radius) * 0.33
     sector = 2 * pi / holes
@@ -199,7 +199,8 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
     for k in range(holes):
         around = k * sector + pi / 2
         inner, outer = [], []
-        # `inner` is the edge of the hole. `outer` is the border of the part of the wheel around it.
+        # Builds the part of the disc around one hole. `inner` is the edge of the hole, `outer` the
+        # edge of this part.
         for c in range(corners):
             t = 2 * pi * (c + offset) / corners
             u, v = (w / max(abs(cos(t)), abs(sin(t))) for w in (cos(t), sin(t)))
@@ -347,10 +348,12 @@ def guard(
 ):
     """Returns a mudguard around a wheel, between two angles (0 ahead, 90 above).
 
-    `paint(strip, bay)` returns the paint of a face. Strips lie side by side across the guard. The
-    first and the last strip are its sides, which are `lip` deep. Bays follow each other from `end`
-    to `start`. `edge` is the height of a rim along the top. With `band`, the middle becomes a
-    separate strip, and `band` is its share of the width.
+    The mudguard consists of strips that run along the wheel, side by side. The first and the last
+    strip are its sides, which are `lip` deep. `edge` is the height of a rim along the top. With
+    `band`, there is one more strip in the middle, and `band` is its share of the width.
+
+    `paint(strip, bay)` returns the paint of one face: face number `bay` of a strip, counted from
+    the angle `end` to the angle `start`.
     """
     count = max(2, detail.segments(round((end - start) / step) + 1))
     across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]

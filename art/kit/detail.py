@@ -45,9 +45,11 @@ def segments(count, least=3):
 
 
 def files(*wanted):
-    """Yields an ending for the name of each file that a model needs. The caller builds the model
-    again for each. The endings are near and far, or only those in `wanted`. A model with text needs
-    two more files for mirrored levels, where normal text would be unreadable."""
+    """Yields the ending of each file that a model needs: "" for the level "near" and ".far" for the
+    level "far", or only those in `wanted`. The caller builds the model anew for each ending.
+
+    If the model has text, yields ".mirrored" and ".far.mirrored", too. These files are for mirrored
+    levels, where normal text would be unreadable."""
     global _mirrored, _written
     _written = False
     for _mirrored in (False, True):
@@ -61,8 +63,8 @@ def files(*wanted):
 
 
 def writing():
-    """Returns 1 for a normal model, and -1 for a mirrored one, in which text must run from right to
-    left. Everything that adds text to a model must call this."""
+    """Returns the direction of text: 1 for a normal model, -1 for a mirrored one. There, text must
+    run from right to left. Everything that adds text to a model must call this."""
     global _written
     _written = True
     return -1 if _mirrored else 1

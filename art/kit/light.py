@@ -33,8 +33,8 @@ def _tree(parts):
 
 
 def _openness(tree, point, normal, reach):
-    """Returns two shares of the rays from a point: those that reach the sky, and those that start
-    inside another body."""
+    """Returns how open a point is, 0 to 1. Also returns the share of its rays that hit a surface
+    from the inside. If this share is large, the point is inside another body."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0

@@ -10,9 +10,9 @@ from . import detail, glb, light
 from .paint import LEAF, Pane
 
 SHARP = radians(24)  # edges with a larger angle than this get a bevel
-SMOOTH = radians(38)  # faces with a smaller angle than this look like one round surface
-SMOOTH_BAND = radians(95)  # as SMOOTH, for neighbouring faces on one curve (see Shape.bands)
-SMOOTH_BEVEL = radians(62)  # as SMOOTH, for the narrow faces of bevels
+SMOOTH = radians(38)  # faces that meet at a smaller angle than this look like one round surface
+SMOOTH_BAND = radians(95)  # replaces SMOOTH for faces of the same curve, such as a tube
+SMOOTH_BEVEL = radians(62)  # replaces SMOOTH for the narrow faces of bevels
 
 
 class Node:
@@ -25,8 +25,8 @@ class Node:
 
 class Model:
     def __init__(self, reach=0.5):
-        """Creates an empty model. Parts darken each other up to a distance of `reach` metres: 0.5
-        for bikes, 1 for cars."""
+        """Creates an empty model. Its gaps and corners are darkened (ambient occlusion) by parts
+        up to `reach` metres away: 0.5 for bikes, 1 for cars."""
         self.reach = reach
         self.nodes = {}
         self.skeleton = None  # for models with bones: bone -> (parent, position)
@@ -97,8 +97,8 @@ class Model:
         self.nodes[node].weights.append(weights)
 
     def triangles(self):
-        """Returns the number of triangles drawn. If several nodes share a mesh, it counts for each
-        of them."""
+        """Returns the number of triangles drawn. A mesh that several nodes share counts once for
+        each node."""
         shown = (self.nodes[n.like] if n.like else n for n in self.nodes.values())
         return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 

@@ -145,20 +145,22 @@ def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
 
 
 def ribs(profile, rows, paint):
-    """Returns a symmetric body from ribs (ahead, lower edge, upper edge, half width).
+    """Returns a symmetric body. Each row describes one of its cross-sections: (distance ahead,
+    lower edge, upper edge, half the width), in metres.
 
-    `paint` is a paint or strips(...). `profile` is a name from PROFILES or a list of points.
+    `profile` is the shape of all cross-sections: a name from PROFILES or a list of points. `paint`
+    is a paint or strips(...).
     """
     outline = PROFILES[profile] if isinstance(profile, str) else profile
     rule = _rule(paint)
     strip_count = len(outline) - 1
-    # Leaves out the point in the middle of a level lower or upper edge. A single face then covers
+    # If the lower or upper edge is flat, leaves out its middle point. A single face then covers
     # both halves.
     level_below = outline[0][1] == outline[1][1]
     level_above = outline[-1][1] == outline[-2][1]
     side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
-    # `ring`: the points of a rib, up the right side and down the left side. `steps`: the number of
-    # the strip between each point and the next.
+    # `ring`: the points of a rib, up the right side and down the left side. `steps`: for each of
+    # these points, the number of the strip of faces that follows it.
     ring = [(i, 1) for i in side] + [(i, -1) for i in reversed(side) if outline[i][0] != 0]
     steps = []
     for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
@@ -235,8 +237,8 @@ def sheet(rows, paint, thick=0.012, loop=False):
         paints.append(colour)
 
     def add_cell(a, b, c, d, colour):
-        """Adds the outer and the inner face between four neighbouring points. Twisted faces are
-        divided along the same line, because otherwise they would cross each other."""
+        """Adds the outer and the inner face between four neighbouring points. If the faces are
+        twisted, cuts both into triangles along the same line. Otherwise they would cross."""
         p, q, r, s = (outer[i] for i in (a, b, c, d))
         away = (r - p).cross(s - q).normalized()
         twist = ((p + r) - (q + s)).dot(away) / 2
@@ -409,10 +411,11 @@ def ball(middle, radius, paint, sides=14, rings=7):
 
 
 def sunk(shape, chosen, frame, depth, paint):
-    """Moves faces back behind a frame. `chosen(paint, middle, normal)` returns True for the faces
-    to move."""
+    """Turns faces into sunken panes, such as windows. `chosen(paint, middle, normal)` returns True
+    for these faces. `frame` is the width of the frame around a pane. `depth` is how far the pane
+    lies behind the frame."""
     points = list(shape.points)
-    # Leaves out `bands`, which mark round faces, because no body with sunken panes has round faces.
+    # The result has no `bands`, so `shape` must not have round faces.
     faces, paints = [], []
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]

@@ -22,11 +22,13 @@ SKIN_TONE = Paint("#B9805E", SKIN, MATT)
 
 
 class Outfit:
-    """A jacket, trousers and boots that belong together. Patterns such as `trunk` say which colour
-    each face of the model has. Each letter stands for a colour:
+    """A jacket, trousers and boots that belong together. Texts such as `trunk` have a letter for
+    the colour of each face of the model:
 
-    C cloth, P panels, T trim, Y the rider's own colour, K black. Short sleeves and trousers end
-    at `arm_hem` and `leg_hem` (positions along the limb, see _down), with skin below.
+    C cloth, P panels, T trim, Y the rider's own colour, K black.
+
+    `arm_hem` and `leg_hem` say where short sleeves and trousers end: 0 is the upper end of the
+    limb, 1 the elbow or knee, 2 the hand or foot. Below that, the skin is visible.
     """
 
     def __init__(self, cloth, panels, trim, **maps):
@@ -47,7 +49,7 @@ class Outfit:
 
 # What the patterns describe:
 # trunk: rows from the neck down to the belt, each from the zip in front to the spine. Rows 6 and 7
-# end dark, because the start number is above them.
+# are dark at the spine, because the start number on top of them is white.
 # sleeve: from the shoulder to the wrist; first the outside, then the inside.
 # leg: from the hip to the ankle; first the stripe outside, then the strip beside it, then the rest.
 # shaft of a boot: from the upper edge down; first the stripe outside, then the rest.
@@ -150,16 +152,16 @@ FEET = limb_weights("Shin", "Foot", ANKLE, Vector((0.14, 0.0, 0.0)), 0.03)
 
 
 def only(bone):
-    """Returns weights with which one bone moves all points. "Hand" becomes HandLeft or HandRight,
-    depending on the side."""
+    """Returns the weights for a piece that moves with a single bone. "Hand" means HandLeft for
+    points on the left, and HandRight for points on the right."""
     sided = bone not in ("Hips", "Waist", "Chest", "Neck", "Head")
     return lambda p: {bone + ("Right" if p.x > 0 else "Left") if sided else bone: 1.0}
 
 
 class Rider:
     def __init__(self):
-        # Only parts closer than 0.2 m darken each other. With more, the arms, which hang at the
-        # sides, would darken the whole body.
+        # Parts darken each other up to a distance of 0.2 m. At a larger distance, the hanging arms
+        # would darken the whole body.
         self.model = Model(reach=0.2)
         self.model.skeleton = bones()
 
@@ -211,8 +213,9 @@ def trunk_ring(up, wider=0.0):
 
 
 def trunk_body(heights, colour, wider=0.0):
-    """Returns the trunk. `colour(column, bay)` returns the paint of a face. Column 0 is the strip
-    in front, and column 6 is the strip at the back."""
+    """Returns the trunk, built from rings at these heights. `colour(column, bay)` returns the paint
+    of a face. `column` goes from 0 (front) to 6 (back). `bay` is 1 between the first two rings, 2
+    between the next two, and so on."""
     per = 1 if detail.far() else 2
 
     def paint(strip, bay):
@@ -231,7 +234,7 @@ def jacket(rider, outfit):
         trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
         trunk_weights,
     )
-    if not outfit.hump:  # a garment without a hump is a shirt with an open collar
+    if not outfit.hump:  # only shirts have no hump on the back; their collar is open
         rider.wear("Jacket", neck(), trunk_weights)
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return
@@ -266,7 +269,7 @@ def neck():
 
 def pads(middle, size, sideways):
     """Returns a dark pad for the body. A bright piece in its middle sticks out."""
-    # The two surfaces must cross at a steep angle. Otherwise their border would look ragged.
+    # Makes the sides of the bright piece steep. Otherwise its edge on the pad would look ragged.
     core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
     shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
     return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
@@ -348,8 +351,9 @@ def digit(number, middle):
 
 
 def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
-    """Returns a limb on the right side. `colour(angle, bay)` returns the paint of a face. The angle
-    is 0 outside, 90 behind, 180 inside and 270 ahead."""
+    """Returns a limb on the right side. `colour(angle, bay)` returns the paint of a face. `bay` is
+    the number of the face along the limb, from 1. `angle` is 0 for faces on the outside, 90 for
+    those behind, 180 inside and 270 ahead."""
     count = detail.segments(sides, 4)
     return tube(
         path,
@@ -368,8 +372,9 @@ def _down(top, middle, end, *steps):
 
 
 def hemmed(steps, radii, hem):
-    """Makes a sleeve or a trouser leg shorter. It ends in a wide hem, and the bare arm or leg below
-    is thinner."""
+    """Shortens a sleeve or a trouser leg. `steps` and `radii` are the places and radii of its
+    rings, and `hem` is the place where the cloth ends. The bare arm or leg below the hem is
+    thinner."""
     if hem >= 2:
         return steps, radii
     rings = list(zip(steps, radii))
@@ -401,7 +406,8 @@ def sleeve(outfit):
 
 
 def gloves(rider):
-    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last two rings are in the hand
+    # Places of the cuff's rings along the arm. The wrist is at 2, so the last two are in the hand.
+    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)

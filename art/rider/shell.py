@@ -17,7 +17,9 @@ HELMET = (0.13, 0.1615, 0.138)
 
 
 def on_helmet(azimuth, height, lift=1.0):
-    """Returns a point on the helmet. Azimuth 0 is ahead, positive degrees are to the right."""
+    """Returns a point on the helmet. `azimuth` and `height` are angles in degrees, seen from the
+    middle of the head: azimuth 0 is ahead and 90 is right, height 90 is the top. With `lift` above
+    1, the point is outside the helmet."""
     a, h = radians(azimuth), radians(height)
     chin = 0.02 * max(0, cos(a)) * blend(-height, 12, 22)
     x, y, z = sin(a) * cos(h), cos(a) * cos(h), sin(h)

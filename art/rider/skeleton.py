@@ -1,4 +1,4 @@
-"""The bones of the standing rider, in metres of the game.
+"""The bones of the standing rider. All lengths are in metres, as large as in the game.
 
 Bones rest without rotation, so their axes are those of the world (x right, y ahead, z up).
 """

@@ -64,8 +64,8 @@ def overpass(exits=False):
     made = []
 
     def beam(y, wide, low, high, paint):
-        """Adds a beam that is as long as the bridge. A simple model needs more pieces, because it
-        is only shaded at the corners of faces."""
+        """Adds a beam that is as long as the bridge. In the model for long distances, the beam has
+        more pieces, because that model is only shaded at the corners of faces."""
         stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
         corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
         made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
@@ -355,7 +355,7 @@ def garland():
         made += tube([(s * half, 0, 0), (s * half, 0, high)], (.09, .06), BONE, 3 if detail.far() else 6, open_ends=True)
     drop = lambda x: high - sag * (1 - (x / half) ** 2)
     path = [(-half + 2 * half * k / 8, 0, drop(-half + 2 * half * k / 8)) for k in range(9)]
-    if detail.far():  # one band, wide enough to be seen from below
+    if detail.far():  # far away, the cable is a flat band
         for (a, _, low), (b, _, high_) in zip(path[::2], path[2::2]):
             made += face([(a, 0, low - .03), (b, 0, high_ - .03), (b, 0, high_ + .03), (a, 0, low + .03)], DARK)
     else:
@@ -372,8 +372,8 @@ def garland():
 
 
 def far_pier(half):
-    """Returns a simple pier for the distance. About 24 pieces of it are in view at once. So the
-    railings are flat, and there are no planks under the road."""
+    """Returns 40 m of pier as seen from far away. The railings are flat, and there are no planks
+    under the road, because about 24 of these models are in view at once."""
     wood = Paint("#4A3A3C", kind=GROUND)
     made = Shape()
 

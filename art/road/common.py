@@ -1,7 +1,9 @@
 """Paints and small shapes shared by all objects beside the road.
 
-Lights have one of three paint slots. FIXED is bright, for reflectors and bridge lamps. SLOT_B is
-half as bright, for windows and lit signs. HEAD is for street lamps, which get a large glow.
+The paint slot of a light decides how it shines:
+FIXED   brightly, for reflectors and bridge lamps
+SLOT_B  half as brightly, for windows and lit signs
+HEAD    with a large glow, for street lamps
 """
 
 import random
@@ -48,8 +50,8 @@ def post(at, size, height, paint):
 
 
 def model(*shapes, rocks=None, reach=1.5):
-    """Builds a model from shapes. `rocks` is a shape whose faces are shaded flat. `reach` is the
-    distance in metres over which parts darken each other."""
+    """Builds a model from shapes. `rocks` is a shape whose faces are shaded flat. Gaps and
+    corners are darkened by parts up to `reach` metres away."""
     made = Model(reach=reach)
     if rocks:
         made.add(rocks, bevel=0, faceted=True)

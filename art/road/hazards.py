@@ -188,7 +188,7 @@ def warns_of_ferry():
 
 
 def warns_of_left_stop():
-    """A warning sign that shows an arrow out of the lane to the left."""
+    """A warning sign with an arrow that turns left."""
     arrow = facing((.26, 0, -.14), (.15, .48), DARK) + facing((.06, 0, .06), (.54, .15), DARK)
     return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
 

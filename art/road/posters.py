@@ -26,7 +26,8 @@ def lit(colour):
 
 
 def poster(field, *drawn):
-    """Returns the board on its post, with two lamps that light it."""
+    """Returns a board on a post, with two lamps that light it. `field` is the colour of the board.
+    `drawn` are the shapes on it."""
     board = box((0, 0, MIDDLE), (WIDE, .2, HIGH), DARK) + facing((0, -.11, MIDDLE), (WIDE - .24, HIGH - .24), lit(field))
     pole = post((0, .3), .34, MIDDLE + .8, IRON)
     if detail.far():

@@ -98,7 +98,7 @@ def building_site():
                 made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
     for x in (-2.2, 2.2):  # adds the rails of the lift
         made += box((x, -1.0, 15), (.3, .4, 31), Paint("#FFC24A", SLOT_B, GLOWING))
-    crane = Paint("#B67C42", SLOT_B, GLOWING)  # the crane reaches out on the side of the lift
+    crane = Paint("#B67C42", SLOT_B, GLOWING)  # its arm points to the front, where the lift is
     made += truss((12.5, 5, 0), (12.5, 5, 42), 1.1, crane) + truss((12.5, 17, 41.4), (12.5, -29, 41.4), .9, crane)
     for y in range(-27, 3, 5):
         made += box((12.5, y, 40.4), (.35, .5, .35), WARM_WHITE)

@@ -243,7 +243,7 @@ def train_horn(random):
 
 
 def train_roll(random):
-    """The wheels of a train on the rails. Two pairs of axles pass a joint."""
+    """A rolling train. Its wheels knock over a gap between two rails: twice, a pause, twice."""
     length = 1.2
     roll = looped_noise(random, length, lambda f: hump(f, 120, 1.2) + .35 * hump(f, 900, .8))
     knocks = [(start, .8 * drop(130, 60, .02, .12) + .5 * band(noise(random, .12), 1500, .8) * fall(times(.12), .03))

@@ -25,8 +25,8 @@ TUNE_B = """Bb4:4 D5:4 A5:8 G5:12 F5:4  C5:4 F5:4 A5:8 G5:8 E5:8
             D5:4 F5:4 A5:8 F5:12 D5:4  E5:8 D5:8 C#5:12 rest:4"""
 
 # Instruments. With a higher `s`, overtones are weaker. With a higher `d0`, a tone fades faster, and
-# with a higher `d1`, its overtones fade faster still. `attack` and `release` are in seconds, and
-# `voices` are out of tune by this many cents.
+# with a higher `d1`, its overtones fade faster still. `attack` and `release` are in seconds. A note
+# sounds once for each number in `voices`, and is out of tune by this many cents.
 PATCHES = {
     "bass": dict(s=1, top=2200, d0=1.2, d1=.9, attack=.003, release=.05, voices=(0,)),
     "arpeggio": dict(s=1, top=6000, d0=4, d1=1.6, attack=.003, release=.08, voices=(-4, 4)),
@@ -102,7 +102,7 @@ class Piece:
         self.kicks = []
 
     def add(self, part, at, sound, strength=1):
-        """Adds a sound. `at` is its start in sixteenths."""
+        """Adds a sound. `at` is its start, counted in sixteenth notes."""
         track = self.parts.setdefault(part, np.zeros((self.length, 2)))
         places = (int(round(at * self.step)) + np.arange(len(sound))) % self.length
         np.add.at(track, places, strength * sound)
@@ -117,13 +117,13 @@ class Piece:
             self.kicks.append((at, strength))
 
     def bars(self, first, last):
-        """Returns the start of each bar from `first` to `last`, in sixteenths. The first bar is
-        number 1."""
+        """Returns the start of each bar from `first` to `last`, counted in sixteenth notes. The
+        first bar is number 1."""
         return range((first - 1) * 16, last * 16, 16)
 
     def chords(self, first, last, chords):
         """Yields every chord in these bars as (start, length, bass note, notes). Start and length
-        are in sixteenths."""
+        are counted in sixteenth notes."""
         length = 32 // self.density
         for number, start in enumerate(range((first - 1) * 16, last * 16, length)):
             halves = chords[number % 4]
@@ -165,8 +165,8 @@ class Piece:
         return out
 
     def room(self, sound):
-        """Returns the reverb of a hall, 2.2 s long. The end of the reverb continues at the start of
-        the loop."""
+        """Returns the reverb of this sound in a hall, 2.2 s long. The music is a loop, so the
+        reverb of the last notes is added to the beginning."""
         random = np.random.default_rng(4)
         t = times(2.6)
         walls = np.stack([noise(random, 2.6) * fall(t, 2.2) for _ in range(2)], axis=1)

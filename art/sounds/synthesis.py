@@ -46,8 +46,8 @@ def tone(frequency, T, seconds=None):
 
 
 def partials(frequency, T, parts, seconds=None):
-    """Returns a tone with overtones. `parts` lists the overtones as (multiple of the frequency,
-    strength, share of T)."""
+    """Returns a tone with overtones. Each overtone in `parts` has three factors: for the frequency,
+    the volume and T."""
     return mix(*((0, level * tone(frequency * multiple, T * share, seconds or T))
                  for multiple, level, share in parts))
 

@@ -169,7 +169,7 @@ def mimas():
     model.add(sum(small), bevel=0)
     nose = [(1.18, 4.75), (1.18, 4.95), (1.0, 5.06), (-1.0, 5.06), (-1.18, 4.95), (-1.18, 4.75)]
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.22, .36)], DARK), bevel=FINE_EDGE)
-    # The rear wheels are beside the ramp, because they are higher than it.
+    # The rear wheels are beside the ramp, because the ramp is too low there to cover them.
     out = half + .125
     wheels(model, {"WheelRL": (-out, -1.70), "WheelRR": (out, -1.70), "WheelRL2": (-out, -2.75), "WheelRR2": (out, -2.75),
                    "WheelFL": (.10 - out, 3.95), "WheelFR": (out - .10, 3.95)}, 0.40, 0.19)

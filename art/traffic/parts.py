@@ -31,11 +31,15 @@ def face(corners, paint):
 class Skin:
     """The closed body of a car, built from ribs. The first rib is at the tail.
 
-    A rib has seven numbers: position (ahead); height of floor, sill, belt line and roof; width
-    at belt line and roof, as a share of the full width. The strips around a rib are 1 sill, 2
-    and 3 door, 4 window, 5 roof, then the same down the left side, and 11 floor. `panes` are the
-    first and last rib with windows between them. `screens` are the bays with the rear window and
-    the windscreen. By default these are the first and the last bay between `panes`.
+    A rib is the outline of the body at one place. It has seven numbers: its position (ahead); the
+    height of floor, sill, belt and roof; the width at belt and roof, as a share of the full width.
+    The belt is the lower edge of the windows.
+
+    A bay is the part between two ribs. Its faces are numbered up the right side and down the left:
+    1 sill, 2 and 3 door, 4 window, 5 and 6 roof, 7 window, 8 and 9 door, 10 sill, 11 floor.
+
+    There are windows between the two ribs in `panes`. `screens` are the bays with the rear window
+    and the windscreen. By default these are the first and the last bay between the ribs in `panes`.
     """
 
     def __init__(self, width, ribs, panes=(4, 7), screens=None):
@@ -59,8 +63,8 @@ class Skin:
         return [(x, ahead, z) for x, z in around]
 
     def row_at(self, ahead, column):
-        """Returns one measure of the body at any position, such as the height of its roof. `column`
-        is the index of this measure in a rib."""
+        """Returns a measure of the body, such as the height of the roof, at any position from tail
+        to front. `column` says which: 0 to 6 stand for the seven numbers of a rib."""
         for a, b in zip(self.rows, self.rows[1:]):
             if a[0] <= ahead <= b[0]:
                 return a[column] + (b[column] - a[column]) * (ahead - a[0]) / (b[0] - a[0])
@@ -100,7 +104,8 @@ class Skin:
             right = (bay - 1) * around + 4
             here, there = ([(bay - 1 + end) * around + i for i in (4, 5, 6)] for end in (0, 1))
             ring = here + there[::-1]
-            if body.faces[right][0] != here[0]:  # lofted() may have reversed the corners
+            # Lists the corners in the same order as the old face, so that the pane faces outward.
+            if body.faces[right][0] != here[0]:
                 ring.reverse()
             body.faces[right] = tuple(ring)
             body.faces[right + 1] = ()
@@ -111,8 +116,8 @@ class Skin:
         return max(self.half_width(ahead, low + (high - low) * i / 8) for i in range(9))
 
     def bumper(self, end, low, high):
-        """Returns a dark bumper. `end` is the place of the car's front or back, m ahead of its
-        middle."""
+        """Returns a dark bumper. `end` is the distance from the middle of the car to its front, in
+        metres. For the rear bumper, it is negative."""
         way = 1 if end > 0 else -1
         side, corner = (self.widest(end - way * back, low, high) for back in (0.34, 0.07))
         outline = [(side + 0.010, end - way * 0.34), (corner + 0.010, end - way * 0.07), (corner - 0.1, end)]
@@ -182,13 +187,13 @@ def wheel(at, radius, width):
         return face_paint if from_hub == 2 else RUBBER
 
     made = lathe(at, (1, 0, 0), outline, paint, 21)
-    # Paints the two hubs, which lathe() has given the colour of the parts around them.
+    # The last two faces are the hubs. lathe() gave them the colour of the faces around them.
     made.paints[-2:] = [face_paint, face_paint]
     return with_spokes(made, face_paint, slot) if detail.far() else made
 
 
 def with_spokes(rim, *paints):
-    """Divides both hubs of a simple wheel into slices of two colours."""
+    """Divides the hub on each side of a wheel into slices of two colours, like spokes."""
     hubs = rim.faces[-2:]
     del rim.faces[-2:], rim.paints[-2:], rim.bands[-2:]
     for hub in hubs:

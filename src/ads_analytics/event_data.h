@@ -1,5 +1,5 @@
-// Data that some reports contain as JSON. Don't rename the fields, because the publisher's tables
-// use their names.
+// Data that some reports contain as JSON. Don't rename or remove fields, even those that are always
+// empty, because the publisher's tables use their names.
 #pragma once
 #include <string>
 #include <vector>

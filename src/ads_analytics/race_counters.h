@@ -1,5 +1,5 @@
 // Counts what happens in a race, for the report at its end: revives, uses of nitro, and collisions
-// of all bikes. Also notes an excellent start, and the time of the first rival.
+// of all bikes. Also notes an excellent start, and when the first rival finished.
 #pragma once
 #include "engine/container/container.h"
 #include "race/race.h"

@@ -73,7 +73,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
-  services.Add<engine::Haptics>();  // does nothing until a window adds a device that can vibrate
+  services.Add<engine::Haptics>();  // does nothing until main.cpp adds a gamepad
   services.AddFrom(MakeLasting<game::LoadingCurtain, templates::LoadingCurtain>)
       .As<game::ILoadingCurtain>();
   services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>);

@@ -61,8 +61,8 @@ int GameLoop::FramesDue() {
   const int frames =
       std::max(static_cast<int>((_secondsBehind + JitterTolerance) / FrameLength), 0);
   _secondsBehind -= frames * FrameLength;
-  // Slowly brings the game in step with a screen that shows almost 60 frames a second. After each
-  // frame, this share of the time difference is left.
+  // Slowly forgets small delays, so that the game calculates exactly one frame for each frame of a
+  // screen with about 60 frames a second. This share of the delay is left after each frame.
   constexpr double KeptDifference = 0.98;
   if (frames == 1 && std::abs(_secondsBehind) < JitterTolerance) _secondsBehind *= KeptDifference;
   return frames;

@@ -1,8 +1,8 @@
-// Runs the game in frames of 1/60 s, at any speed of the screen. If drawing is too slow, some
-// frames are calculated but not drawn.
+// Calculates 60 frames a second, however many the screen can show. If drawing is too slow, some of
+// these frames are not drawn.
 //
-// With a window or offscreen, the game runs at normal speed. Without any output, it runs as fast as
-// possible.
+// If frames are drawn, in a window or offscreen, the game runs at normal speed. If nothing is
+// drawn, it runs as fast as possible.
 #pragma once
 #include <memory>
 

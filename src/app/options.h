@@ -60,7 +60,7 @@ class OptionError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-/// Reads the arguments, without the program's name.
+/// Reads the options from the command line. `arguments` must not contain the program's name.
 Options ReadOptions(std::span<const std::string> arguments);
 
 /// Returns a list of all options with their meaning.

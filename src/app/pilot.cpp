@@ -29,8 +29,8 @@ constexpr float Step = 0.1f;  // the pilot plans its path in steps of this lengt
 // Where the finger rests, in screen units. The HUD has no button there.
 constexpr Vector2 FingerRest{720, 500};
 constexpr int TouchTime = 5;          // frames for which a finger stays on a button
-constexpr int SlowLookInterval = 24;  // time between two looks of a slow pilot at the road, frames
-constexpr int PressInterval = 35;     // time between two presses of buttons, frames
+constexpr int SlowLookInterval = 24;  // a slow pilot looks at the road once in this many frames
+constexpr int PressInterval = 35;     // longest time from one press of a button to the next, frames
 
 /// True if this button leads to the next race.
 bool LeadsOn(const std::string& button) {
@@ -158,11 +158,9 @@ Pilot::Road Pilot::Remember(Road road) {
   return known;
 }
 
-/// Moves the finger until the bike steers to the x `way`. A drag of the same length always moves
-/// the bike by the same distance.
+/// Drags the finger to the side until the bike steers to x = `way`.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
-  // In units a frame. This is as fast as a quick thumb.
-  constexpr float HighestFingerSpeed = 60;
+  constexpr float HighestFingerSpeed = 60;  // speed of a quick thumb, units per frame
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(FingerRest);
@@ -172,7 +170,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   if (manner == Manner::Clumsy)
     Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
   else if (next < 0 || next > engine::Input::ScreenWidth)
-    LetGo();  // the finger then touches the middle of the screen again
+    LetGo();  // the next drag starts in the middle of the screen, where there is room
   else
     Hold({next, _finger.y});
 }
@@ -180,9 +178,11 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
   // Fights are impossible at the start, where all bikes keep their lanes.
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;
-  // How far away a rival can be struck, m: to the side, in front and behind.
-  constexpr float ReachAside = 4, ReachAhead = 2, ReachBehind = 1.4f;
-  // In m/s. A faster or slower rival is soon out of reach.
+  constexpr float ReachAside = 4;      // how far to the side a rival can be struck, m
+  constexpr float ReachAhead = 2;      // how far ahead a rival can be struck, m
+  constexpr float ReachBehind = 1.4f;  // how far behind a rival can be struck, m
+  // Ignores rivals who are faster or slower than the player by more than this, m/s. They are soon
+  // out of reach.
   constexpr float LargestSpeedDifference = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
@@ -198,9 +198,9 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
 /// Swipes at a rival if there is room. Does not steer until the blow has landed.
 bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   constexpr int ShortestSwipe = 6, LongestSwipe = 14;  // frames
-  // Frames after the start of a swipe: when the blow lands, and when the next swipe can start.
-  constexpr int LandingFrame = 42, NextSwipeFrame = 75;
-  constexpr float FingerSpeed = 12;  // units a frame
+  constexpr int LandingFrame = 42;    // frames from the start of a swipe until the blow lands
+  constexpr int NextSwipeFrame = 75;  // frames from the start of a swipe until the next can start
+  constexpr float FingerSpeed = 12;   // units a frame
   // Space that a swipe needs on both sides of the finger, screen units.
   constexpr float SwipeMargin = 250;
   if (_swipeFrame > 0 && ++_swipeFrame < NextSwipeFrame) {
@@ -231,7 +231,7 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
 /// Returns all obstacles ahead. Leaves out rivals, because they cannot throw the player off the
 /// bike by a push.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float OwnHalfWidth = 0.7f;   // half the width of the bike and some distance, m
+  constexpr float OwnHalfWidth = 0.7f;   // half the width of the bike and a safe distance, m
   constexpr float OwnHalfLength = 1.5f;  // half the length of the bike, m
   constexpr float LeastSpeed = 5;        // the pilot plans with at least this speed, m/s
   constexpr float SightDistance = 600;   // ignores cars that are further away, m
@@ -264,9 +264,9 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
   constexpr float PlaceWidth = 0.25f;  // distance between neighbouring places across the road, m
   constexpr int Reach = 4;             // places by which the bike can move to the side in one step
-  constexpr int ReactionSteps = 3;     // until the bike follows the finger
-  // Each step without an obstacle makes a path better by 1. Each place by which the bike moves to
-  // the side makes it worse by this much, so that the bike does not swerve for nothing.
+  constexpr int ReactionSteps = 3;     // steps until the bike follows the finger
+  // A path gets 1 point for each step without an obstacle. It loses this many points for each place
+  // by which the bike moves to the side, so that the bike does not swerve for nothing.
   constexpr float PenaltyPerPlace = 0.005f;
   const int places = static_cast<int>((borders.y - borders.x) / PlaceWidth) + 1;
   const auto xOf = [&](int place) { return borders.x + PlaceWidth * static_cast<float>(place); };
@@ -289,14 +289,15 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
     }
   }
 
-  // Calculates for how many steps the bike can ride on from each place. Begins with the last step
-  // and works on whole rows, because this is fast.
-  // Value of places beyond the borders, so that the bike avoids them.
+  // Places beyond the borders get this low value, so that the bike avoids them.
   constexpr float OutsideValue = -2;
+  // For each place across the road: the number of steps for which the bike can ride on from there.
   std::vector<float> later(count + 2 * Reach, OutsideValue), best(count);
-  // Copies of `later` for the first steps.
+  // Copies of `later` for the first steps. The bike's next movements are chosen from them.
   std::vector<std::vector<float>> worths(ReactionSteps + 1);
   std::fill_n(later.begin() + Reach, count, 0.f);
+  // Calculates `later`, beginning with the last step. The inner loops run over all places, because
+  // the processor can then calculate several places at once.
   for (size_t step = Steps; step-- > 0;) {
     if (step < ReactionSteps) worths[step + 1] = later;
     std::fill(best.begin(), best.end(), OutsideValue);
@@ -366,8 +367,8 @@ void Pilot::UseWindows() {
   Touch(things[choice].at);
 }
 
-/// Chooses something to buy half of the time. Otherwise chooses any button that does not leave the
-/// shops.
+/// Chooses a button in the shops. Every second time, this is a button that buys something, if there
+/// is one. Otherwise it is any button that does not leave the shops.
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
   constexpr int MostVisits = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};

@@ -79,8 +79,8 @@ class Pilot {
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
-  /// Chooses a button in the lobby or the garage for a Buyer. Returns nothing when the Buyer should
-  /// leave.
+  /// Chooses the next button in the lobby or the garage if the manner is Buyer. Returns nothing
+  /// when the pilot should leave.
   std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
   /// Presses a button. UseWindows releases it a moment later.
   void Touch(engine::Vector2 place);
@@ -106,9 +106,9 @@ class Pilot {
   // The rest of a double tap: for each frame, true if the finger touches the screen.
   std::deque<bool> _taps;
   int _framesToPress = 0;  // frames until the pilot presses a button again
-  int _releaseAt = 0;      // value of `_framesToPress` at which the finger goes up
+  int _releaseAt = 0;      // the finger goes up when `_framesToPress` has fallen to this
   int _blindFrames = 0;    // number of frames for which the wild pilot still ignores the road
-  int _visits = 0;         // for a Buyer: number of buttons pressed since the last race
+  int _visits = 0;         // number of buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
   Road _seen;  // the road when the pilot last looked at it
   // The road in each of the last frames. A clumsy pilot reacts only to the oldest one.

@@ -194,7 +194,7 @@ void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;
   const float wantedDistance = steer->safe_distance * mind->SafeDistanceFactor();
   const float x = body->Position().x;
-  // The player's bike brakes for the next car ahead. Rivals steer around that car instead.
+  // The player's bike brakes for cars in its path. Rivals brake for all cars in the right lane.
   const float distanceAhead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
   const bool isClose =
       wantedDistance > distanceAhead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
@@ -268,8 +268,8 @@ void CarControl::MotorcycleLeaning() {
 
 void CarControl::FlyStabilization() {
   if (wheelGrounded) return;
-  // Stops a flying bike from drifting outward. The farther the bike is from the middle, the
-  // stronger the effect.
+  // Stops a flying bike from drifting to the side. The effect is stronger the farther the bike is
+  // from x = 0, the line between the two right lanes.
   body->velocity.x = Lerp(body->velocity.x, 0, std::abs(body->Position().x * Time::PhysicsStep));
   // Turns the bike level. After touching something in the air, the bike would otherwise land on its
   // side or its tail.

@@ -59,9 +59,8 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float engine_power_current = 0;
   float lastGrounded = 0;  // game time when the wheels last touched the ground, s
   bool wheelGrounded = true;
-  bool trailerAttached = false;  // written by CarTrailer
+  bool trailerAttached = false;
 
-  /// True for the player's bike. Decides how the bike looks and sounds.
   bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
@@ -119,8 +118,9 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void VehicleRotationControl();
   void VehicleWobblingReduction();
 
-  // Used while the throttle is closed.
+  /// Returns the engine's power while the throttle is closed. Lets the bike roll with the traffic.
   float AutoThrottle();
+  /// Brakes if a car ahead is too close and the throttle is closed, or if `mind` wants to brake.
   void AutoBrake();
 
   engine::Routine SpeedBoost(float boostFactor, float duration);

@@ -15,7 +15,7 @@ using engine::Vector3;
 namespace {
 // Greatest difference in height at which a car counts as being on the same road, m.
 constexpr float HeightRange = 2.5f;
-// Usual mass of a bike; heavier bikes change lanes more slowly, kg.
+// Usual mass of a bike, kg. Heavier bikes change lanes more slowly.
 constexpr float ReferenceMass = 1250;
 }  // namespace
 
@@ -118,7 +118,7 @@ struct CarSteer::Dangers {
     bool isNear, isMedium;
     bool IsSafe() const { return !isNear && !isMedium; }
   };
-  Lane lanes[4];  // the bike's own lane, the opposite lane, and the two lanes beyond
+  Lane lanes[4];  // the lanes of the road, from right to left
   bool isFarLeft;
 };
 

@@ -24,8 +24,8 @@ NAMED_ENUM(LaneRule,  //
            Returns = 10,    // throttle closed, oncoming car: go right
            Overtakes = 11,  // throttle open, no car near: go left
            Passes = 21,     // throttle open, car ahead on the right: go left
-           Squeezes = 51,   // throttle open, cars in both lanes, the oncoming one nearer: go left
-           Stays = 61,      // throttle open, already left, no oncoming car for long: stay left
+           Squeezes = 51,   // throttle open, both lanes taken, oncoming car nearer: go left slowly
+           Stays = 61,      // throttle open, left lane free, car ahead on the right: stay left
            Dares = 81);     // throttle open, oncoming car near: go left quickly anyway
 
 class CarSteer : public engine::Component {
@@ -78,7 +78,8 @@ class CarSteer : public engine::Component {
   float speed_of_action = 0;
   LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;
-  /// True if the bike has moved to the player's lane. Only used on wide roads.
+  /// True if this bike is in the player's lane. Only works on wide roads. The player's lane may be
+  /// out of date: it is only updated while cars block this bike's own lane.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
   // Where the bike would ride if no fight pushed it aside.

@@ -1,6 +1,6 @@
-// Collects the values that several components set for one thing on a bike, and combines them. For
-// example, nitro and a ramp can push the bike at the same time. Each component sets and removes
-// only its own value.
+// Lets several components influence a bike in the same way at the same time. For example, nitro and
+// a ramp can both push the bike. Each component sets and removes only its own value. `Sum` combines
+// the values of all components.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -1,4 +1,5 @@
-// Shows a bike's values on the road with --debug: its lane rule, speed, springs and safe distances.
+// With --debug, writes a bike's values beside the bike and on the road: why it chose its lane, its
+// speed, its springs and its safe distances.
 #pragma once
 #include "bike/max_speed.h"
 #include "engine/physics/physics.h"

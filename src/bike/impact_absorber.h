@@ -22,7 +22,7 @@ class ImpactAbsorber : public engine::Component {
       engine::LayerBit(Layer::Stones);
 
   /// Reported after an impact that can kill the rider. Passes the impulse. MotoDeath must subscribe
-  /// before Shield. Otherwise the shield would be off before it has protected the rider.
+  /// before Shield, because Shield ends the player's protection after each such impact.
   engine::Event<engine::Vector3> ReceivedCritical;
   engine::Event<engine::Vector3> Received;
 

@@ -27,8 +27,8 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
-/// Frees the bike if the player leaves the race early. Otherwise it would still be held in the next
-/// race.
+/// Resets IsKeepLine if the player leaves the race while the bike is held in its lane. The game
+/// service outlives the bike and would keep the value.
 void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }

@@ -26,7 +26,7 @@ class LineKeeper : public engine::Component {
   void Release();
   bool IsKeeping() const { return _isKeeping; }
 
-  /// Reported when the bike may steer for the first time in this race.
+  /// Reported once, when the bike has passed the first metres and may steer.
   engine::Event<> LineCrossed;
 
  protected:

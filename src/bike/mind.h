@@ -22,8 +22,8 @@ class Mind : public engine::Component {
   virtual float Throttle() = 0;
   /// Returns the x to which the rider steers.
   virtual float Place();
-  /// True in a frame in which the rider opens or closes the throttle. The bike then leans toward
-  /// x 0 for a moment.
+  /// True in a frame in which the rider opens or closes the throttle. The bike then leans to the
+  /// side for a moment.
   virtual bool ThrottleChanges() const { return false; }
   /// Returns `x`, or a safer x if cars are near `x`.
   virtual float AvoidCars(float x) { return x; }
@@ -33,8 +33,8 @@ class Mind : public engine::Component {
   virtual void BeforeDrive() {}
   /// Returns a factor by which the engine's force is multiplied.
   virtual float Power() { return 1; }
-  /// Returns a factor of the safe distance to the next car ahead. If the car is nearer and the
-  /// throttle is closed, the bike brakes.
+  /// Returns the distance that the bike keeps to the next car ahead, as a multiple of
+  /// CarSteer::safe_distance. If that car is nearer and the throttle is closed, the bike brakes.
   virtual float SafeDistanceFactor() = 0;
   bool Brakes() const { return _brakes; }
 

@@ -22,7 +22,7 @@ class MotoDeath : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// The car that probably caused the crash. EmptyBike finds it.
+  /// The car nearest to the crash, which the bike probably hit. Set by crash/empty_bike.h.
   engine::Ref<engine::Collider> car;
 
   engine::Event<> Died;

@@ -48,7 +48,7 @@ bool NearMissRegistrar::IsEnoughCloseByX(const ITrafficCar& car) const {
          _staticData->Balance().Gameplay.MaxStartXThreshold;
 }
 
-/// True if the car is close and no other near miss has just begun.
+/// True if the bike will pass close to this car, and no other near miss is in progress.
 bool NearMissRegistrar::CanBegin(const ITrafficCar& car) const {
   return (!_nearMissing || !IsEnoughFast()) && IsEnoughCloseByX(car);
 }
@@ -82,7 +82,8 @@ void NearMissRegistrar::DangerEnters(Collider& collider) {
   if (car && CanBegin(*car)) NearMissProcess(car, true);
 }
 
-/// Ends the danger when a car leaves the trigger, even if the car was wrecked meanwhile.
+/// Reports that a car is no longer dangerously close. Also does this if the car was wrecked
+/// meanwhile.
 void NearMissRegistrar::DangerLeaves(Collider& collider) {
   if (const auto car = collider.object.Get<ITrafficCar>()) NearMissProcess(car, false);
 }

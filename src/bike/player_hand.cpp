@@ -21,8 +21,8 @@ bool PlayerHand::ThrottleChanges() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
-/// Returns a smaller factor just after the finger was lifted, so that the bike brakes later. A
-/// double tap for nitro then costs no speed.
+/// Lets the bike brake later just after the finger was lifted. A double tap for nitro then costs no
+/// speed.
 float PlayerHand::SafeDistanceFactor() {
   // If the finger is lifted for less than this many seconds, the player may be double tapping.
   constexpr float DoubleTapPause = 0.15f;

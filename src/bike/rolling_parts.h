@@ -19,7 +19,7 @@ class RollingParts : public engine::Component {
   Part frontWheel, rearWheel;
   Part swingArm;                                  // holds the rear wheel
   float frontRadius = 0.33f, rearRadius = 0.33f;  // radius of each wheel, m
-  // Least speed at which the rear tyre turns while the throttle is open, m/s.
+  // With open throttle, the rear wheel turns as if the bike rode at least this fast, m/s.
   float spinsAtLeast = 25;
   // The handlebars turn by this share of the angle in the physics. At speed, real handlebars hardly
   // move.

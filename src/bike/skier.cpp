@@ -39,7 +39,8 @@ void Odometr::Reduce(float meters) {
   Distance -= meters;
 }
 
-/// Starts the clock when the bike may move, and logs each time it has gained another 100 km/h.
+/// Logs how long the bike takes to reach 100 km/h, 200 km/h and so on. Starts to measure when the
+/// bike may move.
 void SpeedChecker::OnUpdate() {
   if (!_game->IsDebug || _target > LastSpeed) return SetEnabled(false);
   if (!_game->StabilizationAllowed) return;

@@ -51,7 +51,7 @@ class SpeedChecker : public engine::Component {
   void OnUpdate() override;
 
  private:
-  // Logs at every 100 km/h, up to 1000 km/h.
+  // Writes to the log when the bike reaches 100, 200, 300 … 1000 km/h.
   static constexpr int SpeedStep = 100, LastSpeed = 1000;
 
   GameService* _game = nullptr;

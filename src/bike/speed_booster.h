@@ -12,7 +12,7 @@ class OvertakeBooster : public engine::Component {
   engine::Ref<OvertakeRegister> registrar;
   engine::Ref<CarControl> control;
   float speedPercentPerOvertake = 5;
-  // At this many m/s above the speed limit, overtakes no longer push the bike.
+  // Overtakes no longer push a bike that is this much faster than its speed limit, m/s.
   float fadesWithin = 12;
 
  protected:
@@ -32,7 +32,9 @@ class SpeedBooster : public engine::Component, public engine::TouchListener {
   engine::Ref<BoosterLane> lane;  // sets the speed; without a lane, targetSpeed counts
   float targetSpeed = 100;        // speed that the zone gives a bike, m/s
   float duration = 2;             // time for which the zone speeds a bike up, s
-  float intensity = 0.6f;         // share of the missing speed that the bike gains every 0.05 s
+  // How quickly a bike reaches the zone's speed. With 0.6, the bike gains 60% of the missing speed
+  // every 0.05 s.
+  float intensity = 0.6f;
 
   void OnTriggerEnter(engine::Collider& other) override;
 

@@ -13,7 +13,8 @@ class Suspension : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> control;
-  // Shortest spring, m; with less, the wheels lift off the road at 100 m/s.
+  // Each spring can move at least this far, m. With less, the wheels would lift off the road at
+  // 100 m/s.
   float leastTravel = 0.15f;
   float microBumps = 0.033f;       // height of the bumps, m
   float bumpsAlongTheRoad = 0.5f;  // with a larger value, the bumps are closer together

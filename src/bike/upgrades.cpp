@@ -6,8 +6,8 @@
 namespace game {
 namespace {
 
-/// Returns how far an upgrade level is above 31, but at least 1. This number raises the values of
-/// levels that are beyond the end of the table.
+/// Returns how many steps stronger a level beyond the end of the table is than the table's last
+/// row: 1 step up to level 32, 2 steps at level 33, 3 steps at level 34, and so on.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);
 }

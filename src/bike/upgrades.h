@@ -34,7 +34,7 @@ class Upgrades : public engine::Component {
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;
-  float start_push = 0;  // added to the factor of the push after the duel
+  float start_push = 0;  // makes the engine stronger just after the duel; 0.1 adds 10%
 
   Boosts boosts;
 

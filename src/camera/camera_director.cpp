@@ -49,8 +49,8 @@ namespace {
 
 struct RaceView {
   RaceRig rig;
-  // Views of the classic game (see RaceRigSettings). If both are false, the camera uses the
-  // level's own settings.
+  // The classic game's view of a race, and its view of a heist (see RaceRigSettings). If neither is
+  // chosen, the level decides.
   bool isRace = false, isHeist = false;
 };
 /// The views that the camera key shows one after the other. Between the first and the second, it
@@ -110,7 +110,7 @@ StateType CameraDirector::Wanted() const {
     return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
-    // Stays with the view of the race if it also shows the fall.
+    // Keeps the view of the race if the rider who falls is visible in it.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;
@@ -124,7 +124,8 @@ bool CameraDirector::HasWon() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  // Changes to the view of a fall at once (0 s), because that view begins with its own transition.
+  // Time in which the camera moves to the view of a fall, s. It is 0, because that view begins with
+  // a movement of its own.
   constexpr float DeathTransit = 0;
   switch (state) {
     case StateType::Unknown:
@@ -164,8 +165,8 @@ void CameraDirector::FindOthers() {
 }
 
 void CameraDirector::PlaceOthers() const {
-  constexpr float GapToWinner = 5;       // from the first rider behind, m
-  constexpr float GapBetweenRiders = 6;  // between the riders who follow, m
+  constexpr float GapToWinner = 5;       // distance from the winner to the next rider, m
+  constexpr float GapBetweenRiders = 6;  // distance between the riders behind the winner, m
   float behind = GapToWinner;
   for (const auto& rival : _others) {
     if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)

@@ -56,7 +56,7 @@ class CameraDirector : public engine::Component {
   size_t _raceView = 0;  // index of the current view in `Views`
   struct {
     bool isRace = false, isHeist = false;
-  } _wanted;  // view that the game had chosen before the tester pressed the camera key
+  } _wanted;  // the kind of view that the game itself wants, kept while a tester tries other views
 };
 
 }  // namespace game

@@ -210,8 +210,8 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  // Halfway, the camera is this many metres closer to the bike, so that it does not touch the rail
-  // beside the road.
+  // Halfway round the bike, the camera comes this many metres closer to it. Otherwise the camera
+  // would touch the rail beside the road.
   constexpr float CloserHalfway = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 endOffset = end - bike;
@@ -236,8 +236,8 @@ engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float TurnToMoveRatio = 1.15f;  // the camera turns this many times as fast as it moves
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * TurnToMoveRatio);
-  // The camera first turns to the rider, then follows the rider, then turns to the new view.
-  // Both values are shares of the transition.
+  // Until `RiderSeenAt`, the camera turns to the rider. From `RiderLeftAt` on, it turns to the new
+  // view. Both are shares of the transition.
   constexpr float RiderSeenAt = 0.2f, RiderLeftAt = 0.74f;
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));

@@ -80,9 +80,8 @@ class CameraFollower : public engine::Component {
   float _sinceStep = 0;  // time since the last physics step, s
 };
 
-/// Moves the camera from its old position to the new view. It turns first, then it moves and zooms.
-///
-/// From the start line to the race, the camera circles the bike and keeps looking at it.
+/// Moves the camera smoothly from its old position to a new view. When the race begins after the
+/// duel, the camera circles the bike and keeps looking at it.
 class TransitedCameraCalculatorDecorator {
  public:
   using Target = engine::Ref<engine::SceneObject>;

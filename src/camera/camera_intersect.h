@@ -19,9 +19,9 @@ class CameraIntersect : public engine::Component {
   engine::LayerMask obstacleLayer = engine::LayerBit(Layer::Ceilings);
   float upOffset = 2;      // room that the camera needs above itself, m
   float clearance = 0.6f;  // distance that the camera always keeps from a ceiling, m
-  float lookAhead = 45;    // looks for ceilings up to this many metres ahead of the camera
+  float lookAhead = 45;    // the camera moves lower if a ceiling is less than this far ahead, m
   float hitYPositionDeadZone = 1.5f;  // ignores things less than this many metres above the bike
-  // Before the camera rises, it looks for ceilings up to this many metres ahead.
+  // The camera rises again only if there is no ceiling within this many metres ahead.
   float isObstacleAboveCheckDistance = 10;
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }

@@ -23,7 +23,8 @@ void CameraOrbit::Rotate(Vector2 turn) {
              Clamp(_turned.y + turn.y, FarthestRight(), mostTurn.y)};
 }
 
-/// Returns how far the player can turn the camera before it leaves the road, degrees.
+/// Returns how far to the right the player can turn the camera, as a negative angle in degrees. The
+/// camera must not leave the road.
 float CameraOrbit::FarthestRight() const {
   const float room = (roadEdge - _startPosition.x) / std::abs(preset.SputnikOffset);
   return std::max(leastTurn.y, -std::asin(Clamp01(room)) * engine::RadiansToDegrees);
@@ -64,9 +65,10 @@ void TouchHandler::OnCancel() {
 
 Vector2 TouchHandler::Move(float speed) {
   constexpr float FullSpeedDrag = 600;  // a drag of this length turns the camera fastest, units
-  // The start of the drag slowly follows the finger, so the camera stops once the finger rests.
-  constexpr float SlowestFollow = 250;  // units/s
-  // With 5, the start is 1 + 5 times as fast after a long drag.
+  // The point where the drag began slowly follows the finger. So the camera stops when the finger
+  // rests. After a short drag, the point moves at this speed, units/s.
+  constexpr float SlowestFollow = 250;
+  // A long drag makes the point faster, by up to this many times `SlowestFollow`.
   constexpr float FollowSpeedGain = 5;
   const Vector2 drag = _touchDown - _touchCurrent;
   const float length = std::hypot(drag.x, drag.y);

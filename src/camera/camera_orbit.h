@@ -14,9 +14,9 @@ namespace game {
 
 class RHDFlipper;
 
-/// A position of the camera.
+/// A position of the arm that holds the camera.
 struct CameraTypePreset {
-  float SputnikOffset = -60;                // length of the arm, m, as a negative number
+  float SputnikOffset = -60;                // length of the arm as a negative number, m
   engine::Vector3 PositionOffset{0, 0, 0};  // moves the whole arm, m
   engine::Vector3 Euler{0, 0, 0};           // direction of the arm, 0 to 360 degrees
 };
@@ -26,14 +26,14 @@ class CameraOrbit : public engine::Component {
   // --- set by the template
   engine::Ref<engine::SceneObject> sputnik;  // the end of the arm, where the camera is
   CameraTypePreset preset;
-  // How far the player can turn the arm, degrees: first up and down, then to the sides.
+  // How far the player can turn the arm, degrees: x is up and down, y is to the sides.
   engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};
   float roadEdge = 4;  // largest x of the camera, m; farther right, a railing would hide the bike
 
   /// Turns the arm to the preset's direction at once. The camera then moves to its place little by
   /// little.
   void Init();
-  /// Turns the arm by `turn` degrees: first up and down, then to the sides.
+  /// Turns the arm by `turn.x` degrees up or down, and by `turn.y` degrees to the side.
   void Rotate(engine::Vector2 turn);
   /// Turns the arm back to the preset.
   void ReturnToDefault() { _turned = {0, 0}; }
@@ -68,8 +68,8 @@ class TouchHandler : public engine::Component, public engine::ITouched {
 
  private:
   engine::Routine Follow();
-  /// Returns the vector that `Moved` passes. Also moves `_touchDown`, the start of the drag, toward
-  /// the finger, `speed` times as fast as usual.
+  /// Returns the movement that `Moved` reports. Also lets the start of the drag follow the finger,
+  /// so that the movement ends when the finger rests. `speed` 2 ends the movement twice as fast.
   engine::Vector2 Move(float speed);
 
   engine::Vector2 _touchDown{0, 0}, _touchCurrent{0, 0};
@@ -82,7 +82,7 @@ class OrbitRotator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraOrbit> orbit;
-  // How fast the longest drag turns the camera, degrees/s: first up or down, then to the sides.
+  // How fast the longest drag turns the camera, degrees/s: x is up and down, y is to the sides.
   engine::Vector2 speed{50, 130};
   float patience = 5;  // seconds without a drag after which the camera turns back
 

@@ -56,7 +56,7 @@ void CameraScript::FixedCalculate() {
 
 void CameraScript::SetCinematicCameraId(int id) {
   _cinematicCameraType = std::clamp(id, 0, RaceRigs);
-  _isPlaced = false;  // lets the new view start with its own values
+  _isPlaced = false;  // shows the new view at once, without a slow change from the old one
   if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
 }
 
@@ -144,8 +144,8 @@ float CameraScript::Dist2NearestOpponentCar(
 CameraScript::Place CameraScript::RoomForRival() const {
   const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
-  // The camera makes more room as the rival falls back, and less again when the rival is far
-  // behind.
+  // The camera moves back and up while the rival falls behind. It returns before the rival is
+  // `rivalFrom` metres behind.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }

@@ -52,7 +52,7 @@ struct ChaseSettings {
 
   // --- field of view
   float fovMin = 57, fovMax = 66;  // at rest, and at full speed, degrees
-  float fovByNitro = 3;            // degrees added for each unit of nitro boost
+  float fovByNitro = 3;            // degrees added if nitro doubles the engine's force
   float fovByAcceleration = 0.2f;  // degrees added for each m/s² of acceleration
   float fovByBrake = 3;
   float fovSpeed = 15;  // fastest change of the field of view, degrees per second
@@ -129,7 +129,7 @@ class CameraScript : public engine::Component,
 
   engine::Ref<CarControl> _bike;
   int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
-  bool _isPlaced = false;
+  bool _isPlaced = false;  // while false, the camera jumps to its place and does not glide there
   Place _place, _rivalRoom;
   float _height = 0;  // height of the bike, smoothed, m
   float _aside = 0;   // how far the camera is to the side while the bike changes lane, m

@@ -44,11 +44,11 @@ class CameraShaker : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<AudioSpectrum> audioSpectrum;
-  float shakeMaximalMagnitude = 0.105f;
-  // With a larger value, the camera shakes less while the engine is loud.
+  float shakeMaximalMagnitude = 0.105f;  // from this loudness on, the camera does not shake
+  // The louder the engine, the less the camera shakes. A larger value makes this effect stronger.
   float volumeLevelMultiplayer = 6.2f;
   float most = 0.006f;  // farthest that the camera moves, m
-  float calm = 7;  // how fast the camera follows the sound, 1/s; a smaller value makes it calmer
+  float calm = 7;       // how fast the camera moves, 1/s; a lower value makes it calmer
 
   void Constructor(GameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);

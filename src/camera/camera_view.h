@@ -35,7 +35,7 @@ class ICameraViewCalculator : public IFollower {
   /// where the level has it. See TurningSun.
   std::optional<float> SunSide;
 
-  /// True if the camera jumps to this position. No frame shows it on the way.
+  /// True if the camera jumps to this position instead of moving there smoothly.
   bool IsCut = false;
 
   /// Called when another view replaces this one.

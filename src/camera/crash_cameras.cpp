@@ -88,7 +88,7 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
 
 void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,
                                  float rate) {
-  // Chooses the side toward the middle of the road.
+  // The camera goes to the rider's side toward the middle of the road: -1 is left, 1 is right.
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
   if (_time < together) {
     // If rider and bike move apart, the camera moves back at once. Otherwise it would hit the bike.
@@ -108,8 +108,8 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
 
 /// Chooses the side on which the camera can stay lowest. Most obstacles leave one side free.
 void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
-  // First tries the side of the car that was hit. Seen from there, the car is beside the bike and
-  // not behind it.
+  // First tries the side on which the bike has hit a car. Seen from there, the car is beside the
+  // bike and not behind it.
   if (_time < CameraStep / 2) _beside = _turn * besideBoth;
   float lowest = HeightBeside(bike, hip, velocity, _beside);
   if (lowest <= 0) return;
@@ -132,14 +132,16 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += CameraStep;
-  // `hip` and `bike` are the places of rider and bike when this step is on the screen.
+  // The new view is on the screen one step later. So `hip` and `bike` are the positions that the
+  // rider's hip and the bike will have then.
   const Vector3 place = _target->transform.Position();
   const Vector3 velocity = SpeedOf(place);
   const Vector3 hip = place + velocity * CameraStep;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const bool isTogether = _time < together;
-  // Jumps to this view. In slow motion, a gradual transition would last as long as the whole view.
+  // In its first step, the camera jumps to the rider. A gradual transition would take too long,
+  // because the game runs in slow motion.
   const bool isFirst = _time < CameraStep / 2;
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
@@ -148,7 +150,7 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
-  if (IsCut) _risen = 0;  // obstacles at the old position no longer matter
+  if (IsCut) _risen = 0;  // after a cut, the camera need not stay above the old obstacles
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
   SunSide = sun * _turn;
   // Uses the bike's velocity while bike and rider are together, because the rider's is unknown at
@@ -177,8 +179,7 @@ void MotoDeathCamera::FixedCalculate() {
                                                                : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, heightNow - _above);
-  // Keeps the camera below ceilings. Also corrects `_risen`, because the next step uses it to move
-  // the camera back.
+  // Keeps the camera below ceilings. Also limits `_risen`, because the next step starts from it.
   const float height = std::min(_above + _risen, Highest(Position, cameraVelocity.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
@@ -269,18 +270,19 @@ void MotoDeathCamera::Look(Vector3 hip) {
 }
 
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  // Half the size of a limb, the bike's frame and the rider's body, m.
-  constexpr float HalfLimbWidth = 0.07f, HalfFrameSize = 0.25f, HalfRiderSize = 0.35f;
-  constexpr float SeatHeight = 0.75f;  // m
-  // The outline of the bike: both wheels and the tail, each with the room that it needs, m.
+  constexpr float HalfLimbWidth = 0.07f;  // half the width of an arm or a leg, m
+  constexpr float HalfFrameSize = 0.25f;  // half the size of the bike's frame, m
+  constexpr float HalfRiderSize = 0.35f;  // half the size of the rider's body, m
+  constexpr float SeatHeight = 0.75f;     // height of the bike's seat above the road, m
+  // Three circles that cover the bike: the wheels and the tail. Each has a middle and a radius, m.
   constexpr std::array<std::pair<Vector3, float>, 3> Outline{
       {{{0, 0.33f, 0.72f}, 0.42f}, {{0, 0.33f, -0.72f}, 0.42f}, {{0, 1, -1}, 0.15f}}};
   constexpr float HalfLimbLength = 0.4f;  // from the middle of a limb to its end, m
-  constexpr float WidthToHeight = 0.56f;  // shape of the screen
+  constexpr float WidthToHeight = 0.56f;  // width of the screen, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
-    /// Returns half the height that a picture needs to show the whole part.
+    /// Returns half the height of the smallest picture that shows this whole area.
     float HalfHeight() const {
       return std::max((high.x - low.x) / WidthToHeight, high.y - low.y) / 2;
     }
@@ -367,9 +369,9 @@ void MotoDeathCamera::StepAside() {
   if (!_target) return _camera->eye.reset();
   const engine::Pose own = transform.WorldPose();
   const Vector3 hip = _target->transform.Position();
-  // If a car has moved the rider by metres in a single step, follows at once. FixedCalculate would
-  // notice only in the next step.
-  constexpr float LongestLag = 1;  // farthest that the camera may fall behind the rider, m
+  // If a car suddenly throws the rider more than this many metres farther away, the camera follows
+  // at once and does not wait for the next physics step.
+  constexpr float LongestLag = 1;
   const float farther = hip.z - own.position.z - _behind;
   Vector3 place =
       own.position + engine::Forward * (farther - Clamp(farther, -LongestLag, LongestLag));
@@ -396,7 +398,8 @@ void MotoDeathCamera::StepAside() {
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  // The camera moves up to `Tries` times: first to the side, and after `SidewaysTries` times up.
+  // Moves the camera at most `Tries` times. The first `SidewaysTries` moves lead away from the
+  // nearest object, the others lead upward.
   constexpr int Tries = 8, SidewaysTries = 5;
   // If an object is less than this many metres away, its direction is unknown.
   constexpr float TouchingDistance = 0.01f;

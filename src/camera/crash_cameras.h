@@ -32,13 +32,15 @@ class MotoDeathCamera : public engine::Component,
   // each metre between them. Distance along the road does not count.
   float backForWidth = 0.8f;
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  // Puts the sun this many degrees beside the middle of the screen, between the bike and the car.
+  // Shows the sun this many degrees beside the middle of the screen, between the bike and the car
+  // that was hit.
   float sun = 3.5f;
-  float edge = 1.5f;  // the view may be this many times wider than rider and bike need
+  // The picture is at most this many times as high as rider, bike and car together.
+  float edge = 1.5f;
   // Largest and smallest height of the rider, as a share of the screen's height.
   float mostShare = 0.3f, leastShare = 0.22f;
 
-  // While the camera shows only the rider:
+  // While the camera shows only the rider, it is this far behind, beside and above the rider:
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
   // Field of view at the distance `behind`. Farther away it gets narrower, to keep the rider large.
   float fieldOfView = 50;
@@ -65,7 +67,7 @@ class MotoDeathCamera : public engine::Component,
   // Greatest height above the road, m. Trucks are lower, signs and bridges are higher.
   float highest = 5.8f;
   float highestInTheOpen = 9.5f;  // replaces `highest` where no sign or bridge is near, m
-  // The camera stays between these two x. Lamps and walls are farther out.
+  // Least and greatest x of the camera. Lamps and walls are farther out.
   float farthestLeft = -11.5f, farthestRight = 3.4f;
 
   // Objects close to the camera:
@@ -81,7 +83,8 @@ class MotoDeathCamera : public engine::Component,
   void OnStart() override;
 
  private:
-  /// Returns the velocity of the rider's hip, m/s. A sudden jump of the rider does not count.
+  /// Returns the velocity of the rider's hip, m/s. Uses the median of the last three steps, so that
+  /// a single jump of the rider has no effect.
   engine::Vector3 SpeedOf(engine::Vector3 hip);
   void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
                   float rate);
@@ -131,7 +134,8 @@ class FirstPersonCamera : public engine::Component,
   // or lean.
   float startPitch = 9;  // the rider looks down by this angle
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
-  // Metres by which the view is higher at rest, and lower at top speed.
+  // The view sinks as the bike gets faster. It is this many metres higher than usual when the bike
+  // stands, and this many metres lower from 100 m/s on.
   float maxSpeedOffsetY = 0.06f;
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
   float offsetXBesideCar = 0.35f, offsetYBesideCar = 0.1f;

@@ -18,12 +18,13 @@ struct CoveredParts {
 
 struct FittedView {
   float fieldOfView = 60;  // degrees
-  float lifted = 0;        // the camera looks up by this angle
+  float lifted = 0;        // the camera looks up by this angle, degrees
   float farther = 1;       // factor of the distance between the camera and what it shows
 };
 
-/// Fits a view to a screen. `fieldOfView` is the one for a screen of 9:16. Widens the view and also
-/// moves the camera back, because a very wide view looks distorted.
+/// Fits a view to a screen. `fieldOfView` is the field of view on a screen of 9:16. If more must
+/// fit into the picture, widens the view and also moves the camera back. A very wide view alone
+/// would look distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
 /// Does the same for the screen of this camera.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,

@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// Applies a preset that has passed Check in road/post_effect.h.
+  /// Applies the colours of a scene. Each curve in `preset` must have nine values.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

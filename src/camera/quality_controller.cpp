@@ -109,8 +109,8 @@ void QualityController::SetQualityLevel(Quality level) {
   _settings.SetInt(LevelKey, static_cast<int>(level));
   _settings.SetInt(UpgradeKey, 1);
   _isUpgraded = false;
-  // If the player chooses Auto, returns to the full resolution. Without a graphics chip, this would
-  // be too slow.
+  // Returns to the full resolution if the player chooses Auto. Does not do so without a graphics
+  // chip, because the game would be too slow.
   const bool isFine = level == Quality::Auto && !_isDrawnByProcessor;
   if (_row >= 0) SetSettingsGroup(ClampQualityLevel(isFine ? std::min(_row, LastFineRow) : _row));
   QualityLevelChanged();
@@ -132,8 +132,9 @@ bool QualityController::MayUpgrade() const {
   return _settings.GetInt(UpgradeKey, 1) == 1;
 }
 
-/// Returns a cheaper row if the game is slow, and a better one if it is fast. A better row that was
-/// too slow once is not tried again.
+/// If the game is slow, returns the next row of `Settings` with a simpler picture. If it is fast,
+/// returns the next row with a better picture. If a better picture once made the game slow, none is
+/// tried again until the player changes the quality.
 int QualityController::GetNewSettingsKey(float fps) {
   int step = 0;
   if (fps < LowFps) {

@@ -36,7 +36,7 @@ struct GameSettingsGroup {
   bool PostProcess;      // blurred edges at high speed, and a wide glow around lights
   int Resolution;        // 1 is the full resolution of the screen, 2 and 3 are lower
   int ViewDistance;      // 0 shows full detail even far away, 1 only near the camera
-  int MaxPixelCount;     // smooth edges: 0, 1 and 2 stand for 1, 2 and 4 samples a pixel
+  int MaxPixelCount;     // smoothness of edges: 0 is jagged, 2 is the smoothest
   bool VibrationOff;     // stops all vibration
   float LODCoeffitient;  // factor of the distance from which simpler models are used
 };

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 namespace {
 
-// The distant views look at this point ahead of the bike, m.
+// FlyIn, FromAhead and Crane point the camera at this place, relative to the bike, m.
 constexpr Vector3 LookTarget{0, 0, 2.5f};
 
 }  // namespace
@@ -66,9 +66,9 @@ float RaceRigView::CameraIntroToDrag(double now) const {
 
 /// Flies the camera in at the start of a race: from ahead of the bikes to its place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
-  // The flight begins `Height` metres above the road, and `DistanceBeforeStart` metres before the
-  // place where the run's clock starts.
-  constexpr float Height = 5, DistanceBeforeStart = 15;
+  constexpr float Height = 5;  // height above the road at which the flight begins, m
+  // The flight begins this far before the place where the run's clock starts, m.
+  constexpr float DistanceBeforeStart = 15;
   const float share = CameraIntroToDrag(now);
   Normal(bike);
   const Vector3 start{0, Height,
@@ -82,7 +82,8 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
 /// Keeps the camera ahead of the bike, beside the road and close to the ground. The faster the
 /// bike, the nearer the camera.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
-  constexpr float Ahead = 37, Height = 1.3f;  // metres ahead of a standing bike, and above it
+  constexpr float Ahead = 37;     // distance ahead of a standing bike, m
+  constexpr float Height = 1.3f;  // height above the bike, m
   const float distance = std::abs(bike.place.z - _place.z);
   Hurry(_place.x, Lerp(5, 3.4f, 0.05f * distance), 3);
   _place.y = bike.place.y + Height;
@@ -92,7 +93,8 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
   fieldOfView = Lerp(80, 40, 0.025f * distance);
 }
 
-/// Keeps the camera right ahead of the bike, looking back at it. Moves it out of the way of cars.
+/// Keeps the camera in front of the bike and looks back at it. If a car comes too close, moves the
+/// camera aside and up.
 void RaceRigView::ToBike(const WatchedBike& bike) {
   constexpr float Ahead = 9;  // distance ahead of a standing bike, m
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;

@@ -52,7 +52,7 @@ class RaceRigView {
   /// closer.
   void FollowTheFallen(engine::Vector3 rider, bool hasRoof);
 
-  /// Returns how far the flight at the start of a race is, 0 to 1.
+  /// Returns how much of the camera's flight at the start of a race is over, 0 to 1.
   float CameraIntroToDrag(double now) const;
 
  private:

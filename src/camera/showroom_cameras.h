@@ -57,7 +57,7 @@ class DragRaceCameraCalculator : public engine::Component,
  private:
   engine::Ref<engine::SceneObject> _target;
   float _angle = 0;   // field of view before it is fitted to the screen, degrees
-  float _raised = 0;  // follows `raised` smoothly
+  float _raised = 0;  // how high the bikes are now; moves smoothly toward `raised`
 };
 
 }  // namespace game

@@ -33,16 +33,18 @@ void TurningSun::OnLateUpdate() {
   constexpr float LargestSize = 1.6f, FullSizeAngle = 60;
   // Replaces `LargestSize` after a win. It is smaller, because the camera is then zoomed in.
   constexpr float LargestSizeAfterWin = 1.3f;
-  // A share of the sun's usual size. At size 0 it would give no light.
+  // Least size, as a share of the sun's usual size. At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
   _shown.radius = std::max(size, SmallestSize) * _own.radius *
                   engine::Lerp(1, hasWon ? LargestSizeAfterWin : LargestSize,
                                isThrownOff ? 1 : engine::Clamp01(std::abs(turn) / FullSizeAngle));
 
-  // Factors of the light. After a win, the rider gets brighter edges and less light from the front.
-  // During a fall the sunlight is weaker, because the low camera would see a white road.
+  // During a fall the sunlight is weaker. Otherwise its reflection would make the road white,
+  // because the camera is so low.
   struct Light {
-    float path = 1, fromBefore = 1, edges = 1;
+    float path = 1;        // factor for the sunlight and its reflection on the road
+    float fromBefore = 1;  // factor for the light on the front of the rider
+    float edges = 1;       // factor for the bright edges of the rider
   };
   const Light light = hasWon        ? Light{0.6f, 0.6f, 1.5f}
                       : isThrownOff ? Light{0.38f, 1.2f, 1.4f}

@@ -21,9 +21,9 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _isNew = true;
 }
 
-/// Returns how far to the right of the rider the camera must be, so that players see the word on
-/// the finish beside the rider. Repeats the calculation, because each shift of the camera also
-/// shifts the word on the screen.
+/// Returns how far to the right of the rider the camera must be, so that players see the word
+/// "FINISH" beside the rider. Repeats the calculation, because each shift of the camera also shifts
+/// the word on the screen.
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;

@@ -1,6 +1,6 @@
 // Shows the winner from low ahead, with the sun, the finish, the crowd and the next rival behind.
-// At first the camera is to the side, so that players can read the word on the finish beside the
-// rider. As the bike rolls on, the camera moves to the front.
+// At first the camera is to the side, so that players can read the word "FINISH" beside the rider.
+// As the bike rolls on, the camera moves to the front.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -17,18 +17,19 @@ class VictoryCamera : public engine::Component,
  public:
   // --- set by the template; in metres and degrees
   float ahead = 6.5f, above = 0.7f;
-  // The camera stays between these two x. The rails of a pier are just outside.
+  // Least and greatest x of the camera. Farther out, the rails of a pier would be in its way.
   float mostLeft = -12, mostRight = 4;
-  float word = -4;  // x of the middle of the word on the finish, m
-  // Angles between the rider and other things, as seen from the camera, in degrees:
-  float toWord = 10.1f;         // to the word, if it is beside the rider's right arm
-  float toWordPastHisLeft = 9;  // to the word, if it is beside the rider's left arm
+  float word = -4;  // x of the middle of the word "FINISH" over the road, m
+  // Angles from the rider to other things, as seen from the camera, in degrees:
+  float toWord = 10.1f;         // to "FINISH", if it is beside the rider's right arm
+  float toWordPastHisLeft = 9;  // to "FINISH", if it is beside the rider's left arm
   float toSecond = 9.6f;        // to the next rival
-  float besideMiddle = 3.6f;    // the rider is this far beside the middle of the screen
-  float sunBesideMiddle = 2;    // the sun is this far beside the middle, on the other side
-  float raised = 4;             // the camera looks up by this angle
-  float fieldOfView = 39;       // small, so that sun and finish look large
-  float roll = 2;               // the camera tilts by this angle, against the lean of the bike
+  float besideMiddle = 3.6f;    // to the middle of the screen
+  // Other angles, in degrees:
+  float sunBesideMiddle = 2;  // from the middle of the screen to the sun, away from the rider
+  float raised = 4;           // how far the camera looks up
+  float fieldOfView = 39;     // small, so that sun and finish look large
+  float roll = 2;             // how far the camera tilts, against the lean of the bike
 
   /// Returns where to put the next rival, so that the camera shows both riders side by side. The
   /// place is measured from the winner, and is `behind` metres back.
@@ -38,8 +39,8 @@ class VictoryCamera : public engine::Component,
   void FixedCalculate() override;
 
  private:
-  /// Until the bike is this many metres past the finish, places the camera as if it already were.
-  /// Otherwise the camera would leave the road.
+  /// Right after the finish, the camera is placed as if the bike were already this many metres past
+  /// it. Closer to the finish, the word "FINISH" could only be seen from beside the road.
   static constexpr float LeastPastFinish = 25;
   /// Returns how far to the right of the rider the camera is, m. The rider is at `x`, and `way`
   /// metres past the finish.

@@ -83,8 +83,8 @@ void ReplaceServices(engine::Container& services) {
   services.Remove<game::RacePickables>();
 }
 
-/// Opens the normal pause window, also in debug mode. The main game has another window for that,
-/// with a button that does not work in the classic game.
+/// Opens the normal pause window for testers, too. The main game's pause window for testers has a
+/// button that does not work in the classic game.
 struct PauseOfTesters final : RunPause<game::WindowTypeId::Pause> {
   using RunPause::RunPause;
 };
@@ -116,7 +116,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Get<AskedMode>() = Find(mode);
   auto& texts = services.Get<engine::Texts>();
   texts.Rename("LOBBY", "MENU");  // the main game's LOBBY buttons lead to the menu here
-  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // the bike also rolls without a touch
+  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // here the bike also rides without a touch
   InstallPurse(services);
   InstallTourney(services);
   InstallMissions(services);

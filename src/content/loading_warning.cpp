@@ -16,8 +16,8 @@ void LoadingWarning::Show(LoadingFault fault, std::function<void()> tryAgain) {
   object.SetActive(true);
 }
 
-/// Hides the warning before the next try. If the next try fails at once, it shows the warning
-/// again.
+/// Hides the warning and loads again. Hides it first, because loading can fail at once and then
+/// shows the warning again.
 void LoadingWarning::TryAgain() {
   object.SetActive(false);
   if (const auto tryAgain = std::exchange(_tryAgain, nullptr)) tryAgain();

@@ -16,8 +16,8 @@ namespace game {
 engine::Task<> PreloadList::PreloadDependency(int level) {
   for (const auto& entry : _staticData.GetLevelPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
-  // Checks this list even if the content is already on the device, because an update may have
-  // changed the content.
+  // Skips content that is already on the device, but does not mark it as loaded. So later levels
+  // check it again, and download it if an update has changed it.
   for (const auto& entry : _staticData.GetAssetPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level) && _preloader.NeedLoadAssetsFor(entry.Address))
       co_await Preload(entry.Address);

@@ -20,7 +20,7 @@ class InternetAccessCheckService {
 
   /// Returns true if the internet can be reached. Also reports this through Completed.
   engine::Task<bool> HasInternet();
-  /// Always false, because a check ends at once.
+  /// Tells whether a check is still running. Always false, because HasInternet answers at once.
   bool IsActiveChecking() const { return false; }
 
   engine::Event<bool> Completed;

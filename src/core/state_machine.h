@@ -121,8 +121,8 @@ class StateMachine : public IUpdatable {
               [this, payload] { Enter<State, Payload>(payload); }});
     return state.EnterAsync(std::move(payload));
   }
-  /// Enters the previous state again, with the same value as before. Returns false if there is no
-  /// previous state.
+  /// Enters the previous state again, and passes it the same payload as before. Returns false if
+  /// there is no previous state.
   bool Back();
 
   template <class State>

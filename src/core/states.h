@@ -30,7 +30,7 @@ class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
 class CleanUpLevelWithGarage;  // restarts the level, but opens the lobby before the race
 
-class GameLoop;  // the state while a level is loaded
+class GameLoop;  // begins when a level has loaded, and lasts until the player leaves the level
 
 }  // namespace game::GameStates
 
@@ -45,7 +45,7 @@ struct GarageConfiguration {
   int Level = 0;
   bool IsShowShop = true;  // if false, only prepares the level and does not open the lobby
 };
-class Garage;  // the lobby
+class Garage;  // first state of a level: prepares it, and opens the lobby if IsShowShop is true
 
 // States that start the duel before the race. Enter them with the level's number.
 class DragRace;

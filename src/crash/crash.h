@@ -12,7 +12,7 @@ class MotoRevive;
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
 
-/// Throws the rider off when the bike crashes. On every bike.
+/// Throws the rider off when the bike crashes. Every bike has this component.
 class PersonageRegDollLauncher : public engine::Component {
  public:
   // --- set by the template
@@ -32,7 +32,8 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Task<> ThrowRider();
 };
 
-/// Reports when the player's rider lies still after a crash. Only on the player's bike.
+/// Reports when the player's rider lies still after a crash. Only the player's bike has this
+/// component.
 class CameraAlongRagDoll : public engine::Component {
  public:
   // --- set by the template
@@ -49,7 +50,8 @@ class CameraAlongRagDoll : public engine::Component {
   void RiderStopped() { Stoped(); }
 };
 
-/// Switches the level to its death state when the player crashes. Only on the player's bike.
+/// Switches the level to its death state when the player crashes. Only the player's bike has this
+/// component.
 class EndLevelStateOnDeath : public engine::Component {
  public:
   // --- set by the template

@@ -25,8 +25,8 @@ namespace LevelStates {
 
 class Death : public IState {
  public:
-  /// Longest wait for the rider to lie still, in seconds after the flight. The race then goes on in
-  /// any case, even if the crashed bike had no rider.
+  /// If the rider still moves after this many seconds, the race goes on anyway. `RagdollFlyTime` in
+  /// the balance data is added to this time.
   static constexpr double LongestWait = 4;
 
   Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
@@ -62,7 +62,8 @@ class Death : public IState {
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;
-  // Changes when this state begins or ends. A window that began to load earlier is then deleted.
+  // Counts how often this state has begun or ended. If the number changes while a window loads, the
+  // window is no longer needed and is deleted.
   int _crash = 0;
 };
 

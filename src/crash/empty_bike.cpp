@@ -123,14 +123,14 @@ void EmptyBike::StayWithCar() {
     body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(gap, 0.f)));
     const auto carBody = car->Body();
     const float excessSpeed = ahead * (body->velocity.z - (carBody ? carBody->velocity.z : 0));
-    // Does not slow the bike down at the moment of the hit, so that the hit can push the car.
+    // Keeps the bike's speed in the first moment, so that the bike pushes the car.
     const bool hasFeltIt = _time > 0;
     if (hasFeltIt) body->velocity.z -= ahead * std::max(excessSpeed, 0.f);
   }
 }
 
-/// Returns the distance from `place` to the nearest side of the car in this direction, m. Negative
-/// if `place` is inside the car.
+/// Returns the distance from `place` to the car, measured in this direction, m. If `place` is
+/// inside the car, returns a negative value: how far to move it back until it is outside.
 float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
   constexpr float SearchDistance = 9;  // only finds cars up to this many metres away
   for (const engine::Hit& hit : _physics->RaycastAll(place - direction * SearchDistance, direction,

@@ -19,12 +19,14 @@ class EmptyBike : public engine::Component {
   engine::Ref<RollingParts> parts;
 
   float together = CloseTogether;  // seconds for which the bike stays near the rider
-  // How the bike stays beside the car: it moves sideways at `glancesOff` m/s for `glances` seconds,
-  // until it is `besideCar` metres from the middle of the car.
-  float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;
-  // How the bike stays behind the car, in metres. A truck needs more distance, or it would fill the
-  // picture. To get there, the bike moves at most at `mostBack` m/s.
-  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;
+  // Just after the crash, the bike moves sideways, away from the middle of the car that it hit:
+  float glancesOff = 4;    // highest speed to the side, m/s
+  float glances = 0.25f;   // duration of this movement, s
+  float besideCar = 1.3f;  // distance to the side from the middle of the car to the bike, m
+  // If the car drives on, the bike follows it:
+  float behindCar = 1.2f;  // distance from the rear of the car to the bike, m
+  float behindTruck = 7;   // the same for a truck, m; any closer, a truck would fill the picture
+  float mostBack = 30;     // the bike is at most this much faster or slower than the car, m/s
   // Highest speeds upward and to the side, m/s. Without a limit, the car could throw the bike too
   // high.
   float mostUp = 1, mostAside = 1.2f;
@@ -56,7 +58,7 @@ class EmptyBike : public engine::Component {
   engine::Physics* _physics = nullptr;
   float _time = 0;                     // seconds since the rider was thrown off
   engine::Ref<engine::Collider> _car;  // the car that the bike hit
-  engine::Vector3 _stand{0, 0, 0};     // pose on the front wheel in this fall, degrees
+  engine::Vector3 _stand{0, 0, 0};     // pose for this fall, between `leastStand` and `mostStand`
   float _side = 1;  // 1 if the car is on the right of the bike, -1 if it is on the left
 };
 

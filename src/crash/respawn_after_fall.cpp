@@ -36,7 +36,7 @@ void RespawnAfterFall::OnStart() {
 void RespawnAfterFall::OnUpdate() {
   // A bike below the road is put back at once if it falls faster than this, m/s.
   constexpr float FallSpeed = -0.3f;
-  // Any other bike below the road is put back after this many seconds.
+  // A bike that stays below the road for this many seconds is put back, too.
   constexpr float LongestTimeBelow = 0.75f;
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
@@ -56,7 +56,8 @@ void RespawnAfterFall::PutBack() {
   _isFalling = true;
   revive->Revive().Forget();
   _isFalling = false;
-  if (IsBelowRoad()) {  // the recorded path had no solid place for the bike
+  // If the bike is now below the road again, puts it on the start of the bridge.
+  if (IsBelowRoad()) {
     const float height = _road->ClosestPointOnRoad({fell.x, fell.y, _bridge.x}).y;
     body->SetPose({{fell.x, height, _bridge.x}, engine::NoRotation});
   }
@@ -70,8 +71,8 @@ void RespawnAfterFall::PutBack() {
 /// True if a falling bike is about to hit the edge of the road, which would throw it into the air.
 bool RespawnAfterFall::MeetsEdge() const {
   constexpr float FallDepth = 0.1f;       // a bike this far below the road counts as falling, m
-  constexpr float SecondsAhead = 0.05f;   // looks for the edge where the bike will be then
-  constexpr float DistanceToSide = 0.5f;  // also looks for the edge this far to both sides, m
+  constexpr float SecondsAhead = 0.05f;   // checks the place that the bike reaches in this time, s
+  constexpr float DistanceToSide = 0.5f;  // also checks this far to the left and right of it, m
   const engine::Vector3 place = body->Position();
   if (_road->ClosestPointOnRoad(place).y - place.y < FallDepth) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * SecondsAhead);

@@ -36,9 +36,8 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  // The bike flickers: `VisibleTime` seconds fully visible, then `FaintTime` seconds partly
-  // transparent.
-  constexpr float VisibleTime = 0.14f, FaintTime = 0.08f;
+  constexpr float VisibleTime = 0.14f;  // the bike is fully visible for this time, s
+  constexpr float FaintTime = 0.08f;    // then it is partly transparent for this time, s
   for (float time = 0; time + VisibleTime + FaintTime < Duration; time += VisibleTime + FaintTime) {
     co_await engine::Seconds(VisibleTime);
     Fade();

@@ -1,6 +1,5 @@
-// Protects the player after a crash or a fall. The bike returns in a lane in which the traffic
-// drives the player's way, and flickers. For two seconds, the player cannot crash. Rivals have no
-// such protection.
+// Protects the player after a crash or a fall. The bike returns in a lane of the player's direction
+// and flickers. For two seconds, the player cannot crash. Rivals have no such protection.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -24,7 +23,7 @@ class SafeReturn : public engine::Component {
 
   void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
-  /// Returns a point on the ground near `place`, in the nearest lane that leads the player's way.
+  /// Returns a point on the ground near `place`, in the nearest lane of the player's direction.
   engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
   /// Starts the protection and the flickering.
   void Begin();

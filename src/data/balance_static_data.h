@@ -46,7 +46,7 @@ NAMED_ENUM(KickResult, Knockout, Kill);
 struct TrickReward {
   RECORD(TrickReward);
   FIELD(int, Reward) = 0;     // money for the first trick of a streak
-  FIELD(int, StreakPay) = 0;  // each further trick of the streak pays this much more
+  FIELD(int, StreakPay) = 0;  // each trick of a streak pays this much more than the one before
 };
 struct RewardsData {
   RECORD(RewardsData);
@@ -95,7 +95,7 @@ struct RivalSlowDownerSettings {
 /// Amounts that are added to the price that PriceService calculates for an upgrade.
 struct Upgrades {
   RECORD(Upgrades);
-  // Share of the bike's StepPriceBase that is added to the price.
+  // Share of the bike's own base price for upgrades (StepPriceBase) that is added to the price.
   FIELD(float, BasePriceMultiplayer) = 0.1f;
   FIELD(float, BaseSharePerPoint) = 0;  // how much each earlier upgrade raises that share
   FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
@@ -111,11 +111,13 @@ struct UpgradeStep {
   FIELD(float, StartPush) = 0.1f;
   FIELD(float, Tank) = 3;          // how much each bar of Nitro enlarges the tank, in points
   FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that each bar of Nitro adds
-  // For the bars that a new bike has. With 0.88, each bar adds 12% less than the bar before it.
+  // Each bar that a new bike already has adds this many times as much as the bar before it. 0.88
+  // means 12% less.
   FIELD(float, Next) = 0.88f;
-  // For the bars that the player buys. With 1.07, each bar adds 7% more than the bar before it.
+  // Each bar that the player buys adds this many times as much as the bar before it. 1.07 means 7%
+  // more.
   FIELD(float, Rise) = 1.07f;
-  FIELD(int, Handling) = 1;  // points for grip and brakes; the same for each upgrade of Power
+  FIELD(int, Handling) = 1;  // points for grip and brakes that each bought bar of Power adds
   // If the player's bike is better than the first bike, rivals improve by this share of the
   // difference.
   FIELD(float, RivalShare) = 0.5f;
@@ -131,7 +133,7 @@ struct ReactionOnKick {
   FIELD(float, WobblingAmplitude) = 1.5f;  // how far the bike weaves to either side, m
   FIELD(float, WobblingFrequency) = 15;
   FIELD(float, WobblingIncreasing) = 0;
-  FIELD(float, KnockoutTime) = 2;           // s for which the rider falls back
+  FIELD(float, KnockoutTime) = 2;           // how long the rider falls back, s
   FIELD(float, KnockoutStartDistance) = 4;  // the rider first drops this far behind the player, m
   FIELD(float, KnockoutLaggingSpeed) = 2;   // speed at which the rider then falls farther back, m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
@@ -195,7 +197,8 @@ struct AttakerBehaviour {
   FIELD(Range, RangeX) = {-2.12f, 2.12f};
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
-  FIELD(float, TimeBeforeAttack) = 0.5f;  // s that a rival waits near the player before it attacks
+  // How long a rival waits near the player before it attacks, s.
+  FIELD(float, TimeBeforeAttack) = 0.5f;
   FIELD(float, SoonAttackTime) = 0.35f;
   FIELD(float, TimeBetweenAttack) = 1;
   FIELD(float, PlayerSpeedReduction) = 0.85f;
@@ -213,12 +216,12 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// How a rival decides whether to ride beside the player, or to attack.
+/// How a rival decides whether to ride beside the player, or whether to attack.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
-  FIELD(float, Probability) = 0.5f;
-  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a yes
-  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a no
+  FIELD(float, Probability) = 0.5f;   // chance that the rival does it, 0 to 1
+  FIELD(float, TimeoutPositive) = 5;  // time until the next decision if the rival does it, s
+  FIELD(float, TimeoutNegative) = 1;  // time until the next decision if the rival does not, s
 };
 struct Rival {
   RECORD(Rival);
@@ -228,8 +231,8 @@ struct Rival {
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
   // A rival may ride this much above its top speed to catch up with the player, m/s.
   FIELD(float, Reserve) = 6;
-  /// Top speed that rivals gain for each point of the level's `RivalSpeed`, m/s. Only counts points
-  /// above the Speed of the bike with which players start.
+  /// How much each point of a level's `RivalSpeed` raises the top speed of rivals, m/s. Points up
+  /// to the Speed of the player's first bike do not count.
   FIELD(float, TopSpeedPerPoint) = 1;
 };
 /// How much faster a bike can get by weaving from side to side.
@@ -256,12 +259,12 @@ struct Gameplay {
   FIELD(float, NitroPerNearMiss) = 1;
   FIELD(float, RaceNitroFromDifficulty) = 1;
   FIELD(float, NitroPerCollect) = 3;
-  FIELD(Range, OpponentNitroDelay) = {4, 10};  // s until a rival uses nitro again
+  FIELD(Range, OpponentNitroDelay) = {4, 10};  // time until a rival uses nitro again, s
   FIELD(float, MaxNearMissingTime) = 0.5f;     // longest duration of a near miss, s
   FIELD(float, MaxStartXThreshold) = 1.2f;     // a car passed this closely counts as a near miss, m
   FIELD(int, FastReviveCount) = 2;             // number of free revives in a race
   FIELD(int, ReviveForAdsCount) = 1;
-  FIELD(float, RagdollFlyTime) = 0;       // s that a fall lasts; 0: until the rider lies still
+  FIELD(float, RagdollFlyTime) = 0;       // how long a fall lasts, s; 0: until the rider lies still
   FIELD(int, FirstGarageAppearance) = 3;  // the first level that starts in the lobby
   FIELD(int, RequestRateAppLevel) = 4;
   FIELD(int, LevelWithoutLose) = 5;  // before this level, the race goes on after a rival has won
@@ -269,7 +272,8 @@ struct Gameplay {
   FIELD(bool, BlockGameWithoutInternet) = false;
   FIELD(int, SkipEndWindowPossibilityFromLevel) = 1000000;
   FIELD(float, Friction) = 1.6f;
-  FIELD(float, Sensitivity) = 0.023f;  // how far the bike moves for each movement of the finger
+  // How far the bike moves to the side if the finger moves across the whole screen, m.
+  FIELD(float, Sensitivity) = 0.023f;
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
@@ -301,8 +305,8 @@ struct Addressable {
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };
-/// Whole documents that replace data of the released game when the game starts. An empty text
-/// replaces nothing.
+/// New data from the publisher, as JSON texts. When the game starts, each text replaces a part of
+/// the game's own data. Empty texts change nothing.
 struct JsonParameters {
   RECORD(JsonParameters);
   FIELD(std::string, MotoProgression);
@@ -332,7 +336,7 @@ struct GameBalance {
 };
 struct EndGameWindowParameters {
   RECORD(EndGameWindowParameters);
-  FIELD(float, FillClubProgressTime) = 1;  // s in which the club's progress bar fills
+  FIELD(float, FillClubProgressTime) = 1;  // how long the club's progress bar takes to fill, s
 };
 struct UiParameters {
   RECORD(UiParameters);

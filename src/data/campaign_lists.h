@@ -15,7 +15,7 @@ struct LevelLengths {
 /// The content of assets/BonusRewards.json.
 struct BonusRewards {
   RECORD(BonusRewards);
-  FIELD(std::vector<int>, Rewards);
+  FIELD(std::vector<int>, Rewards);  // gems for winning each bonus level
 };
 
 }  // namespace game::legacy

@@ -19,8 +19,8 @@ struct DriverSettings {
   // An oncoming car pulls over for the player at this distance, m. Each level multiplies it by its
   // ReactionDistanceCoefficient.
   FIELD(float, reactionDistance) = 0;
-  // Lets the car pull over earlier for fast players: at this many metres for each m/s of the
-  // player's speed, multiplied by the same coefficient. The longer of the two distances counts.
+  // For a fast player, the car pulls over earlier: at a distance of this many metres for each m/s
+  // of the player's speed. Each level multiplies this distance in the same way.
   FIELD(float, reactionPerSpeed) = 0;
   FIELD(float, honkWhenPassed) = 0;  // chance that an overtaken driver honks
   FIELD(float, honkHeadOn) = 0;      // chance that an oncoming driver honks

@@ -36,12 +36,13 @@ struct FirebaseParameters {
   FIELD(float, WheelFrictionMax) = 5;  // greatest stiffness of a tyre
   FIELD(float, AccelerationCoefficient) = 1;
   FIELD(float, BrakeCoefficient) = 2;
-  // How much better brakes shorten the distance that a bike keeps to cars ahead. With 0 they have
-  // no effect. With 1, brakes that are twice as strong halve the distance.
+  // Lets a bike with better brakes ride closer to cars ahead. With 0, brakes have no effect on the
+  // distance. With 1, brakes that are twice as strong halve the distance.
   FIELD(float, BrakesReduceSafety) = 0.5f;
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
-  // Factor of the safe distance while the throttle is closed.
+  // How early the bike brakes for a car ahead when the player has lifted the finger. Higher is
+  // earlier.
   FIELD(float, RightSafeDistanceCoefficient) = 0.35f;
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
@@ -98,7 +99,7 @@ struct FirebaseParameters {
   // === Values that only the classic game reads.
 
   // --- traffic
-  // Factor of `cars` in a TrafficToggle: for how many cars a side of the road stays closed.
+  // When one side of the road is closed for a number of cars, this number is multiplied by this.
   FIELD(float, DensityBurstMul) = 1;
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
@@ -113,7 +114,8 @@ struct FirebaseParameters {
   FIELD(float, RaceDifficultyRandomRange) = 0.1f;
   FIELD(float, RaceHardDifficultyAdd) = 0.5f;
   FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
-  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // upgrades of rivals for each point of difficulty
+  // Number of upgrades that rivals get for each point by which a race is harder than usual.
+  FIELD(float, RaceOpponentUpgradeFactor) = 0;
 
   // --- police and arrest
   FIELD(int, PoliceVersion) = 1;

@@ -1,4 +1,4 @@
-// The build options, from "StaticData/Balance/GameConfig".
+// Options for testers, and the first scene, from assets/StaticData/Balance/GameConfig.json.
 #pragma once
 #include <string>
 

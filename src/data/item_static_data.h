@@ -15,8 +15,8 @@ namespace game {
 
 namespace items {
 
-/// The points of a bike, or the upgrades that were bought for it. Handle is called Power in the
-/// game.
+/// Points for speed, power and nitro. A bike has some from the start, and each upgrade adds one.
+/// `Handle` holds the points for power.
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(int, Speed) = 0;
@@ -57,12 +57,12 @@ struct MotoStaticData {
   RECORD(MotoStaticData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
-  /// The first price decides the order of the bikes. For club bikes, ClubMotoPrices replaces the
-  /// first price.
+  /// The game sorts all bikes by their first price. For club bikes, this price comes from
+  /// ClubMotoPrices.
   FIELD(std::vector<Price>, Prices);
   FIELD(int, StepPriceBase) = 0;  // in coins; the higher, the more the bike's upgrades cost
   FIELD(float, MaxSpeed) = 90;    // top speed without upgrades, m/s
-  FIELD(items::Upgrades, BaseCharacteristics);  // points for speed, grip and nitro without upgrades
+  FIELD(items::Upgrades, BaseCharacteristics);  // points of the bike without upgrades
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
   FIELD(float, WheelieAngle) = 33;  // how far the bike rises in a wheelie, degrees

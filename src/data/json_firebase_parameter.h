@@ -44,7 +44,7 @@ struct LevelSettings {
   std::string ToString() const;
 };
 
-/// What LevelSettingsList needs to know about a level of the classic game.
+/// Facts about a level of the classic game that decide which settings it gets.
 struct CampaignLevel {
   int id = 0;
   bool isBonus = false;
@@ -62,8 +62,8 @@ class LevelSettingsList : public JsonFirebaseParameter {
   /// Creates one entry for each length in the list.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
-  /// Returns the settings of `level`. Bonus levels, and modes with rules of their own, have no
-  /// settings here. For them, returns the default settings with the length of `current`.
+  /// Returns the settings of `level`. For a bonus level, and for a mode with rules of its own,
+  /// returns the default settings of `current`.
   LevelSettings GetSettings(const CampaignLevel& level, const CampaignLevel& current,
                             bool hasOwnRules) const;
   static LevelSettings GetDefaultLevelSettings(const CampaignLevel& current);
@@ -178,7 +178,7 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
-/// Swaps the levels at two places in the classic game. Places are counted from 0.
+/// Swaps two levels of the classic game. Both fields are positions in the list of levels, from 0.
 struct LevelOrderPair {
   RECORD(LevelOrderPair);
   FIELD(int, RawIndex) = 0;

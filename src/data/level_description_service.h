@@ -10,8 +10,8 @@ struct ScriptableAccident;
 /// Stands for a level that has no number of its own, such as a level of the classic game.
 inline constexpr int GuestLevel = 1000;
 
-/// Returns the level that decides rewards and progress. For the guest level, this is the level that
-/// the player has reached.
+/// Returns the level by which a race is rewarded. A race in the classic game is rewarded like the
+/// level that the player has reached in the main game.
 constexpr int CountsAs(int level, int reached) {
   return level == GuestLevel ? reached : level;
 }

@@ -99,9 +99,9 @@ struct ScriptableAccident {
   // Traffic on the rest of the road, outside the stretches below.
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic
-  FIELD(int, TimeOnStart) = 0;  // s that the player has at the start of a level with a time limit
+  FIELD(int, TimeOnStart) = 0;  // time left at the start of a level with a time limit, s
   FIELD(bool, UseTrailer) = false;
-  FIELD(float, GateTimeBonus) = 20;  // s that the player gains at a gate
+  FIELD(float, GateTimeBonus) = 20;  // time that the player gains at each gate, s
   FIELD(int, GatesCount) = 0;
   FIELD(int, PoliceCount) = 3;
   FIELD(int, OvertakeReward) = 5;

@@ -34,7 +34,7 @@ struct CountedReward {
 };
 struct RewardSlot {
   RECORD(RewardSlot);
-  FIELD(int, Level) = 0;  // the player gets this reward after so many collected missions
+  FIELD(int, Level) = 0;  // number of missions to collect for this reward
   FIELD(CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {

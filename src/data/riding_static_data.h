@@ -12,8 +12,8 @@ namespace game {
 struct RidingSettings {
   RECORD(RidingSettings);
   // --- engine
-  FIELD(float, PowerMul) = 0;        // power of the engine; a heavier bike needs more
-  FIELD(float, powerMax) = 0;        // the engine's force is multiplied by this
+  FIELD(float, PowerMul) = 0;        // power of the engine at full throttle, without upgrades
+  FIELD(float, powerMax) = 0;        // force of the engine at a power of 1
   FIELD(float, air_resistance) = 0;  // weakens the driving force above wind_drag_min_speed
   FIELD(float, wind_drag_min_speed) = 0;
   // Sideways speed above which a bike slides, m/s. Only sliding to the right costs power.
@@ -24,7 +24,7 @@ struct RidingSettings {
   FIELD(float, leastPull) = 0;  // share of the engine's force that is left at the lowest speed
   FIELD(float, revsUp) = 0;     // how fast power rises with open throttle, 1/s
   FIELD(float, revsDown) = 0;   // how fast power falls with closed throttle, 1/s
-  // A flying bike loses engine power. This share of it is left after each physics step.
+  // While the bike flies or brakes, its engine power is multiplied by this in each physics step.
   FIELD(float, revsLeftInFlight) = 0;
   // The throttle can be closed for this long on a free road without losing power, s.
   FIELD(float, forgivenRelease) = 0;
@@ -40,8 +40,8 @@ struct RidingSettings {
   FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
   FIELD(float, thickAirFrom) = 0;  // the drag grows above this speed, m/s
   FIELD(float, thickAir) = 0;      // added drag for each m/s above thickAirFrom
-  // Says when the road counts as free. With 0.1, the next car must be 1 / 0.1 = 10 m farther away
-  // than the safe distance.
+  // The road counts as free if the next car is farther away than the safe distance, by 1 / freeRoad
+  // metres. With 0.1, that is 10 m.
   FIELD(float, freeRoad) = 0;
 
   // --- brakes. In the physics, a bike has two front wheels side by side, each with its own brake.
@@ -49,27 +49,26 @@ struct RidingSettings {
   FIELD(float, brakeDivePower) = 0;  // pushes the front of the bike down
   FIELD(float, brakeShare) = 0;      // force of each front wheel's brake, as a share of brakePower
   FIELD(float, brakeTorque) = 0;     // torque of the brake on each front wheel, N m
-  // Sets below which speed the brakes get weaker. With 0.1, they get weaker below 1 / 0.1 = 10 m/s.
+  // The brakes get weaker below a speed of 1 / softBrakes. With 0.1, that is 10 m/s.
   FIELD(float, softBrakes) = 0;
   FIELD(float, coastingBrake) = 0;  // force that slows a bike with closed throttle, N
-  // Factor of the traffic's speed. `coastingBrake` only slows bikes that are faster than that.
+  // `coastingBrake` only slows bikes that are more than this many times as fast as the traffic.
   FIELD(float, coastingSpeed) = 0;
 
   // --- tyres
   FIELD(float, friction_update_speed) = 0;  // how quickly the tyres lose and regain grip, 1/s
-  // Factor of the rear wheel's grip when a slow bike stands at an angle to the road.
+  // The rear wheel's grip is multiplied by this when a slow bike stands at an angle to the road.
   FIELD(float, friction_startup_drift_mul) = 0;
-  // Sets from which angle friction_startup_drift_mul applies. With 0.05, it applies from
-  // 1 / 0.05 = 20 degrees on.
+  // friction_startup_drift_mul applies from an angle of 1 / acrossFrom on. With 0.05, that is 20
+  // degrees.
   FIELD(float, acrossFrom) = 0;
-  // Sets up to which speed friction_startup_drift_mul applies. With 0.1, it applies up to
-  // 1 / 0.1 = 10 m/s.
+  // friction_startup_drift_mul applies up to a speed of 1 / slowUntil. With 0.1, that is 10 m/s.
   FIELD(float, slowUntil) = 0;
   FIELD(float, fullGripFrom) = 0;  // tyres have their full grip from this speed on, m/s
   FIELD(float, leastGrip) = 0;     // share of the tyres' grip that is left at the lowest speed
   FIELD(float, fallenGrip) = 0;    // share of the tyres' grip that is left when the bike lies down
-  // Sets how far a bike can lean before its tyres lose grip. With 0.022, they lose grip from
-  // 1 / 0.022 = 45 degrees on.
+  // The tyres lose grip if the bike leans by more than 1 / fallenFrom. With 0.022, that is 45
+  // degrees.
   FIELD(float, fallenFrom) = 0;
 
   // --- balance
@@ -103,10 +102,11 @@ struct RidingSettings {
 /// Values for CarSteer: how a bike keeps its distance to cars, and how it steers to its target.
 struct SteeringSettings {
   RECORD(SteeringSettings);
-  FIELD(float, safe_distance_default) = 0;  // the shortest safe distance
-  // Safe distance of a fast bike: m for each m/s by which the bike is faster than the traffic.
+  FIELD(float, safe_distance_default) = 0;  // the shortest safe distance, m
+  // How much the safe distance grows with speed: metres for each m/s by which the bike is faster
+  // than the cars.
   FIELD(float, safe_distance_mul) = 0;
-  // Factor of the safe distance in the lane of oncoming cars.
+  // The safe distance to oncoming cars is this many times as long.
   FIELD(float, safe_distance_opposite) = 0;
   FIELD(float, follow_distance_min) = 0;
   // A bike follows the car ahead if the bike is farther than this from the middle of the road.
@@ -123,7 +123,7 @@ struct SteeringSettings {
   FIELD(float, mostSideSpeed) = 0;
   FIELD(float, align_intensity) = 0;  // how strongly the bike turns to face straight ahead
   FIELD(float, counterSteerRecoverySpeed) = 0;
-  // Point on the bike that the steering leads to the target, m from the bike's middle.
+  // Point from which the bike aims at its target, m from the bike's middle.
   FIELD(engine::Vector3, sensor) = {0, 0, 0};
 };
 
@@ -148,7 +148,8 @@ struct RidingStaticData {
   RECORD(RidingStaticData);
   FIELD(RidingSettings, Bike);
   FIELD(SteeringSettings, Steering);
-  /// What a bike can do with 0 points, with 1 point, and so on up to the points of the best bike.
+  /// The first row is for a bike with 0 upgrade points, the second for 1 point, and so on. The last
+  /// row is for the best bike.
   FIELD(std::vector<UpgradeRow>, Upgrades);
 };
 

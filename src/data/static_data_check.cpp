@@ -233,7 +233,8 @@ class Checker {
       packLevel = preset.Level;
     }
   }
-  /// Remembers that the player gets this bike at `place`. Each bike may be given only once.
+  /// Checks that the bike exists and that the player gets it only once. `place` names the file that
+  /// gives the bike.
   void Give(MotoTypeId type, std::string_view place) {
     Known(_data.motos, type, place);
     Need(_given.insert(type).second, "{}: {} is given a second time", place, NameOf(type));
@@ -306,7 +307,8 @@ class Checker {
     for (const LevelActivity& activity : level.LevelActivities) Activity(level, activity, place);
   }
 
-  /// Checks an activity. Rocks and trains need no template, but all other activities do.
+  /// Checks an activity. Rocks and trains need a road on which all cars drive one way. All other
+  /// activities need a row in LevelActivity.json.
   void Activity(const ScriptableAccident& level, const LevelActivity& activity,
                 std::string_view place) {
     using enum LevelActivityTypeId;

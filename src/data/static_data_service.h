@@ -67,7 +67,7 @@ class StaticDataService {
   StaticDataTables& Tables() { return *_tables; }
 
   const BalanceStaticData& Balance() const;  // all tuning values
-  const GameStaticData& GameConfig() const;  // build options
+  const GameStaticData& GameConfig() const;  // options for testers, and the first scene
   const RidingStaticData& Riding() const;    // values for how bikes ride
   const DrivingStaticData& Driving() const;  // values for how the cars of the traffic drive
 

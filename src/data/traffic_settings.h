@@ -16,10 +16,10 @@ NAMED_ENUM(TrafficTypeId, Minotaurus, Peleus, Luna, Ichor, Flora, Chandra, Mimas
 NAMED_ENUM(Side, Left, Right);
 NAMED_ENUM(Tailing, End, Cycle);
 
-/// A lane change of one car.
+/// Says when a car changes lane. A car with several rules follows them one after the other.
 struct SwitchLineRule {
   RECORD(SwitchLineRule);
-  FIELD(float, Delay) = 15;     // least time between two lane changes, s
+  FIELD(float, Delay) = 15;     // time for which the car first stays in its lane, s
   FIELD(float, LightTime) = 2;  // time for which the car blinks before it changes lane, s
 };
 

@@ -16,7 +16,7 @@ engine::Routine DragRaceHint::Teach() {
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
-    // If the needle has already reached the zone, also tells the player when to lift the finger.
+    // If the revs are too high, tells the player to lift the finger.
     if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) ShowInstruction();
     co_await engine::NextFrame();
   }

@@ -22,7 +22,7 @@ void BikeImpacts::OnStart() {
 
 void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
-  // In slow motion, the sparks of the hit would hang in the sky like scratches.
+  // Removes the sparks of the hit. In slow motion they would hang in the sky like scratches.
   if (burst && IsFalling()) burst->Clear(false);
 }
 
@@ -97,10 +97,12 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  // `KeptSpeedShare`: share of the bike's speed that the sparks keep. The other values are the
-  // sparks' own speeds in m/s: upward, away from the touched surface, and apart from each other.
-  constexpr float KeptSpeedShare = 0.85f, UpwardSpeed = 2, AwaySpeed = 3, SpreadSpeed = 6;
-  // Each spark is a streak. It is as long as the way that the spark flies in this many seconds.
+  constexpr float KeptSpeedShare = 0.85f;  // sparks keep this share of the bike's speed
+  // Each spark also gets these speeds, m/s:
+  constexpr float UpwardSpeed = 2;
+  constexpr float AwaySpeed = 3;    // away from the touched surface
+  constexpr float SpreadSpeed = 6;  // away from the other sparks
+  // Each spark is drawn as a streak. The streak is as long as the spark's flight in this time, s.
   constexpr float StreakTime = 0.035f;
   const auto& contact = collision.contacts.front();
   const Vector3 sparkVelocity = control->body->velocity * KeptSpeedShare +

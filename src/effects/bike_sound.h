@@ -29,8 +29,8 @@ struct GearboxSettings {
   float rpmDownSensitivity = 1.8f;
   float minRpm = 1000, maxRpm = 10000;
   float redline = 0.9f;      // highest revs as a share of maxRpm; only nitro and jumps go higher
-  float maxRpmShare = 0.9f;  // shifts up when the gear is revved up this far, 0 to 1
-  float minRpmShare = 0.6f;  // shifts down when the gear is revved up only this far, 0 to 1
+  float maxRpmShare = 0.9f;  // shifts up when the revs reach this share of their range
+  float minRpmShare = 0.6f;  // shifts down when the revs fall to this share of their range
   float shiftTime = 0.3f;    // duration of a shift, s
 
   // Low-pass filter with closed and with open throttle, Hz. A higher value sounds brighter.
@@ -39,7 +39,8 @@ struct GearboxSettings {
   float mixerRate = 6;                 // how fast filter and volume change, 1/s
 
   float rivalVolume = 0.4f;
-  // For this many seconds after the duel, the result of the start sets the revs, not the gearbox.
+  // For this many seconds after the duel, the revs do not depend on the gearbox. They rise after a
+  // good start and drop after a slow start.
   float launchTime = 1.5f;
 };
 
@@ -111,10 +112,10 @@ class BikeSound : public engine::Component {
   float _pitch = 1;
   int _heardGear = 1;
   float _shiftLeft = 0;  // time until the shift is done, s
-  // Seconds for which the revs still fall after nitro or a jump, before the gearbox sets them.
-  float _settleLeft = 0;
-  float _settleRate = 0;
-  float _launchLeft = 0;  // time until the gearbox sets the revs after the start, s
+  // After nitro or a jump, the revs fall for a moment:
+  float _settleLeft = 0;  // time for which they still fall, s
+  float _settleRate = 0;  // how fast they fall, 1/s
+  float _launchLeft = 0;  // after the duel: time for which the revs ignore the gearbox, s
   bool _wasHeld = false;
   bool _isSlowStart = false;
   bool _hasVolume = true;

@@ -8,10 +8,11 @@ using engine::Clamp01;
 using engine::Time;
 
 namespace {
-// A bike of this mass has sounds of normal pitch, kg. Lighter bikes sound higher.
+// The pitch of a bike's sounds depends on this mass, in kg, divided by the bike's mass. So light
+// bikes sound higher.
 constexpr float ReferenceMass = 3500;
-// Least time between two hits, and between two scrapes, s.
-constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;
+constexpr float HeadOnPause = 0.2f;   // shortest time between the sounds of two hits, s
+constexpr float ScratchPause = 1.2f;  // shortest time between the sounds of two scrapes, s
 constexpr std::array HeadOnClips{"sounds/Hit1.ogg", "sounds/Hit2.ogg", "sounds/Hit3.ogg"};
 }  // namespace
 
@@ -37,8 +38,8 @@ void CarSound::PowerOff() {
 /// Plays the sound of gravel while the bike rides on it, and fades the sound out afterwards. That
 /// way, several short contacts sound like one.
 void CarSound::Gravel(bool isOnGravel) {
-  // Volume of the gravel, and seconds until it has faded.
-  constexpr float Loudness = 0.22f, FadeTime = 0.5f;
+  constexpr float Loudness = 0.22f;  // volume while the bike is on gravel
+  constexpr float FadeTime = 0.5f;   // time until the sound has faded out, s
   float& volume = gravel->volume;
   volume =
       isOnGravel ? Loudness : engine::MoveTowards(volume, 0, Loudness * Time::Delta() / FadeTime);
@@ -68,8 +69,8 @@ void CarSound::AddNitro() {
   PlayOnce("sounds/NitroTaken.ogg", 1.85f);
 }
 
-/// Plays a sound at its normal pitch. Uses the source `gains`, because ExhaustPop changes the pitch
-/// of the source `other`.
+/// Plays a sound at its normal pitch. The source `other` cannot do that, because ExhaustPop changes
+/// the pitch of `other`.
 void CarSound::PlayOnce(const char* clip, float volume) {
   gains->PlayOneShot(clip, volume);
 }

@@ -1,5 +1,5 @@
-// Smoke comes out of the exhaust while the throttle is open, and pops when it closes. The longer
-// the throttle was open, the more pops there are.
+// Shows smoke at the exhaust while the throttle is open. When the throttle closes, the exhaust pops
+// and shows small flames. The longer the throttle was open, the more pops there are.
 #pragma once
 #include <vector>
 

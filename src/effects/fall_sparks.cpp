@@ -22,8 +22,9 @@ void FallSparks::Fall() {
   sparks->Play();
 }
 
-/// Starts the sparks under the front wheel. They fly to all sides, most of them past the car. They
-/// also move along with the bike, as the camera does.
+/// Puts the source of the sparks under the front wheel. Most sparks fly to the side, past the car
+/// that was hit. Sparks are drawn as streaks that get longer with speed. The speed of the bike does
+/// not count for this, because the camera moves along with the bike.
 void FallSparks::Aim() {
   constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;

@@ -1,5 +1,5 @@
 // Sparks and fire at the player's bike after a crash. They last while rider and bike are close
-// together. At first the camera is low, and the bike has no shadow.
+// together. At first, also hides the bike's shadow, which looks wrong from the low camera.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
@@ -24,7 +24,8 @@ class FallSparks : public engine::Component {
   float lasts = CloseTogether;  // duration of the sparks, s
   // How far the sparks fly up and ahead for each metre that they fly to the side.
   float rises = 0.5f, ahead = 0.1f;
-  float low = SeenTogether;  // seconds after the crash for which the camera is low
+  // The bike's shadow is hidden for this many seconds after the crash, while the camera is low.
+  float low = SeenTogether;
 
  protected:
   void OnStart() override;

@@ -129,7 +129,7 @@ void VisualNitroController::ShowNitroTrails() {
 void VisualNitroController::ShowDefaultTrails() {
   constexpr float SlowestWithTrails = 20;  // m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
-  // Rivals have weaker trails, because they are closer to the camera.
+  // The trails of rivals are weaker. The camera is close to them, so they would dazzle the player.
   const float strength =
       (carControl->IsPlayer() ? 1 : 0.35f) * std::min(1.f, 0.25f + nitro->NormalizedCount());
   const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestWithTrails &&
@@ -145,7 +145,7 @@ void VisualNitroController::ShowDefaultTrails() {
 /// True if the camera is behind the bike. The player's trails are then hidden, because they would
 /// only be lines across the screen.
 bool VisualNitroController::IsSeenFromBehind() const {
-  // Cosine of the largest angle to the road at which the camera still counts as behind the bike.
+  // Cosine of 37 degrees. A camera farther to the side or above does not count as behind the bike.
   constexpr float LeastCosineBehind = 0.8f;
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
   if (!eye) return false;
@@ -173,7 +173,7 @@ void NitroWorldSpeedEffect::OnUpdate() {
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
   constexpr int LineCount = 36;
-  constexpr float Depth = 70;  // metres ahead of the camera in which there are lines
+  constexpr float Depth = 70;  // lines appear up to this far ahead of the camera, m
   const Vector3 eye = shot.view.eye.position;
   for (int i = 0; i < LineCount; ++i) {
     const auto chance = [&](float salt) {

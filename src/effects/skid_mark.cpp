@@ -6,8 +6,8 @@ using engine::Time;
 using engine::Vector3;
 
 void SkidMark::Rub(Vector3 place, float strength) {
-  // Smallest and largest distance between two points of a line, m.
-  constexpr float ShortestStep = 0.15f, LongestStep = 4;
+  constexpr float ShortestStep = 0.15f;  // shortest distance between two points of the line, m
+  constexpr float LongestStep = 4;       // if the tyre has moved farther, a new line begins, m
   while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
   const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
   if (strength <= 0 && !wasRubbing) return;

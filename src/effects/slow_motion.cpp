@@ -14,7 +14,7 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
   constexpr struct {
     float scale;
     double seconds;
-    // Seconds of game time until slow motion starts. By then, the rider has left the bike.
+    // Game time until slow motion starts, s. `Thrown` waits until the rider has left the bike.
     double after = 0;
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];

@@ -36,7 +36,7 @@ class WheelVisual : public engine::Component {
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;
-  /// Makes the tyre smoke during the wheelie after an excellent start.
+  /// The wheelie after an excellent start, during which the tyre smokes.
   engine::Ref<MotoWheelie> wheelie;
 
   bool grinds = false;  // true if the wheel is bent; it then rubs and smokes

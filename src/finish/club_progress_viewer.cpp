@@ -59,8 +59,8 @@ engine::Routine ClubProgressViewer::ShowCupAnimation() {
 /// Moves the cup to its target and shrinks it on the way. The cup speeds up at first and slows down
 /// at the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  constexpr float FirstPush = 0.25f;      // the cup starts with this share of `cupSpeed`
-  constexpr float PushGrowth = 5;         // how much this share grows each second
+  constexpr float FirstPush = 0.25f;  // speed of the cup at the start, as a share of `cupSpeed`
+  constexpr float PushGrowth = 5;     // speed gained in each second, as a multiple of `cupSpeed`
   constexpr float BrakingDistance = 250;  // the cup slows down this far from its target, units
   constexpr float StopDistance = 0.5f;    // the cup stops this far from its target, units
   cup->object.SetActive(true);

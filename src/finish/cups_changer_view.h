@@ -1,5 +1,5 @@
-// Shows how many trophies the player has won or lost in a race. Trophies are the number on the
-// rider's card. They are not the cups that the player can spend.
+// Shows how many trophies the player has won or lost in a race. Trophies show how successful a
+// rider is, and cannot be spent. The code calls them "cups", like the cups that players can spend.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -16,7 +16,7 @@ namespace game::LevelStates {
 
 namespace {
 
-/// Lets the bike roll to a stop, safe from crashes.
+/// Lets the bike roll to a stop. No crash can throw the rider off any more.
 void Stop(engine::SceneObject& bike) {
   bike.Get<MotoDeath>()->SetEnabled(false);
   bike.Get<CarControl>()->DisableAccelerateSound();

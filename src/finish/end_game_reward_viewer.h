@@ -24,8 +24,8 @@ class EndGameRewardViewer : public engine::Component {
   /// The cup or the stars that the player has won. A video can multiply the money, but not these.
   struct Prize {
     CurrencyTypeId currency;
-    // The visible parts of the prize. Hidden if the player has not won it, and when it starts to
-    // fly into the counter.
+    // Icon and number of the prize. Hidden if the player has not won the prize. Also hidden as soon
+    // as the prize flies to the player's total.
     std::vector<engine::Ref<engine::SceneObject>> seen;
     // Number of stars that the player has won. Not set for the cup, because there is only one.
     engine::Ref<engine::Text> earned;

@@ -46,7 +46,7 @@ class EndGameWindow : public WindowBase {
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
-  engine::Animation<"StepID"> steps;  // 2 hides the page with the money
+  engine::Animation<"StepID"> steps;  // setting "StepID" to 2 hides the page with the money
 
   void Constructor(Race& race, IRaceRewardService& reward, PersistenceProgressService& progress,
                    GarageService& garage, IAdsService& ads, GameStateMachine& machine,

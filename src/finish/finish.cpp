@@ -68,8 +68,8 @@ void Finish::SeeRivals() {
   }
 }
 
-/// True if a rival has reached the finish. One exception: while the first rival in the race's list
-/// lies on the road after a crash, no rival has won yet.
+/// True if a rival has reached the finish. Stays false while the first rival in the race's list
+/// lies on the road after a crash, so the player can still win then.
 bool Finish::HasRivalWon() const {
   if (_arrivedRivals.empty()) return false;
   const auto first = _race->rivals.empty() ? nullptr : _race->rivals.front();
@@ -83,7 +83,7 @@ void Finish::PlayerArrived() {
   ShowEndGameWindow(_results->ApplyFinish()).Forget();
 }
 
-/// Celebrates the player who has arrived: slow motion, a raised arm and a free road.
+/// Celebrates the player's win: slow motion, a raised arm, and no cars around the winner.
 void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);

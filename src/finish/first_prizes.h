@@ -13,7 +13,7 @@ class PersistenceProgressService;
 class FirstPrizes : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // a line of text for each
+  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // lines that explain these prizes
   engine::Ref<engine::Button> button;                     // closes the explanation
 
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress,

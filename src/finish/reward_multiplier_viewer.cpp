@@ -60,7 +60,8 @@ engine::Routine RewardMultiplierViewer::Swing() {
 
 /// Flashes a zone when the arrow enters it. The button is grey while there is no video.
 void RewardMultiplierViewer::OnUpdate() {
-  constexpr float BrightenRate = 12, FadeRate = 3;  // of a flash, 1/s
+  constexpr float BrightenRate = 12;  // how fast a flash lights up, 1/s
+  constexpr float FadeRate = 3;       // how fast a flash fades, 1/s
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
@@ -88,9 +89,8 @@ void RewardMultiplierViewer::ShowRewardVideo() {
 }
 
 engine::Routine RewardMultiplierViewer::ShowVideo() {
-  // `StoppedArrowTime`: seconds in which the player sees the stopped arrow. `LongestVideo`:
-  // seconds after which the window no longer waits for the video.
-  constexpr double StoppedArrowTime = 0.35, LongestVideo = 30;
+  constexpr double StoppedArrowTime = 0.35;  // the player sees the stopped arrow for this time, s
+  constexpr double LongestVideo = 30;        // the window waits at most this long for the video, s
   co_await engine::RealSeconds(StoppedArrowTime);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
   const double end = Time::RealNow() + LongestVideo;

@@ -97,9 +97,9 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// Calculates the speed and power of a bike from its upgrade bars in the garage. A bar that the
-/// bike came with adds a little less than the bar before it. A bar that the player bought adds a
-/// little more than the bar before it.
+/// Calculates the speed and power of a bike from the filled dashes of its bars in the garage. Of
+/// the dashes that the bike had from the start, each adds a little less than the one before. Of
+/// those that the player bought, each adds a little more than the one before.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
@@ -213,8 +213,8 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
 /// Calculates the speed and power of a rival's bike from the level's values. If the player's bike
 /// gets better, the rivals' bikes get better, too, but less.
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
-  // Range of a rival's points for speed, grip and nitro. Above 32, the engine would suddenly be
-  // twice as strong.
+  // Range of a rival's points for speed, grip and nitro. With 33 points for speed, the engine would
+  // be twice as strong as with 32.
   constexpr int LeastPoints = 1, MostPoints = 32;
   constexpr int MostExtra = 5;  // rivals of a good player get at most this many extra points
   const int extra = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostExtra)

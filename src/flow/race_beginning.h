@@ -21,8 +21,8 @@ class RaceBeginning {
         _music(music),
         _analytics(analytics) {}
 
-  /// Counts the race in the saved progress and in analytics. Switches on the race's walls and
-  /// music.
+  /// Counts the race in the saved progress and in analytics, and starts the music. On levels with a
+  /// red wall, the wall glows from now on when bikes come near.
   void Begin(int level);
 
  private:

@@ -19,7 +19,8 @@ struct ItemsPack;
 
 /// After a duel, no bike may change lane until it has ridden this far from the start line, m.
 inline constexpr float KeepLineDistance = 200;
-/// Address of the template for the marks on the road that show where the lanes must be kept.
+/// Address of the template for the marks on the road. The last mark shows where bikes may change
+/// lane again.
 inline constexpr const char* StartMarksAddress = "StartMarks";
 
 class RunLevelService {

@@ -132,7 +132,7 @@ void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteri
   _upgrades->ForVideos.WatchAdForUpgrade(moto, characteristic);
   upgrade.FreeUpgrade(moto);
   _sounds->UpdateParam();
-  _hadOffer = false;  // makes UpdateBars report the remaining video offers again
+  _hadOffer = false;  // lets UpdateBars report the next offer of a video as a new one
   UpdateBars();
   ShowNewPoint(characteristic);
 }

@@ -20,7 +20,7 @@ class PersistenceProgressService;
 class SoundEffectService;
 class WalletService;
 
-/// The row of one characteristic.
+/// The row for Speed, Power or Nitro.
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
   // Three bars drawn over each other: the value now, after the next upgrade, and after all

@@ -143,9 +143,9 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
 
 // --- bikes that levels give
 
-/// Returns the club that sets the upgrade prices of a bike from a level. No club sells such a bike.
-/// The first bike belongs to the first club, and the second to the second club. After that, each
-/// club gets two bikes.
+/// Returns the place of a bike in the order of upgrade prices. Only for bikes that players get by
+/// winning levels. `serial` is 1 for the first of them. They come right after the bikes of a club:
+/// one bike after each of the first two clubs, and two after each later club.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};

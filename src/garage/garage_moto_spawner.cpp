@@ -32,7 +32,8 @@ Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object 
   co_return nullptr;
 }
 
-/// Waits until the newest bike is loaded, even if the player selects other bikes in the meantime.
+/// Waits until no bike is loading. If the player selects another bike meanwhile, waits for that
+/// one, too.
 Task<GarageMotoSpawner::Moto> GarageMotoSpawner::GetMotoSafety() {
   while (_motoCreationTask.WasStarted() && !_motoCreationTask.IsDone()) co_await _motoCreationTask;
   co_return _selectedGarageMoto;

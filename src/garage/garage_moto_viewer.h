@@ -28,7 +28,7 @@ class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   float offsetX = 500;  // a drag over this distance turns the bike at full speed, units
-  // The turning slows down as if the drag got shorter by this many units each second.
+  // While the finger rests, the bike stops turning after `offsetX / autoSlowDownPower` seconds.
   float autoSlowDownPower = 1000;
   // After the finger has lifted, the turning slows down this many times as fast.
   float afterStopSlowDownPower = 3;
@@ -56,11 +56,11 @@ class GarageMotoViewer : public engine::Component {
   engine::Ref<engine::Rectangle> wrench;  // the upgrade button, over the image's upper right corner
   engine::Ref<engine::Rectangle> loading;  // its filled part shows the download's progress
   engine::Ref<MotoViewRotator> rotator;
-  // Bars for Speed, Power and Nitro. They are shown only for the bike that the player rides. For
-  // any other bike, `comparison` is shown instead.
+  // `bars` show the bike's Speed, Power and Nitro. `limits`, behind them, show how far upgrades can
+  // raise these values.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
-  engine::Ref<engine::Rectangle> levels;
-  engine::Ref<MotoFakeValuesViewer> comparison;
+  engine::Ref<engine::Rectangle> levels;         // contains these bars; shown for the bike in use
+  engine::Ref<MotoFakeValuesViewer> comparison;  // shown for all other bikes
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
                    UpgradeService& upgrades, AssetPreloaderService& preloader,

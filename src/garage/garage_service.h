@@ -36,11 +36,11 @@ class GarageService {
         _analytics(analytics),
         _preloader(preloader) {}
 
-  /// Reported when another bike is shown or chosen for the next race.
+  /// Reported when the lobby shows another bike.
   engine::Event<> SelectedChanged;
   engine::Event<MotoTypeId> MotoBought;
 
-  /// Returns the bike that is shown.
+  /// Returns the bike that the lobby shows. The player may not own this bike yet.
   MotoTypeId SelectedMoto() const { return _selected; }
   /// Gives the player a bike without taking money. MotoSales handles the payment. With
   /// `forceSelect`, the player uses this bike from now on.
@@ -48,7 +48,7 @@ class GarageService {
   bool IsBought(MotoTypeId moto) const;
   /// Returns the number of free upgrades of Speed, Power and Nitro that come with the bike.
   int FreeUpgradesOf(MotoTypeId moto) const;
-  /// Shows a bike. If the player owns this bike, it is also used in the next race.
+  /// Shows a bike in the lobby. If the player owns this bike, it is also used in the next race.
   void ChooseMoto(MotoTypeId moto);
   /// Shows the bike that the player uses in races. Called when the lobby opens.
   void Initialize();

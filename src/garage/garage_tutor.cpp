@@ -26,7 +26,8 @@ void GarageTutor::NextHint() {
 }
 
 void GarageTutor::OnUpdate() {
-  constexpr float Acceleration = 40;  // how much the highlight speeds up on its way, 1/s²
+  // The highlight starts slowly and then gets faster: `_speed` grows by this much each second.
+  constexpr float Acceleration = 40;
   if (_currentHint < 0 || IsClosing()) return;
   const float seconds = engine::Time::RealDelta();
   if (!_isMoving) {

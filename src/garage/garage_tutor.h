@@ -43,7 +43,7 @@ class GarageTutor final : public WindowBase {
  private:
   SoundEffectService* _sounds = nullptr;
   int _currentHint = -1;
-  float _speed = 0;      // how fast the highlight closes in on the element, 1/s
+  float _speed = 0;      // how quickly the highlight approaches the current element, 1/s
   float _shownTime = 0;  // time that the current element has been shown, s
   bool _isMoving = false;
 };

@@ -48,7 +48,8 @@ class GarageWindow final : public WindowBase {
   void OpenUpgrades();
   /// Starts a lesson if one is due. Otherwise shows the tour of the garage, but only once.
   engine::Task<> Teach();
-  /// True if lessons have already delayed the tour twice. The tour then follows the current lesson.
+  /// True if two lessons have already been shown before the tour. Then the tour is shown right
+  /// after the current lesson.
   bool HasWaitedForTour() const;
 
   GameFactory* _factory = nullptr;

@@ -107,7 +107,7 @@ void MotoCard::ShowButtons() {
   adsButton->object.SetActive(isForAds);
   for (const auto& button : {equipButton, buyButton, adsButton}) button->interactable = isOpen;
   if (isNext) {
-    card->grey = 0;  // the image is already dark
+    card->grey = 0;  // not grey, because the image of this bike is already dark
     progressText->text = fmt::format("{}%", _progression->ProgressPercent(motoTypeId));
   } else if (isOwned) {
     equipButton->label->text = UpperCase(_texts->For(isEquipped ? "equipped" : "equip"));

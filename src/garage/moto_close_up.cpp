@@ -13,8 +13,8 @@ namespace {
 // Limits that the bike must not cross in the image, from -1 (left or bottom) to 1 (right or top).
 constexpr float EdgeLimit = 0.9f;               // for the bike's left, right and upper end
 constexpr float TyreLimit = -0.97f;             // for the nearest tyre
-constexpr float HelmetLimitBelowName = 0.7f;    // for the top of a helmet
-constexpr float HelmetLimitBesideName = 0.88f;  // for the top of a helmet
+constexpr float HelmetLimitBelowName = 0.7f;    // for the top of a helmet below the bike's name
+constexpr float HelmetLimitBesideName = 0.88f;  // for the top of a helmet beside the bike's name
 
 constexpr float SmallestFieldOfView = 24.5f;  // vertical, degrees
 // Gap between the bike and a button, as a share of half the image's height.
@@ -84,7 +84,7 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
   }
   if (const auto head = stage.RidersHead()) {
     constexpr float HelmetHeight = 0.25f;     // from the neck to the helmet's top, m
-    constexpr float HalfHelmetWidth = 0.14f;  // the whole image is 2 wide
+    constexpr float HalfHelmetWidth = 0.14f;  // as a share of half the image's width
     const Vector2 top = look.At(head->transform.Position() + engine::Up * HelmetHeight);
     const bool isBelowName = top.x / (picture.shape * wanted) - HalfHelmetWidth < picture.nameEnd;
     wanted = std::max(

@@ -34,7 +34,7 @@ class StaticDataService;
 class UpgradeService;
 class WalletService;
 
-/// The content of one column.
+/// A column of bikes in the garage: a club, or a part of the player's collection.
 struct ClubViewContainer {
   std::string Name, NameKey;  // `Name` is used if there is no translation for `NameKey`
   bool IsLegendary = false;   // true for the player's collection and for bikes that cost videos
@@ -93,10 +93,10 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void GoToEquippedMotoClub();
   void MoveToLegendary();
   void ShowClub(ClubTypeId club);
-  /// Moves to the last open club, unless the column of a club is already in front.
+  /// Moves from the player's collection to the last open club. Does nothing if a club is in front.
   void LeaveCollection();
   void ViewRidden();
-  /// Selects the next bike for sale that can become better than the bike that the player rides.
+  /// Selects the first bike for coins that can be upgraded further than the player's bike.
   void ViewNextBetter();
 
   // --- for lessons, which can allow only one bike
@@ -150,7 +150,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   bool _isTouched = false;  // true if the player has tapped the selected bike
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
-  float _rowStartX = 0;  // x of the row when its first column is in front, units
+  float _rowStartX = 0;  // x of the row of columns while the first column is selected, units
   float _pace = 0, _addedSpeed = 1;
   bool _isSwiped = false;
 };

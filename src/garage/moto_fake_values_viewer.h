@@ -17,8 +17,8 @@ class UpgradeService;
 struct MotoFakeValueBar {
   engine::Ref<engine::Dashes> limitFiller, badFiller, goodFiller, currentFiller;
 
-  /// Sets the bars, from 0 to 1. `shown` is the value of the selected bike, `ridden` that of the
-  /// player's bike, and `limit` the selected bike's value with all upgrades.
+  /// Fills the four bars. Each value is from 0 to 1: `shown` for the selected bike, `limit` for the
+  /// selected bike with all upgrades, and `ridden` for the player's bike.
   void ChangeValue(float shown, float ridden, float limit) const;
 };
 

@@ -21,7 +21,8 @@ class MotoIcon final : public engine::Component {
   engine::Ref<engine::Camera> camera;
 
   engine::Photo Picture() const;
-  /// Sets the width in pixels for a small image. Call it before the icon is first seen.
+  /// Changes the width of the image, in pixels. The height changes, too, so that the bike keeps its
+  /// shape. Call this before the icon is first seen.
   void SetWidth(int width);
 
  protected:

@@ -1,6 +1,6 @@
-// Sells bikes. Each club sells two bikes for coins and the third for watching videos. The last
-// bikes that levels give can be earned early by watching more videos. Payment and bike are saved
-// together. A purchase that is not possible changes nothing.
+// Sells bikes. Each club sells two bikes for coins and the third for watching videos. Other bikes
+// are rewards for winning levels. The player can watch videos to get the last of them early.
+// Payment and bike are saved together. A purchase that is not possible changes nothing.
 //
 //   if (!_sales.Buy(moto)) _wallet.WarnSignal(CurrencyTypeId::Money);
 #pragma once

@@ -1,6 +1,6 @@
-// Measures how well the player rides, so that the rivals can be equally good. The skill rises with
-// wins and falls with losses, once every few races. Its settings are in the balance data. This
-// service does not save the skill.
+// Measures how well the player rides, so that the rivals can be equally good. The skill changes
+// after every few races: it rises if the player has won most of them, and falls if the player has
+// lost most. Its settings are in the balance data. This service does not save the skill.
 #pragma once
 
 namespace game {

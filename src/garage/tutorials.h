@@ -41,12 +41,12 @@ class TutorialPart : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> target;
-  float moveSpeed = 1;  // the highlight moves to this element this many times as fast as usual
-  float preStartWaitTime = 0;  // pause before this part of the lesson starts, s
+  float moveSpeed = 1;         // the highlight moves to `target` this many times as fast as usual
+  float preStartWaitTime = 0;  // pause before this step starts, s
 
   virtual void StartTutorialPart() { _isFinished = false; }
   virtual void Complete() { _isFinished = true; }
-  /// True if the step is done. Also true if its target has disappeared.
+  /// True if the player has done this step, or if `target` has disappeared.
   bool IsFinished() const { return _isFinished || !target || !target->object.IsActive(); }
 
  private:

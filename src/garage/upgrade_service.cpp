@@ -18,8 +18,8 @@ namespace game {
 
 namespace {
 
-/// The second and third upgrades of this bike cost more. Bikes are counted from 0, so this is the
-/// second bike of the game.
+/// The second bike of the game, because bikes are counted from 0. Its second and third upgrades
+/// cost more.
 constexpr int DearerMoto = 1;
 constexpr float DearerFactor = 1.25f;  // the price of these upgrades is multiplied by this
 

@@ -68,13 +68,13 @@ constexpr float ShareOfBar(int steps) {
   return static_cast<float>(steps) / DashesOfBar;
 }
 
-/// Upgrades either Speed, Power or Nitro. The value of a bike is the number of dashes that its bar
-/// for this characteristic shows.
+/// Upgrades one characteristic of the bikes: Speed, Power or Nitro. A bike's value is the number of
+/// filled dashes in its bar in the garage.
 class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
 
-  /// What differs between Speed, Power and Nitro.
+  /// Describes Speed, Power or Nitro: its name, and where its values are stored.
   struct Kind {
     Characteristic characteristic;
     const char* name;
@@ -103,7 +103,7 @@ class CharacteristicUpgrade {
   /// True if no upgrade is left. Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  /// Returns the bike's value divided by the highest value that this bike can reach.
+  /// Returns the bike's value divided by its highest possible value. With all upgrades, this is 1.
   float Progress(MotoTypeId moto) const;
 
   /// Returns the bike's value with its upgrades. Upgrades beyond the limit do not count. Older

@@ -46,10 +46,9 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  // A sign less than `OverheadDistance` metres away is above the player. Its text can be read up to
-  // `ReadableDistance` metres away.
-  constexpr float OverheadDistance = 18, ReadableDistance = 90;
-  constexpr float FadeRate = 8;  // how fast the text fades in and out, 1/s
+  constexpr float OverheadDistance = 18;  // a sign closer than this is above the player, m
+  constexpr float ReadableDistance = 90;  // the text of a sign farther away cannot be read, m
+  constexpr float FadeRate = 8;           // how fast the text fades in and out, 1/s
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
   _areReadable = false;

@@ -12,14 +12,14 @@ class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
 
-  /// Returns the area that this part covers on the screen. Measured ten times a second. Empty while
-  /// the part is hidden.
+  /// Returns the area of the screen that this part of the interface covers. The area is empty while
+  /// the part is hidden, and is measured ten times a second.
   const engine::Box& Area();
   /// Returns the area of a part on the screen. For a text, this is the area of its letters.
   static engine::Box AreaOf(const engine::Rectangle& sign);
 
-  /// True if a marked part covers the area `seen` of the picture. The area is measured in metres,
-  /// as if it were 1 m in front of the camera.
+  /// True if the interface covers some of the area `seen`. The area is in metres from the middle of
+  /// the picture, as seen 1 m in front of the camera.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
 
  private:

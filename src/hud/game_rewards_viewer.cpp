@@ -82,7 +82,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
     chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
-    // Hides the line after a crash, even if there is still time for the next trick.
+    // A crash hides the streak, even if there is still time for the next trick.
     death->Died.Add(&viewer, &GameRewardViewer::Hide);
   };
   follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);

@@ -53,8 +53,9 @@ class GameRewardsViewer : public engine::Component {
   // --- set by the template
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
-  engine::Ref<engine::Rectangle> lines;  // the parent of the three lines
-  // The lines are hidden when the finish is less than this many metres away. They would cover it.
+  engine::Ref<engine::Rectangle> lines;  // the parent of the three viewers
+  // The viewers are hidden when the finish is less than this many metres away, because they would
+  // cover it.
   float gateInView = 280;
 
   void Constructor(Race& race, StaticDataService& staticData);

@@ -26,7 +26,8 @@ void NitroView::DrawInstant() {
 
 void NitroView::OnUpdate() {
   if (!PlayerNitro) return;
-  constexpr float RiseRate = 0.25f, FallRate = 1.25f;  // of the shown charge, 1/s
+  // How fast the shown charge rises and falls, as a share of the tank per second.
+  constexpr float RiseRate = 0.25f, FallRate = 1.25f;
   constexpr float Full = 0.99f, Empty = 0.05f;
   constexpr double ShownAtLeast = 3;  // the bar stays for at least this many seconds
   const float fill = PlayerNitro->NormalizedCount();

@@ -23,7 +23,7 @@ class NitroView : public engine::Component {
   engine::Animation<"Hidden", "Add"> animator;
   engine::Animation<"Full", "Used"> iconAnimator;
 
-  /// Sets the tank. Call this only if the player may use nitro.
+  /// Sets the nitro tank to show. Call this only if the player may use nitro.
   void Initialize(engine::Ref<Nitro> nitro);
   /// Shows the charge at once, without counting up.
   void DrawInstant();
@@ -55,10 +55,11 @@ class NitroRewardFlyObject : public engine::Component {
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
   engine::Animation<"End"> animator;
-  float speed = 450;  // first speed, units/s; by chance up to 1.5 times as fast
+  // Speed at which the token starts, units/s. Multiplied by a random factor from 1 to 1.5.
+  float speed = 450;
   float gain = 3000;  // how quickly the token gets faster, units/s²
-  // How far the path bends to the right, in units; by chance up to 1.5 times as far. That keeps the
-  // token away from the money on the left.
+  // How far the path bends to the right, units. Multiplied by a random factor from 1 to 1.5. The
+  // bend keeps the token away from the money on the left.
   float swing = 40;
   float endsNear = 200;  // the "End" animation starts this far from the bar, units
 

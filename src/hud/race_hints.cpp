@@ -99,7 +99,8 @@ engine::Routine SwipeHint::TeachLanes() {
 }
 
 bool SwipeHint::IsCarAhead() const {
-  // How early the hint appears before a car, as a factor of the safe distance. 6 is about 4 s.
+  // The hint appears when the next car is closer than this many times `safe_distance`. The bike
+  // reaches the car about 4 s later.
   constexpr float HintDistanceFactor = 6;
   return IsRiding() && _control->steer->DistanceToCarAhead() <
                            HintDistanceFactor * _control->steer->safe_distance;
@@ -121,9 +122,10 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  // The hint appears while the car ahead is between `LatestFactor` and `EarliestFactor` times the
-  // safe distance away. That gives the player time to react.
-  constexpr float EarliestFactor = 3, LatestFactor = 2;
+  // The hint appears when the next car is closer than this many times `safe_distance`.
+  constexpr float EarliestFactor = 3;
+  // If the car is closer than this many times `safe_distance`, there is no time for a hint.
+  constexpr float LatestFactor = 2;
   constexpr float FreeRoad = 30;  // this many metres of road must be free beyond the car ahead
   // A player less than this many metres from the middle of the road is already changing lanes.
   constexpr float MiddleDistance = 0.5f;
@@ -151,7 +153,7 @@ engine::Routine TapHint::Teach() {
   object.Destroy();
 }
 
-/// Shows the hint until the player swipes or it is too late.
+/// Shows the hint until the player swipes or crashes, or until no car is close ahead any more.
 engine::Routine TapHint::Tell(bool toPass) {
   constexpr double Pause = 1;  // seconds until the next hint
   text->Say(toPass ? "SWIPE TO PASS" : "SWIPE BACK");
@@ -230,7 +232,7 @@ float BlowHint::RivalAside() const {
 }
 
 engine::Routine BlowHint::Teach() {
-  // Seconds until the next hint; short, because the rival may soon be back.
+  // Shortest time between two hints, s. A rival who gets out of reach may soon be back.
   constexpr double Pause = 0.3;
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });

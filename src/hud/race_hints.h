@@ -71,7 +71,7 @@ class TapHint : public RaceHint {
  public:
   // --- set by the template
   engine::Animation<"Left", "Right", "Hide"> hand;
-  int tutorsCount = 2;  // how often the player has to do what each hint shows
+  int tutorsCount = 2;  // how often the player must pass a car and return to the lane
 
   void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }

@@ -57,20 +57,20 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   text->text = std::to_string(++_shown);
   animator.Play("Add");
   if (_shown > 1) co_return;
-  constexpr float ReadingTime = 3;  // for the explanation, s
+  constexpr float ReadingTime = 3;  // how long the explanation is shown, s
   meaning->object.SetActive(true);
   co_await engine::Seconds(ReadingTime);
   meaning->object.SetActive(false);
 }
 
-/// Returns the place on the screen `more` units above a rider. A word about a hit may be there, and
-/// then the place is above that word. If the rider is outside the screen, returns a place at its
-/// edge.
+/// Returns the place on the screen `more` units above a rider. If a word about a hit floats above
+/// the rider, returns the place above this word. For a rider outside the screen, returns a place at
+/// the screen's edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
-  // `HeadHeight`: height of the rider's head above the road, m. `NearestDistance`: a rider closer
-  // to the camera counts as being this far away, m.
-  constexpr float HeadHeight = 1.8f, NearestDistance = 3;
-  constexpr float DistanceFromEdge = 120;  // of the screen to the skull, units
+  constexpr float HeadHeight = 1.8f;    // height of the rider's head above the road, m
+  constexpr float NearestDistance = 3;  // riders closer to the camera count as this far away, m
+  // Least distance from the skull to the edge of the screen, units.
+  constexpr float DistanceFromEdge = 120;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;

@@ -71,8 +71,8 @@ void RacerInfoUI::OnStart() {
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
-  // Hides all names before the start, because the camera looks from the front, where the dial of
-  // the duel is. Also hides them after the player's crash.
+  // Hides all names after the player's crash. Also hides them before the start, while the camera
+  // looks back at the riders, because the dial of the duel is in the same place.
   if (_camera->transform.Forward().z < 0 || hasFallen) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
@@ -151,9 +151,9 @@ engine::Box RacerInfoUI::SeenPlayer() const {
 
 /// Adds the free room that a text needs around it.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
-  // Sizes as seen 1 m in front of the camera, m:
+  // Free room on each side of the text. In metres, measured 1 m in front of the camera.
   constexpr float RoomAside = 0.06f;  // on the left and on the right
-  constexpr float RoomAbove = 0.05f;  // also below
+  constexpr float RoomAbove = 0.05f;  // above and below
   return {seen.x - RoomAside, seen.y - RoomAbove, seen.width + 2 * RoomAside,
           seen.height + 2 * RoomAbove};
 }
@@ -183,8 +183,8 @@ bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
   return player || (std::abs(way.z) < SideBySideDistance ? way.x > 0 : way.z > 0);
 }
 
-/// True if the screen's edge would cut the name off, or if it would cover the player or a more
-/// important name.
+/// True if this name must be hidden: the screen's edge cuts the name off, or the name covers the
+/// player or a more important name.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float ReadableOpacity = 0.3f;
   const engine::Box seen = Seen(*name);

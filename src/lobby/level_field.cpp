@@ -100,7 +100,7 @@ engine::Routine LevelField::Introduce() {
   _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
-  co_await Seconds(1.6);  // waits until the loading screen has opened
+  co_await Seconds(1.6);  // waits until the loading screen is gone
   _previous->ShowCompleteAnimation();
   co_await Seconds(0.5);
   _previous->ShowDeselectionAnimation();
@@ -110,7 +110,7 @@ engine::Routine LevelField::Introduce() {
   _current->ShowSelectionAnimation();
 }
 
-/// Skips the rest of the animation of Introduce() after a win, if a window covers the lobby.
+/// If a window covers the lobby while the row moves to the next level, ends this movement at once.
 void LevelField::OnDisabled() {
   if (!_restingPlace) return;
   content->place.position.x = *std::exchange(_restingPlace, {});
@@ -120,8 +120,8 @@ void LevelField::OnDisabled() {
 }
 
 engine::Routine LevelField::Slide() {
-  constexpr float BrakingDistance = 35;  // from the target, where the plates slow down, units
-  constexpr float StopDistance = 0.5f;   // from the target, where they stop, units
+  constexpr float BrakingDistance = 35;  // the plates slow down this far from their target, units
+  constexpr float StopDistance = 0.5f;   // the plates stop this far from their target, units
   const float target = content->place.position.x - PlateStep;
   for (float speed = 1;;) {
     float& x = content->place.position.x;

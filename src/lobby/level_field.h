@@ -16,7 +16,7 @@ class PersistenceProgressService;
 class Plate;
 struct ScriptableAccident;
 
-/// The plate of one level.
+/// One level in the row. Its plate shows the level's number, or a tick for a completed level.
 class LevelIcoBar : public engine::Component {
  public:
   // --- set by the template
@@ -32,8 +32,9 @@ class LevelIcoBar : public engine::Component {
   void SetAsLastCompleted();
   void ShowCompleteAnimation();
 
-  /// Changes the look at once, without an animation.
+  /// Highlights the plate of the current level, without an animation.
   void SetCurrent(bool isCurrent);
+  /// Shows a tick in place of the number, without an animation.
   void ShowCompleted(bool isCompleted);
 
  protected:
@@ -45,7 +46,7 @@ class LevelIcoBar : public engine::Component {
 
 class LevelField : public engine::Component {
  public:
-  static constexpr int MostBefore = 5;     // highest number of completed levels in the row
+  static constexpr int MostBefore = 5;     // at most this many completed levels are shown
   static constexpr float PlateStep = 100;  // distance between two plates, units
 
   // --- set by the template

@@ -20,7 +20,8 @@ class PauseWindow : public WindowBase {
   engine::Ref<engine::Rectangle> countdown;
   engine::Ref<engine::Text> figure;  // shows the number of the countdown
   engine::Animation<"Fall"> figures;
-  // Continues the race after the countdown. Only called by code, so it has no place on the screen.
+  // Continues the race. The window itself calls this after the countdown, so no visible button is
+  // needed.
   engine::Ref<ChangeLevelStateButton> race;
   float secondsEach = 0.5f;  // time for each of the three numbers, s
 

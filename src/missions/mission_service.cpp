@@ -56,8 +56,8 @@ std::vector<Mission> MissionService::FillSlots() {
   saved.Counts.resize(SlotCount);
   std::vector<Mission> active;
   for (int slot = 0; slot < SlotCount; ++slot) {
-    // Replaces missions of older saved games that no longer exist, or that have the same text as
-    // another open one.
+    // Replaces a mission that no longer exists, or that has the same text as another open mission.
+    // Older saved games can contain such missions.
     const auto found = _missions.find(saved.Slots[slot]);
     const bool isSaid =
         found != _missions.end() && std::ranges::any_of(active, [&](const Mission& other) {

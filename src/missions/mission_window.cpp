@@ -118,8 +118,8 @@ void MissionWindow::Refresh() {
   UseOneLetterSize();
 }
 
-/// Gives all descriptions the same letter size. The longest text decides the size. A text that is
-/// much too long gets smaller on its own.
+/// Gives all descriptions the same letter size, small enough for the longest one. One exception: if
+/// a text needs very small letters, only this text gets them.
 void MissionWindow::UseOneLetterSize() {
   const auto scaleOf = [](const engine::Text& words) {
     return engine::LayOut(words.text, words.letters, words.Size()).scale;

@@ -59,7 +59,7 @@ class MissionProgressBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;  // the data decide where on the bar each reward stands
+  std::array<Reward, 3> rewards;  // each stands where the bar reaches its number of missions
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;

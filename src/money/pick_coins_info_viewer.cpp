@@ -31,7 +31,7 @@ void PickCoinsInfoViewer::OnUpdate() {
   constexpr float FadeRate = 5;  // 1/s; with 5, the text fades in 0.2 s
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, FadeRate * engine::Time::RealDelta());
-  if (_race->IsOver()) _shown = 0;  // hidden, because the camera shows the winner from the front
+  if (_race->IsOver()) _shown = 0;  // otherwise the text would cover the winner
   countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();
 }

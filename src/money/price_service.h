@@ -22,10 +22,12 @@ class PriceService {
   /// Returns the price of an upgrade. The first upgrade has `level` 2. Each further upgrade costs
   /// 10% more.
   int UpgradePrice(int firstUpgradePrice, int level) const;
-  /// Returns the price of a bike's first upgrade. `motoSerial`: see GetSerial.
+  /// Returns the price of a bike's first upgrade. `motoSerial` is the bike's position in the order
+  /// in which levels give bikes, from 1.
   int FirstUpgradePriceFor(int motoSerial) const;
-  /// Returns the price of the first upgrade for this type of bike. A bike that no level
-  /// gives counts as the first bike, or as the last one if players get it for videos.
+  /// Returns the price of the first upgrade for this type of bike. A bike that players get by
+  /// watching ads counts as the last bike that a level gives. Any other bike that no level gives
+  /// counts as the first.
   int FirstUpgradePriceFor(MotoTypeId moto) const;
 
   /// Returns the bike's position in the order in which levels give bikes, from 1. Returns 0 if no
@@ -35,8 +37,8 @@ class PriceService {
  private:
   int BaseReward(int level) const;
   float ClubCoefficient(int level) const;
-  /// Returns the same as GetSerial. For a bike that no level gives, returns the number of a bike
-  /// with equal prices.
+  /// Returns the `motoSerial` for the price of this bike's upgrades. Bikes that no level gives
+  /// count as the first or the last bike.
   int SerialToCountAs(MotoTypeId moto) const;
 
   StaticDataService& _staticData;

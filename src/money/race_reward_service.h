@@ -69,7 +69,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
     int money = 0, cups = 0, prestige = 0;
   };
   Amounts _earned, _paid;
-  bool _isPaid = false;  // true if the race is paid, so that riding earns nothing more
+  bool _isPaid = false;  // true once the race is paid; from then on, riding earns nothing
   std::string _placementPostfix;
 };
 

@@ -37,8 +37,8 @@ class WalletService {
   bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const;
   void WarnSignal(CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
 
-  /// Returns the first currency of which the player has too little, or none if the player can pay.
-  /// First adds up the prices in the same currency.
+  /// Returns none if the player can pay all these prices together. Otherwise returns the first
+  /// currency of which the player has too little.
   std::optional<CurrencyTypeId> LacksFor(const std::vector<Price>& prices) const;
   void Pay(const std::vector<Price>& prices, const std::string& place);
 

@@ -14,7 +14,7 @@ struct RaceFlags {
   bool StabilizationAllowed = true;
   /// True for a while after the start, when each bike keeps its lane.
   bool IsKeepLine = false;
-  /// False during a pause, so that slow motion does not change the speed of time.
+  /// True if slow motion may set the speed of time. False during a pause.
   bool CanManageTimeScale = true;
 };
 
@@ -30,9 +30,9 @@ class GameService : public RaceFlags {
 
   /// Resets all values for a new race.
   void Reset() { static_cast<RaceFlags&>(*this) = {}; }
-  /// Allows control. Called when the race is ready, and again after a revive.
+  /// Lets the player control the bike. Called when the race is ready, and again after a revive.
   void StartGame();
-  /// Ends control. Called after a crash and at the finish.
+  /// Takes control of the bike away from the player. Called after a crash and at the finish.
   void EndGame();
   /// Sets ControllAllowed. Always reports it, even if the value has not changed.
   void ChangeControlState(bool newState);

@@ -72,7 +72,7 @@ class Race : public RaceState {
 
   // --- events; most of them pass the bike, which is the player's or a rival's
   engine::Event<> Began;
-  // The bikes may ride. The value is true after an excellent start in the duel.
+  // Reported when the bikes may ride. Passes true after an excellent start in the duel.
   engine::Event<bool> Started;
   engine::Event<Object, Object> Overtaken;  // passes the bike, and the car that it overtook
   engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;

@@ -22,7 +22,7 @@ constexpr float BlowSlowdownStretch = 0.92f;
 constexpr float LeastBlowStretch = 0.35f;
 // A leg that stands on the ground can stretch to this share of its length.
 constexpr float LegStretchLimit = 0.985f;
-// Above this share of the greatest height, the rider stands up more slowly.
+// A rider who stands up gets slower after this share of the way up.
 constexpr float SlowRiseShare = 0.6f;
 constexpr float MostRise = 0.5f;  // farthest that the rider can stand up from the seat, m
 // The trunk leans forward by at most this many degrees.
@@ -136,8 +136,8 @@ float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   return high;
 }
 
-/// Returns how far the rider can stand up while both hands hold the handlebar and the trunk is not
-/// too flat.
+/// Returns how far the rider can stand up, m. Both hands must reach the handlebar, and the rider
+/// must not lean too far forward.
 float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
   constexpr float Step = 0.01f;  // tries a height every 0.01 m
   for (float rise = 0; rise < MostRise; rise += Step) {
@@ -287,8 +287,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
                                  LeastBlowStretch * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
-    // Lets the limb bend to the same side as in the seated pose. The usual side would make a
-    // striking limb flip over.
+    // Bends a striking limb to the same side as in the seated pose. If the limb bent toward `hint`,
+    // as it does without a blow, it would flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
     const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));

@@ -66,18 +66,18 @@ struct LimbTarget {
 struct BodyTargets {
   engine::Pose pelvis;
   float rise = 0;  // how far the rider stands up from the seat in a jump, m
-  // How far the rider ducks: 0 sits upright, 1 is behind the handlebars, more is flatter still.
+  // How far the rider ducks. 0: sits upright. 1: ducks behind the handlebar. Above 1: even lower.
   float tuck = 0;
   std::array<LimbTarget, LimbCount> limbs;
   engine::Vector3 look{0, 1, 12};
-  engine::Vector3 horizon{0, 1, 0};  // the world's up direction
+  engine::Vector3 horizon{0, 1, 0};  // the world's up direction, relative to the bike
 };
 
 /// How the rider sits on one kind of bike. The places of seat, grips and pegs are in BodyTargets.
 struct Seating {
-  float armStretch = 0.9f;  // length of the seated arms as a share of straight arms
+  float armStretch = 0.9f;  // how far the seated rider stretches the arms; 1 is straight
   float spineBend = 20;     // how much the back bends from seat to neck, degrees
-  float legStretch = 0.9f;  // longest that a leg may get, as a share of a straight leg
+  float legStretch = 0.9f;  // how far a leg may be stretched at most; 1 is straight
   // How far a ducked rider leans forward, degrees from upright; 0 keeps the usual lean.
   float tuckedLean = 0;
 };
@@ -103,9 +103,9 @@ class BodySolver {
     engine::Quaternion restUpper, restLower;
     engine::Vector3 seatedRoot{0, 0, 0};
     engine::Vector3 hint{0, 0, 0};  // the elbow or knee bends toward this point
-    // Two directions in the seated pose, as seen from the chest or the hips:
-    engine::Vector3 way{0, -1, 0};        // from the shoulder or hip joint to the hand or foot
-    engine::Vector3 bend{0, 0, 1};        // to the side to which the elbow or knee bends
+    // Directions in the seated pose, relative to the chest for arms, and to the hips for legs:
+    engine::Vector3 way{0, -1, 0};        // from shoulder to hand, or from hip to foot
+    engine::Vector3 bend{0, 0, 1};        // direction in which the elbow or knee points
     engine::Quaternion grip{1, 0, 0, 0};  // how the hand is turned on the handlebar
     float Length() const { return upperLength + lowerLength; }
   };
@@ -146,7 +146,7 @@ class BodySolver {
   // Distance from the hip to the shoulders, and from the shoulders to the hands, m.
   float _toShoulders = 0, _toHands = 0;
   float _toHandsTucked = 0;
-  float _highestRise = 0.5f;  // how far the rider can stand up before the trunk is too flat, m
+  float _highestRise = 0.5f;  // farthest that the rider can stand up while holding the handlebar, m
   std::array<float, 2> _legLimits{};
 };
 

@@ -19,7 +19,7 @@ void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
 }
 
 void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
-  constexpr float HighestSpeedFactor = 6;  // compared with the usual speed of an animation
+  constexpr float HighestSpeedFactor = 6;  // a blow is at most this many times as fast as usual
   const float usual = KickTime(typeId);
   const float delay = engine::Clamp(within, usual / HighestSpeedFactor, usual);
   animator.SetSpeed(usual / delay);

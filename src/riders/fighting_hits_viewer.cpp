@@ -42,8 +42,8 @@ void FightingHitsViewer::StayAhead() {
   transform.SetPosition(place);
 }
 
-/// Returns how far away the camera is, as a share of its usual distance. The word gets smaller with
-/// a close camera, so that it never fills the screen.
+/// Returns a factor for the size of the word. If the camera is close, the word gets smaller, so
+/// that it never fills the screen.
 float FightingHitsViewer::DistanceShare() const {
   constexpr float UsualDistance = 5.5f;  // from the camera to the word, m
   if (!_camera) return 1;
@@ -51,8 +51,8 @@ float FightingHitsViewer::DistanceShare() const {
   return engine::Clamp(distance / (UsualDistance * _camera->lens), 0.3f, 2);
 }
 
-/// Keeps the word below the horizon, so that it does not hide distant cars. For this, it may move
-/// down as far as the rider's back.
+/// Moves the word down until it is below the horizon, where it does not hide distant cars. The word
+/// never gets lower than the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
   constexpr float GapPerMetre = 0.045f;   // gap below the horizon, m for each metre from the camera
   constexpr float LongestWayDown = 1.2f;  // m
@@ -69,8 +69,8 @@ void FightingHitsViewer::KeepBelowHorizon() {
 /// Keeps the whole word on the screen, and in front of the stars that circle above the rider.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 0.7f;  // m
-  // Free room at the left and right edge, as a share of half the screen's width. There is more on
-  // the right, because the nitro bar is there.
+  // Distance that the word keeps from the left and right edge, as a share of half the screen's
+  // width. On the right it must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
   constexpr float LetterWidth = 0.4f;  // average, as a share of the letter's height
   const auto word = Shown();
@@ -96,8 +96,8 @@ void FightingHitsViewer::OnLateUpdate() {
   // The word starts `StartHeight` metres above the road, and rises by `Rise` metres.
   constexpr float StartHeight = 1.85f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  // Beside the shoulder the word is smaller by this factor, because narrow screens have little
-  // room.
+  // Size of a word beside the shoulder, as a share of a word above the rider. It is smaller,
+  // because narrow screens have little room at the side.
   constexpr float ShoulderSize = 0.75f;
   _time += engine::Time::Delta();
   if (_time > ShownTime) return Deactivate();

@@ -19,8 +19,8 @@ class FightingHitsViewer : public engine::Component {
   std::array<engine::Ref<engine::WorldText>, 3> pictures;  // a word for each HitAction
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// Shows a result. `aside` is where: 1 at the right shoulder, -1 at the left one, 0 above the
-  /// head.
+  /// Shows the word for the result of a blow. `aside` is the word's place: 1 is beside the right
+  /// shoulder, -1 beside the left shoulder, and 0 above the head.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
   /// Returns the word that is shown now, or none.

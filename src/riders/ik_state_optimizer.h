@@ -17,7 +17,8 @@ class IKStateOptimizer : public engine::Component {
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Call this with false for the player's own rider, whose arms and legs always move.
+  /// Switches this component on for rivals, and off for the player, whose arms and legs always
+  /// move.
   void Initialize(bool isActive) { _isActive = isActive; }
 
  protected:

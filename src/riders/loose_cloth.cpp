@@ -6,9 +6,9 @@ using namespace engine;
 
 namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
-constexpr float FullWind = 100;  // the chain swings most when the wind pushes this hard, m/s²
-// How fast the chain waves, rad/s, and how far it bends from one piece to the next, rad.
-constexpr float WaveSpeed = 17, Bend = 0.8f;
+constexpr float FullWind = 100;  // the cloth swings most when the wind pushes this hard, m/s²
+constexpr float WaveSpeed = 17;  // how fast the cloth waves, rad/s
+constexpr float Bend = 0.8f;     // how far each piece waves behind the piece above it, rad
 }  // namespace
 
 void LooseCloth::SolvePose() {

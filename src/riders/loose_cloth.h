@@ -33,8 +33,8 @@ class LooseCloth : public engine::PoseSolver {
   void SolvePose() override;
 
  private:
-  /// Where the lower end of a piece is now, and where it was in the last frame. Both are relative
-  /// to the top of the chain, so that the speed of the bike does not count.
+  /// The lower end of a piece: its position in this frame and in the frame before. Both are
+  /// relative to the top of the chain, so that the speed of the bike does not move the chain.
   struct End {
     engine::Vector3 now, before;
   };
@@ -42,8 +42,10 @@ class LooseCloth : public engine::PoseSolver {
   float Chance();
 
   std::vector<End> _ends;
-  float _frame = 0;      // length of the last frame, s
-  uint32_t _chance = 1;  // own random numbers, so that cloth does not change those of the race
+  float _frame = 0;  // length of the last frame, s
+  // State of the cloth's own random generator. If the cloth used the game's generator, it would
+  // change the random events of the race.
+  uint32_t _chance = 1;
 };
 
 }  // namespace game

@@ -58,7 +58,8 @@ class PersonageControl : public engine::Component {
   bool IsDead() const { return _isDead; }
   /// Returns the hip, which cameras follow after a crash.
   engine::Ref<engine::SceneObject> Root() const;
-  /// Reported once after each crash, when the rider lies still or has flown for long enough.
+  /// Reported once after each crash, when the rider lies still. If the fall takes too long,
+  /// reported before its end.
   engine::Event<> Stoped;
 
  protected:

@@ -28,10 +28,10 @@ float SpeedShare(float speed) {
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
-/// Shows a small lean larger than it is, because a bike that hardly leans looks stiff. `turn` is
-/// 0.5 for an upright bike.
+/// Makes small leans larger, because a bike that hardly leans looks stiff. `turn` is 0.5 for an
+/// upright bike, less for a lean to one side, and more for a lean to the other.
 float WithExtraLean(float turn, float speed) {
-  constexpr float MostExtraLean = 0.06f;  // the greatest lean is 0.5
+  constexpr float MostExtraLean = 0.06f;  // largest change of `turn`
   constexpr float HalfwayLean = 0.03f;    // lean at which half of `MostExtraLean` is added
   const float side = turn - 0.5f;
   const float more = MostExtraLean * SpeedShare(speed) * side / (std::abs(side) + HalfwayLean);
@@ -141,14 +141,15 @@ void PersonageIKVisualizer::FollowStraight() {
   _sway = Clamp(side * StayFactor, -1, 1) * straight * SpeedShare(_carControl->speed);
 }
 
-/// Leans the rider toward the point to which the bike steers. The farther away it is, the faster
-/// the lean. The player's rider also leans into bends. Rivals do not, because their lean changes
-/// how they fall.
+/// Leans the rider toward the point to which the bike steers. If this point is far to the side, the
+/// rider leans faster. The player's rider also leans into bends. Rivals do not, because their lean
+/// changes how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float SharpestBendLean = 0.185f;  // the greatest lean is 0.5
-  constexpr float NoSwayBend = 0.4f;     // in sharper bends the rider does not sway; 1 is sharpest
-  constexpr float FullSwayBoost = 0.2f;  // extra power of nitro from which the rider sways most
+  constexpr float SharpestBendLean = 0.185f;  // lean in the sharpest bend; 0.5 is the greatest lean
+  constexpr float NoSwayBend = 0.4f;  // in sharper bends the rider does not sway; 1 is the sharpest
+  // The rider sways most if nitro makes the engine stronger by this share or more.
+  constexpr float FullSwayBoost = 0.2f;
   if (_carControl->IsPlayer()) {
     const float bend = _road->Bend(_carControl->transform.Position());
     const float burns = Clamp01((_carControl->nitro_boost - 1) / FullSwayBoost);
@@ -156,8 +157,8 @@ void PersonageIKVisualizer::FollowTurn() {
     _roadLean = 0.5f - SharpestBendLean * bend * SpeedShare(_carControl->speed) +
                 leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
   }
-  // The rider leans farther if the bike already moves to the side. This adds the distance that the
-  // bike moves to the side in this many seconds.
+  // The faster the bike moves to the side, the farther the rider leans. Each m/s has the same
+  // effect as a target that is this many metres farther away.
   constexpr float SecondsAhead = 0.15f;
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * SecondsAhead;
@@ -176,9 +177,9 @@ void PersonageIKVisualizer::FollowTurn() {
 /// Moves the rider's hips to the inside of a turn, a little later than the bike leans.
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
-  // From this lean on, the hips are fully on the inside of the turn. The greatest lean is 0.5.
+  // Lean from which the hips are fully on the inside of the turn: 0 is upright, 0.5 the greatest.
   constexpr float FullHangLean = 0.03f;
-  constexpr float Rate = 5;  // how fast the hips follow, 1/s
+  constexpr float Rate = 5;  // how fast the hips follow the lean of the bike, 1/s
   const float side = Clamp((_turn - 0.5f) / FullHangLean, -1, 1) * SpeedShare(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }
@@ -226,8 +227,8 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
 
   targets.rise = _jumpHeight;
   const float speed = _carControl ? _carControl->speed : 0;
-  // Bumps make the rider duck a little. With 8, they would have to lift the elbows by 1/8 m to make
-  // the rider duck fully.
+  // A bump that lifts the elbows also makes the rider duck. For each metre, the rider ducks this
+  // much more; 1 is fully ducked.
   constexpr float DuckPerMetre = 8;
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +

@@ -32,8 +32,8 @@ struct RiderPoseSettings {
   float flatFrom = 60;                // above this speed, the rider ducks farther, m/s
   float flatAt = 100;                 // from this speed on, the rider ducks as far as possible, m/s
   float flatMore = 0.3f;              // with 0.3, the rider ducks 30% farther at `flatAt`
-  // The rider ducks farther by this much when the front wheel points straight up. 1 is as far as
-  // the rider ducks at normal speed.
+  // How much farther the rider ducks in a wheelie. With 1.5, the rider ducks 150% farther when the
+  // bike points straight up.
   float overRaisedWheel = 1.5f;
   float roadGive = 0.014f;   // how far hips and elbows move with bumps, m
   float hangAside = 0.035f;  // how far the hips move to the inside of a turn, m

@@ -163,8 +163,8 @@ void Ragdoll::StayNearBike() {
   if (lift > 0) up = std::max(up, LeastRiseSpeed);
   // Moves the rider to the side as well, so that the rider does not land on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
-  // Limits of the rider's distance from the bike in each direction, m. A rider beyond a limit is
-  // moved back at once, for example when a car has stopped the bike.
+  // Keeps the rider between these two positions relative to the bike, m. Otherwise the rider would
+  // fly far ahead when a car stops the bike.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};
   Vector3 along = glm::clamp(way, Least, Most) - way;
   along.y += lift;
@@ -178,7 +178,7 @@ void Ragdoll::StayNearBike() {
 /// bike, m.
 float Ragdoll::LiftOffBike() const {
   constexpr float HighestLift = 0.4f;
-  // Space of the bike, m: half its width, its height, half its length.
+  // How far the bike reaches from its middle: to each side, up, and to the front and rear, m.
   constexpr Vector3 Bike{0.6f, 1.6f, 1.2f};
   const Pose bike = _carControl->body->GetPose();
   float deepest = 0;
@@ -206,21 +206,24 @@ void Ragdoll::TurnForFilm() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // Keeps the speed of the rider as a whole. Turning must not push the rider up or down.
+  // The turn has also changed the speed of the whole rider. Takes this back, so that the rider does
+  // not fly higher or lower.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }
 
+/// Returns the rotation that the tumbling rider should have now.
 Quaternion Ragdoll::Tumbling() const {
-  // Time until the tumble is halfway, s.
+  // Time until the middle of the tumble, s. Below 0 in the second half of the tumble.
   const float early = settings.halfway - std::max(_flyTime, settings.tumblesFrom);
   return AngleAxis(-early * Length(_tumble) * RadiansToDegrees, Normalized(_tumble)) * _halfway;
 }
 
-/// Returns a direction in which the rider flies head first or feet first, whichever is closer. A
-/// flat body is hard to see from behind.
+/// Returns an upright or upside-down pose for the flying rider, whichever is closer. A rider who
+/// lies flat in the air is hard to see from behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
-  constexpr float SecondsAhead = 0.1f;  // how far ahead the rider's turn is predicted, s
+  // Chooses the pose that is closer to the rider's rotation after this time, s.
+  constexpr float SecondsAhead = 0.1f;
   const Vector3 head = chest.Rotation() * Up;
   const Vector3 next = head + glm::cross(chest.angularVelocity, head) * SecondsAhead;
   return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});
@@ -279,7 +282,7 @@ void Ragdoll::Slow(Vector3 common) {
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
   constexpr float LongestStep = 3;  // no rider moves farther than this in a physics step, m
-  // A rider who moves less than this in a step cannot get stuck, m.
+  // Ignores a car if the rider moves less than this in a physics step, compared with the car, m.
   constexpr float HarmlessStep = 0.1f;
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
@@ -292,9 +295,9 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // While the rider is near the bike, only lifts the rider over cars, because the two must stay
-      // together.
-      constexpr float HighestLift = 0.4f;  // in one physics step, m
+      // Lifts the rider over the car, but does not stop the rider. Rider and bike must stay
+      // together at first.
+      constexpr float HighestLift = 0.4f;  // highest lift in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +

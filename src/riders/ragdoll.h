@@ -20,33 +20,38 @@ class CarControl;
 
 /// How a thrown rider flies. In m/s and seconds, unless a comment says otherwise.
 struct RagdollSettings {
-  float pushPower = 5;  // the throw gives the hip this many times the speed of the bike
-  // Added to the speed of the bike before that, so that even a slow crash throws the rider.
+  // The throw adds this speed to the hip: `pushPower` * (speed of the bike + `leastPower`). So even
+  // a slow crash throws the rider.
+  float pushPower = 5;
   float leastPower = 23;
-  float shareOfBike = 0.5f;  // share of the bike's speed that the rider keeps
+  float shareOfBike = 0.5f;  // before the throw, the rider has this share of the bike's speed
   // How fast the rider turns head over heels, rad/s; each fall is different.
   float leastRoll = 4, mostRoll = 7;
   float banks = 3;      // how fast the rider turns to one side, rad/s
   float limbSwing = 2;  // largest random turn of the limbs, rad/s; makes each fall different
   // For this many seconds, the rider stays close above the bike, and the camera shows both.
   float nearBike = CloseTogether;
-  // Speeds of the rider relative to the bike: at least `leastUp` upward, at most `mostAhead` ahead,
-  // and `aside` to the side.
-  float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;
-  // The hip rises `overBike` metres above the bike within `risesFor` seconds, and stays there until
-  // `staysUntil`. That way the turning bike does not hit the rider's legs.
-  float overBike = 2.1f, risesFor = 0.12f, staysUntil = 0.22f;
+  // During this time, the rider moves at these speeds, compared with the bike:
+  float leastUp = 3.6f;  // lowest speed upward
+  float mostAhead = 2;   // highest speed ahead
+  float aside = 1.6f;    // speed to the side
+  // The rider first rises above the bike, so that the turning bike does not hit the rider's legs.
+  float overBike = 2.1f;     // height of the hip above the bike, m
+  float risesFor = 0.12f;    // the hip reaches this height after this time
+  float staysUntil = 0.22f;  // the hip stays at this height until this time after the throw
   // A thrown rider first turns the back to the camera, with the head to one side. Then the rider
   // tumbles, in a different way each time. The pose halfway through the tumble looks best.
   float turnSpeed = 16;  // how fast the rider turns the back to the camera, rad/s
-  // When the tumble begins, is halfway and ends, in seconds after the throw. The game runs in slow
-  // motion then.
-  float tumblesFrom = 0.2f, halfway = 0.31f, tumblesUntil = 0.42f;
+  // Times after the throw, s. They are short, because the game runs in slow motion then.
+  float tumblesFrom = 0.2f;                // the tumble begins
+  float halfway = 0.31f;                   // the tumble is halfway
+  float tumblesUntil = 0.42f;              // the tumble ends
   float leastTumble = 7, mostTumble = 12;  // slowest and fastest tumble, rad/s
-  // How far the axis of the tumble may tilt. With 0, each tumble is a cartwheel. 0.9 is 64 degrees.
+  // Largest random tilt of the axis about which the rider tumbles. With 0, each tumble is a
+  // cartwheel. 0.9 allows up to 64 degrees.
   float axisAside = 0.9f;
   float leastDive = 10, mostDive = 65;  // angle by which the head is lower than the hip, degrees
-  // How far the rider's back may turn away from the camera, to either side. 0.7 is 35 degrees.
+  // The rider's back turns away from the camera by up to this much. 0.7 is 35 degrees.
   float mostAverted = 0.7f;
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
   float spreadSpeed = 16;   // how fast arms and legs spread, rad/s
@@ -81,9 +86,9 @@ struct RagdollBone {
   engine::Ref<engine::Collider> collider;
   int above = -1;  // index of the bone to which this one is attached; always smaller than its own
   engine::Ref<engine::SceneObject> joint;  // where the two bones meet
-  // Direction from the joint to the end of the limb, as seen from the bone.
+  // Direction from the joint to the end of the limb, relative to the bone's own axes.
   engine::Vector3 along{0, -1, 0};
-  // Directions to which the limb can spread, as seen from the chest. Each fall picks one.
+  // Directions to which the limb can spread, relative to the chest. Each fall picks one.
   std::vector<engine::Vector3> spreads;
   // How the joint can move. For a hinge, angles are measured from the straight limb.
   engine::JointSettings settings;

@@ -36,7 +36,8 @@ class MotoBikerSitPosition : public engine::Component {
   /// Target of a punch or kick, measured from the shoulder or hip joint, m.
   engine::Vector3 leftArmStrike{0, 0, 0}, rightArmStrike{0, 0, 0};
   engine::Vector3 leftLegStrike{0, 0, 0}, rightLegStrike{0, 0, 0};
-  /// Moves the point toward which the knee bends, m.
+  /// Offset of the point toward which the knee bends, m. In a turn it makes the inner knee point
+  /// out.
   engine::Vector3 leftKnee{0, 0, 0}, rightKnee{0, 0, 0};
   /// 1 if the left foot is on the ground.
   float leftLegStands = 0;

@@ -30,8 +30,8 @@ class EnemyNitroInitor : public engine::Component {
  private:
   void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
-  float _minDelay = 4, _maxDelay = 10;  // shortest and longest time between two starts, s
-  float _left = 0;                      // time until the next start, s
+  float _minDelay = 4, _maxDelay = 10;  // shortest and longest pause between two uses of nitro, s
+  float _left = 0;                      // time until the rival uses nitro again, s
 };
 
 }  // namespace game

@@ -64,8 +64,8 @@ class PlayerFightingBehaviour : public engine::Component {
   /// the left, and 0 is no swipe.
   float DragNow() const;
   void RememberSwipe();
-  /// Returns the same as DragNow. If the player does not swipe now, returns a swipe that came a
-  /// little too early.
+  /// Returns how far the player swipes, like DragNow. Also counts a swipe that came just before the
+  /// next blow was possible.
   float Swipe() const;
 
   bool IsRested() const;

@@ -11,10 +11,11 @@ class RideTogether : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> player;
-  // How far the two locked bikes move to the side, m. Time runs from 0 (locked) to 1 (released).
+  // How far the player and the locked rival swerve to the side, m. The curve runs from the moment
+  // when the rival is locked (0) to its release (1).
   engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};
-  float rideTogetherTime = 3;  // duration of a lock, s
-  float cooldown = 7;          // seconds from the start of one lock until the next may begin
+  float rideTogetherTime = 3;  // how long a rival stays locked to the player, s
+  float cooldown = 7;          // least time from locking one rival to locking the next, s
 
   bool CanBeTogether() const;
   void BeTogether(engine::Ref<CarControl> with);
@@ -24,9 +25,9 @@ class RideTogether : public engine::Component {
 
   bool IsRideTogether() const { return static_cast<bool>(_mate); }
   bool IsWith(const engine::Ref<CarControl>& rival) const { return _mate && _mate == rival; }
-  /// True if a rival is locked side by side with the player. False after SimpleFollowing.
+  /// True if a rival is locked to the player. False if the player only pulls a rival along.
   bool IsLocked() const { return _mate && _isLocked; }
-  /// Reported when a lock ends because its time is over.
+  /// Reported when a locked rival is released because the time is over.
   engine::Event<> RidingPassed;
 
  protected:
@@ -38,7 +39,7 @@ class RideTogether : public engine::Component {
 
   engine::Ref<CarControl> _mate;
   bool _isLocked = false;
-  double _startTime = -100;  // game time when a rival was last locked or pulled along, s
+  double _startTime = -100;  // game time when the player last began to ride with a rival, s
 };
 
 }  // namespace game

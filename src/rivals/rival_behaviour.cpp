@@ -52,10 +52,10 @@ float FollowDistance::GetNext(float deltaTime) {
 // --- staying near the player
 
 engine::Curve RidingAlongPlayer::CurveFor(float lead) {
-  // Values of the curve:
-  constexpr float EqualSpeed = -0.43f;  // the rival is as fast as the player
-  constexpr float AttackSpeed = -0.1f;  // the rival is 12 m/s faster than the player
-  constexpr float ReturnSpeed = 0.3f;   // the rival is 25 m/s faster than the player
+  // How much the rival hurries, from -1 (waits) to 1 (rides as fast as possible):
+  constexpr float EqualSpeed = -0.43f;  // makes the rival as fast as the player
+  constexpr float AttackSpeed = -0.1f;  // makes the rival 12 m/s faster than the player
+  constexpr float ReturnSpeed = 0.3f;   // makes the rival 25 m/s faster than the player
   const float rest = Clamp(lead / FullHurryDistance, -0.5f, 0.5f);
   return engine::Curve::Straight(
       {{-1, ReturnSpeed}, {rest - 0.25f, AttackSpeed}, {rest, EqualSpeed}, {1, -1}});
@@ -105,16 +105,16 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
-/// Returns how far the rival must fall back if there is no room beside the player, m. Below 0, the
-/// rival must ride ahead instead. Close to the player in the same lane, the rival would hide the
-/// player from the camera. Returns 0 while the player strikes or is locked to this rival.
+/// Returns how far a rival in line with the player must fall back, so that it does not hide the
+/// player from the camera, m. Below 0, the rival must ride ahead instead. Returns 0 while the
+/// player strikes or rides together with this rival.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   // Without room beside the player, the rival rides this many metres ahead or behind.
   constexpr float DistanceAhead = 6.5f, DistanceBehind = 11;
-  // The closer the rival comes from the side, the more it moves ahead or back. It begins this many
-  // metres before it would ride in line with the player.
+  // A rival who comes from the side begins to fall back or ride ahead this many metres before it is
+  // in line with the player.
   constexpr float EvasionDistance = 0.6f;
   const float beside = IsToStrike(lead) ? TouchingDistance : InLineDistance + EvasionDistance;
   const float share = Clamp01((beside - Aside()) / EvasionDistance);
@@ -164,8 +164,9 @@ void RidingAlongPlayer::OnPhysicsStep() {
   constexpr float WaitingSlowdown = 20;
   // A rival who hurries as much as possible is this many m/s faster than one who waits.
   constexpr float SpeedRange = 70;
-  constexpr float SpeedChangeRate = 7.5f;  // 1/s
-  constexpr float MinSpeed = 20;           // below this speed, the rival rides on its own, m/s
+  constexpr float SpeedChangeRate = 7.5f;  // how quickly the rival reaches its wanted speed, 1/s
+  // If the new speed would be below this, the rival keeps the speed that its engine gives it, m/s.
+  constexpr float MinSpeed = 20;
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
   const float wanted =
@@ -267,7 +268,7 @@ void RivalBehaviour::StayOnSide(float side) {
   constexpr float SteerDistance = 4;   // a rival farther ahead or behind may steer freely, m
   constexpr float WantedAside = 1.7f;  // a nearer rival tries to ride this far beside the player, m
   constexpr float PushDistance = 2.5f;  // a rival farther ahead or behind is never pushed away, m
-  constexpr float LeastAside = 1.2f;    // a rival closer to the player's side is pushed away, m
+  constexpr float LeastAside = 1.2f;    // a rival this close beside the player is pushed away, m
   constexpr float PushRate = 5;         // speed of the push for each metre below `LeastAside`, m/s
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
@@ -284,15 +285,15 @@ void RivalBehaviour::StayOnSide(float side) {
 /// Makes the rival fall a little ahead of the player, where the player sees it, and where no car is
 /// near.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float VisibleTime = 1;  // seconds for which the player should see the fall
-  // In m/s. With more, the fallen rival would leave the picture.
-  constexpr float HighestSideSpeed = 3;
-  // Pushes the falling rival in front of the player: by this many m/s for each metre to the side.
+  constexpr float VisibleTime = 1;       // seconds for which the player should see the fall
+  constexpr float HighestSideSpeed = 3;  // m/s; a faster rival would leave the picture
+  // The falling rival moves in front of the player. It moves this many m/s faster for each metre
+  // that it is off to the side.
   constexpr float InwardRate = 1;
   // The falling rival is at least this many m/s faster than the player.
   constexpr float ExtraForwardSpeed = 4;
   constexpr float UpwardSpeed = 1.5f;  // m/s; lets the rider fly over cars
-  // If players would not see the fall yet, the rival falls up to this many seconds later.
+  // The rival waits with its fall for up to this many seconds, until the player can see it.
   constexpr float LongestDelay = 1;
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
@@ -327,7 +328,7 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
 
 bool RivalBehaviour::IsInView() const {
   constexpr float LeastLead = 2.5f;  // the rival must be more than this far ahead of the player, m
-  constexpr float MostAside = 2;     // and less than this far to the side, m
+  constexpr float MostAside = 2;     // the rival must be less than this far to the side, m
   return Lead(*rival, *_player) > LeastLead && std::abs(Aside(*rival, *_player)) < MostAside;
 }
 
@@ -354,7 +355,7 @@ bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float WantedLead = 3;  // how far ahead of the player the bike slides, m
   // Extra speed for each metre that the bike is too far back, m/s.
   constexpr float SpeedPerMetre = 3;
-  // How much slower or faster than the player the bike may be to get there, m/s.
+  // The bike is at most this much slower or faster than the player, m/s.
   constexpr float MostSlower = 3, MostFaster = 10;
   constexpr float SideRate = 8;          // how fast the bike moves to a free place at the side, 1/s
   constexpr float HighestSideSpeed = 9;  // m/s
@@ -368,9 +369,10 @@ bool RivalBehaviour::SlideInView(float seconds) {
   return true;
 }
 
-/// Returns an x near the player at which the sliding bike hits no car for `seconds`.
+/// Returns an x beside the player at which the rival's empty bike can slide for `seconds` without
+/// hitting a car. If there is none, returns a place that stays free for long.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  // For each metre to the side, a place counts as if it were free for this many seconds less.
+  // Makes the bike prefer near places. A place 1 m farther away must be free this much longer, s.
   constexpr float PenaltyPerMetre = 0.15f;
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
@@ -410,7 +412,7 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
 void RivalSlowDowner::OnPhysicsStep() {
   // Does nothing while the player or the rival is slower than this, m/s.
   constexpr float MinSpeed = 25;
-  // Begins to slow down this many metres before `_liftOffDistance`.
+  // The rival begins to slow down when its lead is this many metres below `_liftOffDistance`.
   constexpr float EarlyDistance = 3;
   // The rival gets at most this many m/s slower than the player.
   constexpr float MostSlower = 10;

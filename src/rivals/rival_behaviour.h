@@ -83,8 +83,8 @@ class RidingAlongPlayer : public engine::Component {
   /// Returns the lowest and the highest x between the player and the place to which the player
   /// steers.
   engine::Vector2 PlayersWay() const;
-  /// Returns how far the rival is to the side of PlayersWay, m. Returns 0 if the rival is in the
-  /// way.
+  /// Returns how far the rival is to the side of the player's path, m. Returns 0 if the rival is on
+  /// that path.
   float Aside() const;
   float OutOfLine(float lead) const;
   /// Returns how far to steer to the side to get beside the player, m. Returns 0 if there is no
@@ -136,11 +136,12 @@ class RivalBehaviour : public engine::Component {
   bool RideAlongPlayer() const;
   bool AttackPlayer() const;
 
-  // How a rival reacts to a blow. `time` is in seconds. `startAt` and `distance` say how many
-  // metres behind the player the rival rides. Negative values are ahead of the player.
-  /// Makes the rival fall back for a while, and then return.
+  // --- how a rival reacts to a blow
+  /// Makes the rival fall back at `speed` m/s, starting `startAt` metres behind the player. After
+  /// `time` seconds, the rival returns.
   void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
-  /// Keeps the rival near the player for a moment. Then the rival falls off the bike.
+  /// Keeps the rival `distance` metres behind the player for `time` seconds. Then the rival falls
+  /// off the bike. If `distance` is negative, the rival is ahead of the player.
   void Kill(float time, float distance) { FallOff(time, distance); }
   /// True from the deadly blow until rider and bike lie on the road.
   bool IsFalling() const;
@@ -185,7 +186,7 @@ class RivalSlowDowner : public engine::Component {
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;
   float _intensity = 0;
-  float _liftOffDistance = 0;
+  float _liftOffDistance = 0;  // lead at which the rival slows down, m
 };
 
 }  // namespace game

@@ -42,9 +42,9 @@ class RivalFightingBehaviour : public engine::Component {
   /// True if the player is striking, locked to a rival, or swaying after a blow. Rivals do not
   /// strike then.
   bool IsPlayerFighting() const;
-  /// True if the rival may strike. False before the start, and after the player or the rival has
-  /// fallen. Also false while the rival is dizzy from a hit, because FightingTarget then switches
-  /// this component off. A blow that has already begun has no effect then.
+  /// True if the rival may strike. False before the start, after the player or the rival has
+  /// fallen, and while the rival is dizzy from a hit. If this becomes false during a blow, the blow
+  /// has no effect.
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();

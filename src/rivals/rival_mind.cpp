@@ -67,7 +67,7 @@ void RivalMind::BeforeDrive() {
   _timeSinceFar = behindPlayer > FarBehindDistance ? 0 : _timeSinceFar + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
-  constexpr float Deceleration = 50;  // of a rival above its highest speed, m/s²
+  constexpr float Deceleration = 50;  // how strongly a rival who is too fast slows down, m/s²
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - Deceleration * Time::PhysicsStep));
   // A rival more than this many metres behind the player passes through cars.
@@ -83,8 +83,8 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// Returns the highest speed of a rival, m/s. On the last stretch of the level, a rival who comes
-/// from far behind stays slower for two seconds, and only then may attack.
+/// Returns the highest speed of a rival, m/s. It is only limited on the last stretch of the level.
+/// The limit is lowest just after a rival has caught up, so that the rival does not attack at once.
 float RivalMind::MostSpeed() const {
   constexpr float NoLimit = 1000;  // m/s
   // How much faster than the player a rival may ride, m/s:
@@ -178,15 +178,16 @@ float RivalMind::FreeTime(float x) const {
   return GapFinder(*control, *_traffic).FreeTime(x);
 }
 
-/// Returns a penalty for riding at `x`, where other bikes are in the way. A penalty of 1 is as bad
-/// as one second less until the next car.
+/// Returns how bad it is that other bikes are near `x`. 1 is as bad as reaching the next car one
+/// second earlier.
 float RivalMind::Crowding(float x) const {
   constexpr float Room = 1.2f;     // room that two bikes need side by side, m
-  constexpr float Penalty = 0.7f;  // for a place that another bike takes
+  constexpr float Penalty = 0.7f;  // penalty if another bike rides exactly at `x`
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
-    // How far `x` is on the other side of that bike, m.
+    // How far `x` lies beyond the other bike, as seen from this rival, m. Below 0 if `x` is nearer
+    // than that bike.
     const float beyond = engine::Sign(own - other) * (other - x);
     crowding += Penalty * Clamp(1 + beyond / Room, 0, 1);
   }

@@ -27,7 +27,8 @@ class RivalMind : public Mind {
   /// RivalSpacing.
   std::vector<float> Neighbours;
 
-  /// The x of the recorded path that this rival follows. If not set, the rival chooses its lane.
+  /// The x to which a recorded path leads this rival now. If not set, the rival chooses its lane.
+  /// Written by FollowThePath.
   std::optional<float> line;
 
   /// True while a rival who was knocked out is about to fall. Cars cannot stop the bike during this
@@ -62,7 +63,7 @@ class RivalMind : public Mind {
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
 
-  // Help the rival to get through the traffic.
+  // Used to find a way through the traffic.
   float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;
@@ -75,7 +76,7 @@ class RivalMind : public Mind {
   float _skill = 1;
   float _boostToPlayer = 1;  // factor of the engine's force, which keeps the rival near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
-  float _gapX = 0;          // x of a gap in the traffic
+  float _gapX = 0;          // x that AvoidCars has chosen last
   float _timeSinceFar = 0;  // time since the rival was last far behind the player, s
 };
 

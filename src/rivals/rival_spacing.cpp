@@ -18,9 +18,8 @@ float WantedX(const CarControl& bike) {
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
 /// that one.
 bool HasRightOfWay(const CarControl& bike) {
-  // Such a rival is less than this far to the player's side, m.
-  constexpr float DistanceAside = 3.5f;
-  constexpr float DistanceAlong = 8;  // and less than this far ahead or behind, m
+  constexpr float DistanceAside = 3.5f;  // farthest that such a rival is to the player's side, m
+  constexpr float DistanceAlong = 8;     // farthest that such a rival is ahead or behind, m
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < DistanceAside &&
          std::abs(way.z) < DistanceAlong;
@@ -34,7 +33,8 @@ void RivalSpacing::PassAtADistance() {
   // After the finish, rivals make room earlier, because they are twice as fast as the player.
   nearby = 90;
   beside = 60;
-  // Enough to pass the winner on this side, even if the rival's lane is on the other side.
+  // The rival passes the winner on the side where it rides now. If its lane is on the other side,
+  // it has to move this far away from its lane.
   mostAside = 8;
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
@@ -50,8 +50,8 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
   if (_fromWinner) return void(_fromWinner = fromWinner);
   if (player->body->velocity.z < SlowestWinner) return;
   _fromWinner = fromWinner;
-  // The winner's own movement shows how steep the road is. With it, the rival lands on the road
-  // even on a slope.
+  // Puts the rival on the road even if the road rises or falls. The winner's velocity shows how
+  // steep the road is.
   const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);
   control->body->Teleport({player->body->Position() + Vector3(fromWinner.x, way.y, fromWinner.z),
                            player->body->Rotation()});
@@ -61,8 +61,9 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
 }
 
 void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  constexpr float SpeedPerMetre = 4;  // m/s for each metre that the rival is away from its place
-  constexpr float HighestSpeed = 12;  // on the way to this place, m/s
+  // The rival returns to its place at this many m/s for each metre that it is away from there.
+  constexpr float SpeedPerMetre = 4;
+  constexpr float HighestSpeed = 12;  // highest speed of the rival on its way back, m/s
   const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
   const auto hurry = [](float way) {
     return Clamp(way * SpeedPerMetre, -HighestSpeed, HighestSpeed);
@@ -72,15 +73,16 @@ void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
   own.z = winner.velocity.z + hurry(missing.z);
 }
 
-/// After the finish, pushes the rival to the side, away from the winner. The rival's engine is off
-/// then. Without it, bikes hardly steer, so the rival would roll into the winner.
+/// After the finish, pushes the rival to the side, away from the winner. Otherwise the rival would
+/// roll into the winner, because a bike hardly steers while its engine is off.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
   // A rival more than this many metres ahead of the winner is out of the way.
   constexpr float PassedDistance = 15;
-  constexpr float SpeedPerMetre = 4;     // m/s for each metre that the rival is too close
+  // The rival moves aside at this many m/s for each metre that it is too close to the winner.
+  constexpr float SpeedPerMetre = 4;
   constexpr float HighestSideSpeed = 6;  // m/s
   const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > PassedDistance) return;

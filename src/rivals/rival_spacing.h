@@ -25,8 +25,11 @@ class RivalSpacing : public engine::Component {
   float behindPlayer = 1.6f;
   // The rival begins to make room when the other bike is this many metres ahead or behind.
   float nearby = 9;
-  float beside = 3;        // at this distance, the rival has finished making room, m
-  float lookAhead = 0.5f;  // a rival who is catching up begins this many seconds earlier
+  // The rival must have finished making room when the other bike is this many metres ahead or
+  // behind.
+  float beside = 3;
+  // If one of the two bikes is faster, the rival begins to make room this many seconds earlier.
+  float lookAhead = 0.5f;
   float mostAside = 1.5f;  // farthest that the rival moves aside to make room, m
 
   void Constructor(Race& race) { _race = &race; }
@@ -44,8 +47,8 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
-  /// Returns how far to move aside for the other bike, m. Also adds that bike to the rival's
-  /// neighbours.
+  /// Returns how far to move aside for the other bike, m. If that bike is near, also adds it to
+  /// `mind->Neighbours`.
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;

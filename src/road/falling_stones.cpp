@@ -17,7 +17,7 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 /// lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
   constexpr float Acceleration = 6;     // toward the player, m/s²
-  constexpr float ReturnRate = 1.5f;    // speed back to the lane for each metre beside it, 1/s
+  constexpr float ReturnRate = 1.5f;    // how fast the stone returns to its lane, 1/s
   constexpr float DeleteDistance = 25;  // m behind the player
   constexpr float LowestHeight = -50;   // a stone that falls lower is deleted, m
   const Vector3 place = transform.Position();

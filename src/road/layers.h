@@ -1,4 +1,5 @@
-// Physics layers: they say which objects can touch each other. layers.cpp lists the layers that do.
+// The physics layers. The layers of two objects decide whether the objects can touch each other.
+// layers.cpp lists all pairs of layers that can.
 #pragma once
 #include "engine/physics/layers.h"
 

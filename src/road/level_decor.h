@@ -45,7 +45,9 @@ struct DecorGroup {
 struct DecorZone {
   RECORD(DecorZone);
   FIELD(float, Length) = 100;  // m
-  FIELD(int, Count) = 5;       // number of parts, each with one group; 0 leaves the zone empty
+  // Number of parts into which the zone is divided. Each part gets one of the groups. With 0, the
+  // zone stays empty.
+  FIELD(int, Count) = 5;
   FIELD(std::vector<DecorGroup>, Groups);
 };
 
@@ -69,8 +71,9 @@ struct DecorPlace {
   float x, z, turn, size;
   SnapMode snapMode;
 };
-/// Chooses places for the decor of a race that begins at `start`. Throws if a zone has no length,
-/// or if it has parts but no groups.
+/// Returns the places of all items beside the road. The race begins at `start` and is `length`
+/// metres long. Throws if the length of a zone is 0, or if a zone has parts but no groups to pick
+/// from.
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length);
 
 }  // namespace game

@@ -26,12 +26,12 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
   }
 }
 
-/// Finds level ground for cones and barriers. If `z` is on a slope, searches farther ahead.
+/// Finds a flat place for cones and barriers. If the road slopes at `z`, searches farther ahead.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
   constexpr float LeastDistance = 50;  // m from the cones to the finish
   constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
-  constexpr float FlatLength = 40;  // m of flat road needed before the place, and as much behind it
+  constexpr float FlatLength = 40;     // m of flat road needed both before and behind the place
   constexpr float HeightTolerance = 0.15f;  // a road that rises or falls less counts as flat, m
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
@@ -88,9 +88,8 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {
-  constexpr float LaneChangeLength = 75;  // m that the player needs to leave the lane at full speed
-  // Width of the free strip beside the line between the two lanes, m. A bike in this strip still
-  // fits past the obstacle.
+  constexpr float LaneChangeLength = 75;  // distance needed to leave the lane at full speed, m
+  // A bike can pass an obstacle if the bike's middle is at most this far inside the closed lane, m.
   constexpr float FreeWidth = 0.3f;
   const auto start = static_cast<float>(level.StartDistance);
   std::vector<std::string> problems;

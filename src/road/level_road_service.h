@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// Returns the part of the clouds that a level shows. Neighbouring levels have different skies.
+/// Returns the position of a level's clouds in the cloud pattern, 0 to 1. Neighbouring levels show
+/// different clouds.
 engine::Vector2 CloudsOver(int level);
 
 struct ScriptableAccident;
@@ -18,8 +19,8 @@ class LevelRoadService {
  public:
   /// Takes over the road of a new level.
   void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
-  /// Puts an object at a road coordinate (see PathPlacer). Beyond the end of the road, `position`
-  /// is a world position.
+  /// Puts an object on the road. In `position`, z is the distance along the road, x goes to the
+  /// right and y up. Beyond the end of the road, `position` is a world position.
   void Place(engine::Transform& transform, engine::Vector3 position,
              engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
   bool HasRoad() const { return !_pathCreators.empty(); }
@@ -47,9 +48,9 @@ class LevelRoadService {
   float raceStart = 0;
   /// Finish of the race, m along the road.
   float raceEnd = 0;
-  /// Where the level's own railways cross into the right lane, m along the road.
+  /// Places where a railway of this level enters the right lane, m along the road.
   std::vector<float> railways;
-  /// Which part of the clouds is over this level (see Atmosphere).
+  /// Position of the level's clouds in the cloud pattern, 0 to 1. Each level shows other clouds.
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
 
  private:

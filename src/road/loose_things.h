@@ -15,7 +15,7 @@ class NewCollisionTrigger : public engine::Component {
   engine::Ref<engine::BoxCollider> box;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Shrinks the trigger to the size of the prop for good. Called when the prop was hit.
+  /// Gives the trigger the size of the prop and stops lengthening it. Called when the prop is hit.
   void Rest();
 
  protected:

@@ -62,7 +62,7 @@ void PickableItem::Show(float distance) {
   // Far items lie low in the road. An item begins to rise when the player is `LyingDistance` m
   // away, and has risen when the player is `RisenDistance` m away.
   constexpr float RisenDistance = 30, LyingDistance = 80;
-  constexpr float LyingDepth = 0.45f;  // m by which a far item is lower
+  constexpr float LyingDepth = 0.45f;  // how much lower far items lie than near ones, m
   constexpr float FadeSpeed = 6;       // with 6, an item appears or disappears within 1/6 s
   _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, FadeSpeed * Time::Delta());
   model->SetActive(_shown > 0);

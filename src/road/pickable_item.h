@@ -19,9 +19,9 @@ class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
   float flyTime = 0.4f;  // duration of the flight, s
-  /// Where the flying part turns back, m from the start of its flight: to the right, up and ahead.
-  /// This point is low, so that the part does not hide the helmet and the road. The curves below
-  /// move the part there and back.
+  /// The farthest point of the flight, in metres right, up and ahead of its start. The point is
+  /// low, so that the flying part does not hide the helmet and the road. The curves below move the
+  /// part to this point and back.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};

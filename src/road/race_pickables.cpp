@@ -16,7 +16,8 @@ void RacePickables::LayOut(bool) {
   if (const auto items = _world.Find<PickableItemSpawners>()) Spawn(items).Forget();
 }
 
-/// Places the road's own items. Adds a wave of coins where the level replaces cars with coins.
+/// Places the items that belong to the road. Also places a wavy line of coins where the level
+/// has coins instead of cars.
 engine::Task<> RacePickables::Spawn(engine::Ref<PickableItemSpawners> items) {
   const ScriptableAccident& level = _levels.ForLevel(_race.level);
   const float start = _race.player->transform.Position().z;

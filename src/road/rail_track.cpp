@@ -47,8 +47,9 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 }
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
-  constexpr float PieceLength = 6;          // length of a piece of track, m
-  constexpr float AsphaltHalfWidth = 1.9f;  // m; rails nearer to the lane's middle lie in asphalt
+  constexpr float PieceLength = 6;  // length of a piece of track, m
+  // Up to this distance from the middle of the lane, the track is set into the road's asphalt, m.
+  constexpr float AsphaltHalfWidth = 1.9f;
   if (high < from - CurveLength || low > to + CurveLength) return;
   for (float distance = PieceLength / 2; distance < path.Length(); distance += PieceLength) {
     const Vector3 place = path.PointAtDistance(distance);

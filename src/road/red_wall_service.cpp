@@ -16,7 +16,7 @@ using engine::Vector3;
 
 namespace {
 constexpr float Step = 20;  // the wall follows the slopes of the road in pieces of this length, m
-constexpr float LengthBehindFinish = 500;  // m of wall
+constexpr float LengthBehindFinish = 500;  // the wall ends this far behind the finish, m
 // The border is the farthest place to which a bike may steer.
 constexpr float BorderToRedWall = 1.65f;                // m
 constexpr float BorderToSolidWall = 1.2f;               // m

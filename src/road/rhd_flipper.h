@@ -23,8 +23,8 @@ class RHDFlipper {
              const legacy::FirebaseParameters& parameters, engine::SettingsStore& settings)
       : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
-  /// Switches the mirror on or off. Call it before the scene is loaded, because the models depend
-  /// on the mirror.
+  /// Mirrors everything if cars drive on the left. Call this before the scene is loaded, because
+  /// models with texts have a special version for mirrored levels.
   void EnableRhdIfNeed();
   /// Switches the mirror off, for menus without a road.
   void ShowAsItIs() { Mirror(false); }

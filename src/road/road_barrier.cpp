@@ -37,7 +37,7 @@ float RoadBarrier::DistanceFromPlayer() const {
 }
 
 engine::Routine RoadBarrier::Work() {
-  constexpr float StopDistance = 50;  // m behind the player, where the arm stops moving
+  constexpr float StopDistance = 50;  // the arm stops once it is this far behind the player, m
   co_await engine::Until([this] {
     return _race->player && std::abs(DistanceFromPlayer()) < _plan.DistanceToActivate;
   });
@@ -88,7 +88,7 @@ void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
 /// stop in time.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
   constexpr float Height = 1.5f;         // height of the closed arm, m
-  constexpr float BlockedLength = 0.5f;  // m before the arm, and as much behind it
+  constexpr float BlockedLength = 0.5f;  // length of blocked road on each side of the arm, m
   const bool isUp = _angle > settings.passableFrom && !_isShutting;
   if (_isDead || isUp) return {};
   const Vector3 foot = transform.Position();

@@ -20,7 +20,7 @@ struct BarrierSettings {
   float degreesPerSecond = 30;  // speed of the arm
   float openAngle = 80;         // degrees; 0 is closed
   float turnsLampAfter = 25;    // degrees that the arm moves before its signal changes colour
-  float flashTime = 0.15f;      // time that the signal is lit, and then dark, s
+  float flashTime = 0.15f;      // in each flash, the signal is lit and then dark for this long, s
   float passableFrom = 55;      // degrees; from this angle on, a car fits under the arm
   float speedKept = 0.72f;      // a bike that breaks the arm keeps this share of its speed
 };
@@ -44,8 +44,9 @@ class RoadBarrier : public RoadHazard {
   BarrierSettings settings;
   // Two arms: the first can close one lane, the second two. Each barrier uses only one of them.
   std::vector<engine::Ref<engine::SceneObject>> lines;
-  std::vector<engine::Ref<engine::SceneObject>> beams;  // light of the signals, one for each lane
-  // Signs over and on the lanes.
+  // Steel beams over the road, one for each lane. They carry the signs.
+  std::vector<engine::Ref<engine::SceneObject>> beams;
+  // Signs above and on the lanes: `shutSigns` show a closed barrier, `openSigns` an open one.
   std::vector<engine::Ref<engine::SceneObject>> shutSigns, openSigns;
   std::shared_ptr<engine::Material> signal;  // colour of the signs
   std::shared_ptr<engine::Material> armLamps;

@@ -146,8 +146,7 @@ class Builder {
         else
           _land.Quad(d, c, b, a);
       };
-      // Puts the dark rim on the sand and not on the bare asphalt, because wheels raise dust on the
-      // rim, too.
+      // Returns the x where the dark rim ends. The rim begins at `edge`, the edge of the sand.
       const auto inward = [&](float edge) {
         return outward > 0 ? std::min(edge + RimWidth, outside)
                            : std::max(edge - RimWidth, outside);
@@ -170,7 +169,7 @@ class Builder {
   /// Adds the land beside the road. `outward`: -1 on the left side of the road, 1 on the right.
   void AddSide(Ground ground, float edge, float outward, float from, float to) {
     if (ground == Ground::None || ground == Ground::OpenSea) return;
-    // Adds a strip from x `a` to `c`, on either side of the road.
+    // Adds a strip of land from x = `a` to x = `c`, `above` metres higher than the ground.
     const auto strip = [&](float a, float c, float above) {
       const auto point = [&](float x, float z) {
         return Vector3{x, _road.GroundHeight(x, z) + above, z};

@@ -35,8 +35,7 @@ class RoadHazard : public engine::Component {
 
   /// Returns the blocked part of the road, or none while the road is free.
   virtual std::optional<RoadHazards::Blocked> WhereBlocked() const = 0;
-  /// Removes this hazard if it could hit a rider between these two z coordinates. A hazard that
-  /// does not move may stay.
+  /// Removes this hazard if it moves and could hit a rider between these two z coordinates.
   virtual void MakeWay(float /*from*/, float /*to*/) {}
 
  protected:

@@ -145,7 +145,7 @@ float RoadLayout::HeightOfLine(float distance) const {
     const Vector3 toPoint = *point - *(point - 1), fromPoint = *(point + 1) - *point;
     if (toPoint.y * fromPoint.y <= 0) return 0.f;
     const float before = toPoint.y / toPoint.z, behind = fromPoint.y / fromPoint.z;
-    // A greater slope would overshoot the next point.
+    // Limits the slope. Otherwise the road would rise or fall beyond the next point.
     const float steepest = 3 * std::min(std::abs(before), std::abs(behind));
     return Clamp(Lerp(before, behind, toPoint.z / (toPoint.z + fromPoint.z)), -steepest, steepest);
   };
@@ -208,7 +208,8 @@ float RoadLayout::Bend(float distance) const {
   const size_t i = SectionAt(distance);
   const float own = _plan.Sections[i].Bend;
   const float start = i ? _ends[i - 1] : 0;
-  // Blends two neighbouring bends. Half of the change lies on each side of the border between them.
+  // Changes the bend gradually from one section to the next. The change begins before the border
+  // between the sections and ends behind it.
   const auto mix = [&](size_t other, float border) {
     const float share = std::abs(distance - border) / BlendLength + 0.5f;
     return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, share));
@@ -292,10 +293,10 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
 
 /// True if an object would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
-  // Metres that stay free on each side of a side street's middle line:
+  // Objects must be at least this far from the middle of a side street, m.
   constexpr float RoomNearRoad = 9;
-  constexpr float RoomAtHouses = 23;  // farther away, where houses stand
-  constexpr float HousesFrom = 20;    // x from which `RoomAtHouses` applies, m
+  constexpr float RoomAtHouses = 23;  // the same where the houses of the street stand, m
+  constexpr float HousesFrom = 20;    // x at which the houses begin, m
   const auto isInStreet = [&](const SideRoadPlan& street) {
     const float aside = std::abs(thing.pose.position.z - street.At);
     return aside < (thing.pose.position.x > HousesFrom ? RoomAtHouses : RoomNearRoad);
@@ -304,7 +305,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
     return true;
   const auto isInWay = [&](const CarEnemyTrigger& trigger) {
     constexpr float Room = 2.2f;   // m that stay free on both sides of the cars' path
-    constexpr float HalfRail = 7;  // half the length of a crash barrier and some room, m
+    constexpr float HalfRail = 7;  // half the length of a crash barrier, with 1 m to spare, m
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
     if (place.x < LanesRight) return false;  // objects over the lanes are high enough for cars
@@ -326,10 +327,10 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
 bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
-           // Metres that stay free on each side of the railway's middle line:
+           // Objects must be at least this far from the railway's middle line, m.
            constexpr float RoomNearRoad = 4;
-           constexpr float RocksFrom = 30;    // x from which `RoomAtRocks` applies, m
-           constexpr float RoomAtRocks = 35;  // farther away, where large rocks stand
+           constexpr float RocksFrom = 30;    // x from which large rocks stand, m
+           constexpr float RoomAtRocks = 35;  // replaces `RoomNearRoad` among the rocks, m
            const float aside = std::abs(place.x - railway.MiddleAt(place.z));
            return railway.IsNear(place.z) &&
                   aside < (place.x < RocksFrom ? RoomNearRoad : RoomAtRocks);
@@ -337,7 +338,7 @@ bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack
 }
 
 bool RoadLayout::IsCleared(const RoadThing& thing) const {
-  constexpr float ClearAroundBridge = 28;  // m that are kept free of scenery
+  constexpr float ClearAroundBridge = 28;  // no scenery stands this close to a bridge, m
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     if (std::abs(thing.pose.position.z - slipRoad.At) < ClearAroundBridge) return true;
   return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
@@ -346,7 +347,7 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
 }
 
 bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
-  // No lamps stand this far behind and ahead of the start line, m.
+  // No lamps stand from `Behind` metres behind the start line to `Ahead` metres ahead of it.
   constexpr float Behind = 45, Ahead = 10;
   if (thing.model != "road/lamp") return false;
   return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
@@ -448,7 +449,7 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   }
 }
 
-/// Copies the objects at the start of a ring road to behind its end.
+/// Repeats the first objects of a ring road behind its end, because the player rides on there.
 template <class Place, class ZOf>
 void RepeatBehindEnd(std::vector<Place>& places, float round, ZOf zOf) {
   for (size_t i = 0, once = places.size(); i < once; ++i) {

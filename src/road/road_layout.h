@@ -13,8 +13,8 @@
 
 namespace game {
 
-/// x of the left edge of the leftmost lane and of the right edge of the rightmost, m.
-inline constexpr float LanesLeft = -12, LanesRight = 4;
+inline constexpr float LanesLeft = -12;   // x of the left edge of the lanes, m
+inline constexpr float LanesRight = 4;    // x of the right edge of the lanes, m
 inline constexpr float Shoulder = 1.9f;   // m from the lanes to the rail
 inline constexpr float QuayWidth = 5.5f;  // m of land between the rail and the sea
 inline constexpr float SeaLevel = -3;     // height of the sea, m
@@ -69,8 +69,8 @@ class RoadLayout {
   float Height(float distance) const;
   /// The road near the camera, simplified to an even slope. Used to draw reflections and shadows.
   struct Incline {
-    float height;  // m, at the camera's position
-    float rise;    // m for each metre along the road
+    float height;  // height of the road at the camera's position, m
+    float rise;    // how much the road rises with each metre, m
   };
   Incline InclineAt(float distance, bool looksBack = false) const;
   /// Returns the height of the land, m. Near the road the land is as high as the road. Far away it
@@ -92,7 +92,7 @@ class RoadLayout {
     float left, right;
   };
   Paved PavedAt(float distance) const;
-  /// Distance between two points of the line at which the sand on the road ends, m.
+  /// The edge of the sand on the road is made of straight pieces. Each is this long, m.
   static constexpr float DriftStep = 4;
   /// True if an object would stand on a slip road, in a side street or where cars pull over.
   bool IsOnSlipRoad(const RoadThing& thing) const;

@@ -24,8 +24,8 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
 }
 
 float CarEnemyTrigger::SteeringWay(float aside) {
-  constexpr float ShortestWay = 45;       // m along the road, even for a small step to the side
-  constexpr float LengthPerMetre = 8.5f;  // m along the road for each metre to the side
+  constexpr float ShortestWay = 45;       // m of road that even a small step to the side needs
+  constexpr float LengthPerMetre = 8.5f;  // m of road that each metre to the side needs
   return std::max(ShortestWay, LengthPerMetre * std::abs(aside));
 }
 

@@ -59,13 +59,12 @@ struct RoadSection {
   FIELD(float, Bend) = 1;  // how the road seems to bend: 1 is left, 0 straight, -1 right
 };
 
-/// A single object, such as a bridge or a sign. By default its middle is over the middle of the
-/// road.
+/// A single object, such as a bridge or a sign.
 struct Landmark {
   RECORD(Landmark);
   FIELD(float, At) = 0;  // m along the road
   FIELD(std::string, Model);
-  FIELD(float, X) = -4;      // x of its middle, m
+  FIELD(float, X) = -4;      // x of the object's middle, m; -4 is the middle of the road
   FIELD(float, Height) = 0;  // m above the road
   FIELD(float, Turn) = 0;    // turn about the vertical axis, degrees
   FIELD(float, Size) = 1;
@@ -83,12 +82,13 @@ struct LayBy {
 NAMED_ENUM(RoadSide, Left, Right);
 NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
 
-/// A stretch of road where cars leave their lane. If `Parking` is set, small cars park at the end
-/// of the stretch while there is room. Otherwise all cars move aside or up a ramp, and then return
-/// to the lane. Only cars in the player's half that drive in the player's direction do this.
+/// A stretch of road where cars leave their lane. Only affects cars that drive in the player's
+/// direction, on the player's half of the road.
+/// - With `Parking`, small cars park at the end of the stretch until it is full.
+/// - Without `Parking`, all cars move aside or up a ramp. At the end they return to the lane.
 struct CarEnemyTrigger {
   RECORD(CarEnemyTrigger);
-  FIELD(float, At) = 0;  // m along the road to the end of the stretch
+  FIELD(float, At) = 0;  // end of the stretch, m along the road
   // How far cars drive straight ahead after moving aside, m. With 0, they park or return at once.
   FIELD(float, Length) = 0;
   FIELD(DirectionParking, Parking) = DirectionParking::None;
@@ -97,13 +97,13 @@ struct CarEnemyTrigger {
   FIELD(int, Waiting) = 1;                  // cars that are already parked when the player comes
   FIELD(float, LaneShift) = 0;              // how far cars move right, m; if 0, `Parking` decides
   FIELD(float, Height) = 0;                 // m above the road
-  FIELD(bool, ClearsFarAhead) = false;      // removes all cars from here before the player arrives
+  FIELD(bool, ClearsFarAhead) = false;      // removes all cars here while the player is far away
   FIELD(std::string, Sign);  // sign 320 m before the stretch, such as "warns_of_ferry"
 
   static constexpr float PlaceLength = 7;  // m from one parked car to the next
 
-  /// True if this stretch works on levels with this traffic. Cars never cross an oncoming lane to
-  /// park. If cars stop in their lane, the player needs another lane.
+  /// True if this stretch can be used on a level with this traffic. False if cars would cross an
+  /// oncoming lane to park, or if they would block the player's only lane.
   bool IsFor(TrafficType traffic, LineCount lines) const;
   /// Returns x where cars park, m.
   float Line() const;
@@ -112,8 +112,8 @@ struct CarEnemyTrigger {
   static float SteeringWay(float aside);
   /// Returns x of a car at `z` on its way to the parking place, m.
   float WayIn(float z) const;
-  /// Returns z from which other cars keep out of the lane, m. They return to the lane behind the
-  /// parked cars.
+  /// Returns z from which other cars keep out of the lane, m. They return to the lane after they
+  /// have passed the parked cars.
   float ClosedFrom() const { return At - PlaceLength * float(Room) - 20; }
 
  private:
@@ -134,10 +134,10 @@ struct SlipRoadPlan {
 struct SideRoadPlan {
   RECORD(SideRoadPlan);
   FIELD(float, At) = 0;                   // m along the road
-  FIELD(float, SpawnProbability) = 0.5f;  // chance of another car, each second
+  FIELD(float, SpawnProbability) = 0.5f;  // chance that a car comes out, each second
 };
 
-/// A line of objects of the same kind on the road. With `Again`, further lines follow.
+/// A line of objects of the same kind on the road. The line can repeat farther along the road.
 struct RoadLine {
   RECORD(RoadLine);
   FIELD(float, At) = 0;      // start of the line, m along the road
@@ -145,8 +145,8 @@ struct RoadLine {
   FIELD(float, Every) = 10;  // m between two objects
   FIELD(float, X) = 2;       // m, at the start of the line
   FIELD(float, EndX) = 2;    // m, at the end of the line
-  FIELD(float, Again) = 0;  // m from the start of a line to the start of the next; 0: only one line
-  FIELD(float, Until) = 0;  // m along the road; after this place, no further line starts
+  FIELD(float, Again) = 0;   // the line repeats after this distance, m; 0: only one line
+  FIELD(float, Until) = 0;   // the line does not repeat beyond this place, m along the road
 };
 /// A line of coins or other items to collect.
 struct PickableLine : RoadLine {
@@ -184,17 +184,17 @@ struct SandDrift {
 // player's direction. Each of them has a warning sign 320 m before it.
 
 /// A barrier with an arm that closes the outer lanes and opens again. The arm starts to move when
-/// the player comes near. Each movement takes 4 s, including the
-/// time in which its signals flash.
+/// the player comes near. Each movement takes 4 s, including the time in which the signals flash.
 struct BarrierPlan {
   RECORD(BarrierPlan);
   FIELD(float, At) = 0;  // m along the road
   FIELD(RoadSide, Side) = RoadSide::Right;
   FIELD(int, Lanes) = 1;           // number of lanes that the barrier closes, 1 or 2
   FIELD(bool, StartsOpen) = true;  // true if the barrier is open until the player comes near
-  FIELD(float, OpenFor) = 3;       // s until the barrier closes again
-  FIELD(float, ShutFor) = 3;       // s until the barrier opens again
-  // Distance at which the barrier starts, m. Below 500, fast riders would see the barrier too late.
+  FIELD(float, OpenFor) = 3;       // time until the barrier closes again, s
+  FIELD(float, ShutFor) = 3;       // time until the barrier opens again, s
+  // The barrier begins to open and close when the player is this close, m. With less than 500, fast
+  // riders would see the arm move too late.
   FIELD(float, DistanceToActivate) = 560;
   FIELD(float, MoveSpeed) = 1;    // factor of the arm's usual speed
   FIELD(int, FlashingTimes) = 5;  // number of flashes before each movement; each takes 0.3 s
@@ -249,8 +249,8 @@ struct StonePlan {
 struct RoadPlan {
   RECORD(RoadPlan);
   FIELD(RoadSurface, Surface) = RoadSurface::Asphalt;
-  // Name of a model in assets/models/road. Its left edge, at x -4.5, gives the heights of the road.
-  // The Height of each section is then not used.
+  // Optional name of a model in assets/models/road. The road is then as high as the left edge of
+  // this model, at x -4.5, and its sections must not have a Height.
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows along the whole road, such as rails and lamps
   FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0 switches it off

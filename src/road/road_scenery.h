@@ -29,10 +29,10 @@ class RoadPiece : public engine::SceneRenderer {
   };
   std::vector<Moving> moving;
 
-  /// The names of all model parts that are text on signs begin with this. RoadWords hides the text
-  /// while the interface covers it.
+  /// In a model of a sign, the name of each part with text begins with this word. RoadWords hides
+  /// these parts while the interface covers them.
   static constexpr const char* Words = "Words";
-  std::vector<size_t> words;  // indexes of these parts in `things`
+  std::vector<size_t> words;  // indexes in `things` of all parts with text
 
   void Shift(engine::Vector3 shift);
 
@@ -42,7 +42,8 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
-  /// Strongest bend of the road. Only the picture shows the bend: the real road is straight.
+  /// How strongly the road bends at most. 0.00037 moves the road 3.7 m to the side within 100 m.
+  /// Only the picture shows the bend: the real road is straight.
   static constexpr float Bend = 0.00037f;
 
   // Set by the template.
@@ -58,8 +59,8 @@ class RoadScenery : public engine::Component {
 
  private:
   void SetCamera(engine::Camera& camera);
-  /// Deletes all pieces if a new race needs different ones, for example with yellow lines in
-  /// another place.
+  /// Deletes all pieces of the road if a new race needs a different road, for example with yellow
+  /// lines in another place. OnLateUpdate then builds new pieces.
   void RepaintIfNeeded();
   /// True for a start gate at which this race does not start.
   bool IsOfAnotherRace(const RoadThing& thing) const;
@@ -79,7 +80,7 @@ class RoadScenery : public engine::Component {
   const LevelRoadService* _level = nullptr;
   float _middleLine = 0, _raceStart = 0, _raceEnd = 0;
   LineCount _lines = LineCount::Two;
-  std::vector<float> _railways;  // z of the level's own railways, m along the road
+  std::vector<float> _railways;  // z of the railways that the level adds to the road, m
   bool _hasSea = false;
   // The pieces of road that exist now, by number. Number 0 is at the start of the road.
   std::map<int, engine::Ref<engine::SceneObject>> _pieces;

@@ -99,7 +99,7 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
-  // On a ring, the start of the road appears again at its end, with the same ramps.
+  // The end of a ring road repeats its beginning, so it needs the same ramps again.
   for (RampPlan ramp : plan.Ramps)
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
@@ -222,23 +222,25 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-/// Warns of a hole in a pier. Adds a sign on that side of the road, and a red cross over the outer
-/// lane. The inner lane needs no cross, because it has a ramp for jumping over the hole.
+/// Warns of a hole in the left or right half of a pier. Adds a sign beside that half, and a red
+/// cross over its outer lane. The inner lane has a ramp for jumping over the hole, so it needs no
+/// cross.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  constexpr float SignToSignal = 30;   // m along the road
-  constexpr float LanesToSign = 0.9f;  // m to the side
+  constexpr float SignToSignal = 30;   // the sign stands this far before the red cross, m
+  constexpr float LanesToSign = 0.9f;  // the sign stands this far beside the lanes, m
   const bool isRight = hole.side == RoadSide::Right;
   const float z = hole.from - SignalBefore;
   co_await Put("RoadSign/warns_of_gap",
                isRight ? LanesRight + LanesToSign : LanesLeft - LanesToSign, z - SignToSignal);
   if (isRight) co_return co_await PutLaneSignal(false, z);
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
-  // The template mirrors the mast to stand on the right of the road. This mast stands on the left.
+  // Turns off the mirroring of the mast. The template mirrors it for the right side of the road,
+  // but this mast stands on the left.
   mast->transform.SetLocalScale(engine::One);
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
-  constexpr float SignalsToRailway = 80;  // m along the road
+  constexpr float SignalsToRailway = 80;  // the signals stand this far before the railway, m
   // Cars leave the lane this many metres before the railway, and return as far behind it.
   constexpr float DetourLength = 25;
   co_await PutSign("warns_of_train", plan.At);

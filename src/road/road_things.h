@@ -25,8 +25,8 @@ class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
-  /// The ground of one half of a pier, at a place where the pier can have a hole. Levels with this
-  /// hole switch the ground off.
+  /// The left or right half of a pier, at a place where some levels have a hole. In these levels,
+  /// `ground` is switched off.
   struct Planks {
     float at;  // z where the hole begins, m
     RoadSide side;
@@ -79,7 +79,7 @@ class RoadThings : public engine::Component {
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
   GameFactory* _factory = nullptr;
-  Object _things;  // parent of all objects
+  Object _things;  // parent of all objects that this class adds
   Stretch _stretch{};
   std::vector<ClosedLane> _closedLanes;
 };

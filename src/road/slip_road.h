@@ -6,12 +6,12 @@
 namespace game {
 
 struct SlipRoad {
-  static constexpr float Length = 192;     // m from the start of the slip road to the overpass
-  static constexpr float Beginning = 206;  // m before the overpass, where drivers leave their lane
+  static constexpr float Length = 192;     // length of the slip road up to the overpass, m
+  static constexpr float Beginning = 206;  // drivers turn off this far before the overpass, m
 
   engine::BezierPath path;
   float overpass = 0;  // z of the overpass, m
-  float height = 0;    // height of the main road below the overpass, m
+  float height = 0;    // height of the main road at the overpass, m
   bool joins = false;
   bool isOncoming = false;  // true for cars that drive toward the player
   /// For a side street: distance along the path at which drivers wait for a gap, m. 0 for a slip
@@ -28,7 +28,7 @@ struct SlipRoad {
     return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);
   }
 
-  /// Returns how far a driver at `z` has passed the overpass, m.
+  /// Returns how many metres a driver at `z` is beyond the overpass. Below 0 is before it.
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 

@@ -53,8 +53,8 @@ void Train::OnPhysicsStep() {
   if (isForgotten || _drivenDistance >= _track->path.Length()) object.Destroy();
 }
 
-/// Returns the seconds until the train must enter the lane to meet the player halfway along the
-/// straight part.
+/// Returns the time until the train must enter the lane, s. If the train enters the lane then, it
+/// meets the player halfway along its track in the lane.
 float Train::TimeToRoad() const {
   constexpr float LeastPlayerSpeed = 85;  // assumed if the player is slower, m/s
   const auto& player = _race->player;
@@ -91,8 +91,9 @@ bool Train::IsComing() const {
 }
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
-  constexpr float TrainHeight = 4;     // m
-  constexpr float BlockedLength = 25;  // m before the track, and as much behind it
+  constexpr float TrainHeight = 4;  // m
+  // The lane is also blocked this many metres before and behind the track.
+  constexpr float BlockedLength = 25;
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;
   const float height = _track->path.PointAtDistance(_drivenDistance, Ends::Stop).y;

@@ -80,7 +80,7 @@ class Train : public RoadHazard {
 /// Starts one train in each race when the player comes near.
 class TrainSpawner : public engine::Component {
  public:
-  float distanceToSpawn = 1400;  // the train starts when the rails in the lane are this close, m
+  float distanceToSpawn = 1400;  // the train starts when the player is this close to its rails, m
   RailTrack track;
 
   void Constructor(GameFactory& factory, Race& race) {

@@ -7,10 +7,10 @@ namespace game {
 
 class TransformRandomizer : public engine::Component {
  public:
-  // Set by the template: the largest change, in either direction.
-  engine::Vector3 position{0, 0, 0};  // m
-  engine::Vector3 angle{0, 0, 0};     // degrees
-  float size = 0;                     // largest change, as a share of the size
+  // --- set by the template
+  engine::Vector3 position{0, 0, 0};  // moves the object by at most this much along each axis, m
+  engine::Vector3 angle{0, 0, 0};     // turns the object by at most this much, degrees
+  float size = 0;                     // with 0.1, the object gets at most 10% larger or smaller
 
  protected:
   void OnStart() override;

@@ -26,8 +26,8 @@ class WorldLoop final : public engine::IInitializable {
   void Initialize() override;
 
  private:
-  /// Moves an object and its children. An object at z 0 is only a folder or a part of the road, so
-  /// only its children are moved.
+  /// Moves an object and its children. An object at z = 0 stays there, and only its children move,
+  /// because such an object only holds others together or is a part of the road.
   void MoveBack(engine::SceneObject& object, engine::Vector3 shift);
 
   engine::World& _world;

@@ -17,8 +17,7 @@ class PersistenceProgressService;
 class SaveLoadService final : public ISaveLoadService {
  public:
   static constexpr const char* ProgressKey = "PlayerProgress";
-  /// The copy of damaged progress is stored under this name. Further copies have a number at its
-  /// end.
+  /// Damaged progress is copied to this name. Further copies have a number after the name.
   static constexpr const char* DamagedKey = "PlayerProgress damaged";
 
   SaveLoadService(PersistenceProgressService& progress, engine::SettingsStore& store,

@@ -53,9 +53,10 @@ class ItemProgressService {
   /// player already owns the item or cannot pay, throws and changes nothing. Bikes are sold by
   /// MotoSales.
   void BuyItem(const Item& item);
-  /// Marks an item with a "new" badge. Does not save.
+  /// Gives an item its "new" badge. The player's level alone decides whether the item is unlocked.
+  /// Does not save.
   void UnlockItem(const Item& item);
-  /// Marks all items that this level unlocks with a "new" badge. Does not save.
+  /// Gives a "new" badge to each item that this level unlocks. Does not save.
   void UnlockItemsOf(int level);
   /// Selects an item in the shop and shows it on the figure. Bikes are shown in the garage instead.
   void SelectItem(const Item& item);

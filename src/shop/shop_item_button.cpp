@@ -12,8 +12,8 @@ void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
 
 void ShopItemButton::UpdateButton(const Look& look) {
   constexpr engine::Color Black{0, 0, 0};
-  constexpr float LockedDarkness = 0.4f;    // how much darker the card is
-  constexpr float LockedBrightness = 0.6f;  // of the icon
+  constexpr float LockedDarkness = 0.4f;    // how much darker a locked card is; 1 is black
+  constexpr float LockedBrightness = 0.6f;  // brightness of the icon on a locked card; 1 is normal
   const engine::Color top = look.isBought   ? boughtColor
                             : look.isLocked ? engine::Lerp(freeColor, Black, LockedDarkness)
                                             : freeColor;

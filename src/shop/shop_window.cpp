@@ -101,7 +101,7 @@ void ShopWindow::TryOn(const Item& item) {
 void ShopWindow::Show(const Item& item) {
   _viewed = item;
   TryOn(item);
-  if (item == Worn(_kind)) {  // shows a worn item on the rider in the lobby, too
+  if (item == Worn(_kind)) {  // the player wears this item, so the rider in the lobby shows it, too
     if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
       _helmets->Select(*helmet);
     else

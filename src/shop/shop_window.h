@@ -33,9 +33,8 @@ class ShopWindow : public WindowBase {
   engine::Ref<engine::Button> previous, next;
   engine::Ref<engine::ScrollList> cards;
   void (*drawCard)(engine::SceneObject&) = nullptr;
-  // Colour of a category's icon: `openColor` for the category that is shown, `closedColor` for the
-  // others.
-  engine::Color openColor, closedColor;
+  engine::Color openColor;    // colour of the icon of the category that is shown
+  engine::Color closedColor;  // colour of the icons of all other categories
   // Moves the camera back to show the whole figure. Used for trousers and boots.
   engine::Animation<"Whole"> cameraMotion;
 

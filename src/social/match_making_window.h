@@ -1,6 +1,6 @@
-// The window of a short search for an opponent. The player's card is below the bike. Beside it, the
-// cards of other riders pass by until one rider accepts. Then the race begins against this rider
-// and the riders listed below the card.
+// Shows a short search for an opponent. The player's card is on one side. On the other side, the
+// cards of other riders pass by until one of them accepts. Then the race begins. More rivals may
+// take part. Their names are below the opponent's card.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::MatchMaking);
 //   window->Get<MatchMakingWindow>()->StartMatchMaking();

@@ -12,7 +12,8 @@
 
 namespace game {
 
-/// A name in which each letter is one element, for any alphabet. So each letter can be changed.
+/// A name as UTF-16. Unlike in UTF-8, each letter is one element in any alphabet, so single letters
+/// can be replaced.
 using Letters = std::u16string;
 
 Letters ToLetters(const std::string& name);

@@ -37,9 +37,9 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  /// For the race: lets players hear sounds from where their bike is.
+  /// Undoes AddListener. Called before a race, where players hear sounds from where their bike is.
   void RemoveListener();
-  /// For the lobby: lets players hear sounds from where this object is.
+  /// Lets players hear sounds from where this object is. Called in the lobby.
   void AddListener();
 
  protected:

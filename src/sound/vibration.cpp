@@ -54,7 +54,7 @@ void Vibration::AdvancedHapticPattern(bool iosOnly) {
 
 engine::Routine Vibration::VibrationPulses(float intensity, int pulsesAmount, float delay,
                                            bool fadeout, bool iosOnly) {
-  constexpr float OtherPhonesFactor = 0.65f;  // other phones vibrate more coarsely
+  constexpr float OtherPhonesFactor = 0.65f;  // makes phones other than the iPhone vibrate less
   if (!IsWanted()) co_return;
   if (platform != Platform::IPhone) intensity *= OtherPhonesFactor;
   const float step = intensity / static_cast<float>(pulsesAmount);

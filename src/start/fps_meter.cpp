@@ -11,7 +11,7 @@
 namespace game {
 
 namespace {
-constexpr double SampleLength = 0.5;  // s in which the frames are counted for one sample
+constexpr double SampleLength = 0.5;  // time over which the frame rate is measured, s
 constexpr size_t MostSamples = 11;
 }  // namespace
 

@@ -28,7 +28,7 @@ namespace {
 /// "addressable_c_d_n_root_path".
 std::string KeyOf(std::string_view field) {
   std::string key;
-  bool isFirst = true;  // first letter of a name
+  bool isFirst = true;  // true at the start of the field and after each point
   for (size_t i = 0; i < field.size(); ++i) {
     const char letter = field[i];
     const bool isCapital = letter >= 'A' && letter <= 'Z';
@@ -140,8 +140,7 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
   const engine::FieldRef field = engine::FindField(
       *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
-  // The old value, to restore it if the new one breaks a rule. For a list, this is the whole record
-  // that contains the list (see PartsOf).
+  // Keeps the old value, to restore it if the new one breaks a rule.
   const Json shipped = field.Write();
   const auto known = FindBalanceProblems(_data);
   Write(*_data.balance, value.field, value.key, value.value);

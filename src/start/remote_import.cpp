@@ -72,9 +72,9 @@ class Importer {
       }
   }
 
-  /// Applies all changes. If a change breaks a rule, it is tried again after the others, because
-  /// they may make it valid. For example, a level may only stop giving a bike after another
-  /// document has hidden this bike.
+  /// Applies all changes. If a change breaks a rule, tries it again after the others, because some
+  /// changes are only valid together. For example, one document may hide a bike in the garage, and
+  /// another may then stop a level from giving this bike.
   void Finish() {
     size_t before;
     do {
@@ -83,8 +83,8 @@ class Importer {
     } while (_changes.size() < before);
     for (const RemoteChange& change : _changes)
       for (const auto& problem : change.problems) Refuse(change.name, problem);
-    // Checks hidden bikes last, because other documents may have changed how players get these
-    // bikes.
+    // Refuses to hide bikes that players can get. Checks this last, because other documents may
+    // have changed which bikes players can get.
     for (const auto& [moto, problem] : FindHiddenBikes(_data))
       if (const auto shipped = _shippedMotos.find(moto); shipped != _shippedMotos.end()) {
         *moto = shipped->second;
@@ -173,7 +173,7 @@ class Importer {
   StaticDataTables& _data;
   engine::Resources& _resources;
   std::vector<RemoteChange> _changes;
-  // Original data of the bikes that a document changes.
+  // The data of each bike before a remote document changed it.
   std::map<MotoStaticData*, MotoStaticData> _shippedMotos;
 };
 

@@ -147,8 +147,8 @@ ParticleLook Flash() {
   return look;
 }
 
-/// Sparks of a bike that slides along without its rider: fat golden streaks. The camera is close to
-/// them.
+/// Sparks of a bike that slides along without its rider. The camera is close, so they look like fat
+/// golden streaks.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
   look.rate = 1200;
@@ -193,7 +193,7 @@ ParticleLook Splinters() {
   return look;
 }
 
-/// The fire from which FallingSparks fly.
+/// Small flames below a bike that slides along without its rider.
 ParticleLook FallingFire() {
   ParticleLook look;
   look.rate = 25;

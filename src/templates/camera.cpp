@@ -35,7 +35,7 @@ void DrawCamera(engine::SceneObject& camera) {
   showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.covered = {.above = 900};  // the dial of the duel
+  duel.covered = {.above = 900};  // covered by the dial of the duel
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   host.victoryView = camera.Add<VictoryCamera>();

@@ -87,7 +87,8 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   view.figures = figures;
 }
 
-/// Adds the dial, which sinks behind the horizon when the duel is over.
+/// Adds the tachometer's dial and a line across the screen, the horizon. When the duel is over, the
+/// dial sinks behind this line.
 void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
   // An idle engine's needle lies on the horizon. The visible part starts a little lower, so that
@@ -175,8 +176,8 @@ void DrawStartSignal(SceneObject& object) {
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  // "GO" appears after `Begin` seconds, while the loading screen opens, and disappears after `End`
-  // seconds.
+  // "GO" appears after `Begin` seconds, while the loading screen slides up. It disappears after
+  // `End` seconds.
   constexpr float Begin = 0.85f, End = 1.85f;
   motion.State("Show")
       .At(Begin)

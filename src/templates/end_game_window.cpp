@@ -194,7 +194,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
                         {Color::Hex(0xBF7E1C), Color::Hex(0xE3AC58), White},
                         {game::Money, Color::Hex(0xFFE39A), game::Ink}};
   const Texts& texts = all.world.System<Interface>().Language();
-  float from = -view.ArrowClamps;  // degrees clockwise from the top
+  float from = -view.ArrowClamps;  // angle at which the zone starts, degrees clockwise from the top
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
@@ -202,7 +202,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
       const float more = rim / OuterRadius / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
-      piece.gap = -1;  // no gap, so that the pieces look like one arc
+      piece.gap = -1;  // below 0, the pieces touch and look like one arc
       piece.whole = 0.5f;
       piece.fill = (to - from + 2 * more) / 180;
       piece.turn = -(from - more + 90);
@@ -259,7 +259,6 @@ game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) 
   opening.Row(all);
   DrawZones(all, Pivot, view);
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  // The needle is long enough to reach the zones.
   arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});
   view.arrow = arrow;
 

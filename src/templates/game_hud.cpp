@@ -49,8 +49,8 @@ namespace {
 // Upper edge of the HUD's parts, just below the progress bar, units.
 constexpr float ShelfTop = 2320;
 
-/// Adds a group that is smaller on tablets. `side` is the x that stays in place: 72 (left), 720
-/// (middle) or 1368 (right).
+/// Adds a group for parts of the HUD. On tablets, the group shrinks toward `side`: the left edge of
+/// the screen (72), its middle (720) or its right edge (1368).
 Rectangle& AddShelf(Rectangle& hud, const char* name, float side) {
   constexpr Box Place{0, 1160, 1440, 1160};
   auto& shelf = hud.Group(name, Place, Hold::Top);

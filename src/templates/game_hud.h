@@ -20,9 +20,10 @@ void DrawGameHud(engine::SceneObject& object);
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
-/// Adds the sign for a shield.
+/// Adds the icon that is visible while the rider has a shield.
 void DrawShield(engine::Rectangle& hud, game::GameHUD& view, engine::Box place);
-/// Adds the lessons. Call this after DrawNitro.
+/// Adds the lessons that appear during a race. Call this after DrawNitro, because the lesson about
+/// nitro needs the tank.
 void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 
 /// Makes a part smaller on tablets, so that players see the road. The point `toward` stays where it

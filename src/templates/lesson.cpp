@@ -11,7 +11,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Adds a dark band with soft edges behind the lesson's text, which would be hard to read in front
+/// Adds a dark band with soft edges behind the lesson's text. It keeps the text readable in front
 /// of other texts.
 void DrawBand(Rectangle& words, const Box& band) {
   constexpr float SoftEdgeHeight = 70;

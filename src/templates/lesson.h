@@ -13,8 +13,8 @@ class Spotlight;
 
 namespace templates {
 
-/// Darkens the whole screen except for one part. Adds a frame, a hand and texts ("Words/Title",
-/// "Words/Sentence").
+/// Darkens the whole screen except for one part. Adds a frame around this part, a hand that points
+/// at it, and two texts. The objects of the texts are named "Title" and "Sentence".
 game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
                                std::string_view title, std::string_view sentence);
 

@@ -398,7 +398,8 @@ void DrawLobbyHud(SceneObject& object) {
   DrawCurrency(hud, Prestige, {782, 2308, 210, 116});
   DrawCurrency(hud, Money, {1016, 2308, 352, 116});
   DrawLevels(hud);
-  // Makes these rows smaller on tablets, so that there is room for the bike.
+  // The upgrade cards and the buttons below them. On tablets, they are smaller, so that there is
+  // room for the bike.
   auto& rows = game::AddPage(hud, "Rows", 2300);
   const auto& upgrades = DrawUpgrades(rows);
   DrawMainRow(rows, view);

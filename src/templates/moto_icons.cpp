@@ -34,7 +34,7 @@ void AimAt(const SceneObject& model, Camera& eye) {
   for (const auto& part : model.GetAllInChildren<MeshRenderer>())
     for (const Vertex& corner : part->mesh->vertices)
       ways.push_back(part->transform.PointToWorld(corner.position) - place);
-  // Turns the camera three times. Each turn comes closer to the middle of the model.
+  // Aims three times, because each time the camera points more exactly at the middle of the model.
   for (int aims = 0; aims < 3; ++aims) {
     const Quaternion toEye = glm::inverse(eye.transform.Rotation());
     Vector2 low{1e9f, 1e9f}, high = -low;

@@ -142,8 +142,8 @@ void SupportPage(SceneObject& object) {
   page.version = version;
 }
 
-/// Adds the ad at the bottom edge of the screen. With DrawBannerBack in the balance data, there is
-/// a background across the whole width.
+/// Adds the ad at the bottom edge of the screen. Also adds a dark background across the whole width
+/// if DrawBannerBack is true in the balance data.
 void Banner(SceneObject& object) {
   constexpr Box Strip{360, 4, 720, 112};
   auto& root = Screen(object, AboveWindows);

@@ -57,7 +57,8 @@ struct Limbs {
 };
 struct Spread {
   Limbs left, right;
-  Vector3 hip, head;  // directions of the spine in the hip and of the head
+  Vector3 hip;   // direction from the hips up the spine
+  Vector3 head;  // direction from the neck to the top of the head
 };
 
 constexpr Spread Spreads[] = {
@@ -111,11 +112,11 @@ struct BodyPart {
   Bone bone;
   int above;   // index of the part to which this one is attached
   Bone joint;  // the bone at the joint between these two parts
-  Bone end;    // for limbs, the bone at the far end; for hips, chest and head, `bone` again
+  Bone end;    // bone at the far end of a limb; equal to `bone` for hips, chest and head
   float mass;
   float radius;                  // for limbs and the head, m; 0 if the part is a box
   Vector3 size;                  // size of the box, m
-  std::vector<Vector3> spreads;  // where the part points in each pose of a fall; none for the chest
+  std::vector<Vector3> spreads;  // direction in each pose of a fall; empty for the chest
   JointSettings settings;
 };
 
@@ -192,7 +193,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     RagdollBone bone{body,         collider,     part.above, bones[part.joint], Normalized(way),
                      part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
-      bone.settings.axis = bone.along;  // in the model, limbs do not point exactly down
+      bone.settings.axis = bone.along;  // the exact direction; limbs do not hang straight down
     ragdoll.ragDollBones.push_back(bone);
   }
   ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};
@@ -254,8 +255,8 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, InItsCut(item, "rider/boots"));
 }
-/// Draws one digit of the number on the rider's back, at both places where it can be: left and
-/// right.
+/// Draws a digit of the number on the rider's back twice: once for the tens, and once for the ones.
+/// CombinedSkinViewer hides the one that is not needed.
 void DrawDigit(SceneObject& item) {
   DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
@@ -359,7 +360,7 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   constexpr float WidestHalfWidth = 0.036f;  // m
   constexpr float EndHalfWidth = 0.012f;     // m
   constexpr float WidestAt = 0.25f;          // the strip is widest after this share of its length
-  constexpr float FoldDepth = 0.45f;         // as a share of half the width
+  constexpr float FoldDepth = 0.45f;         // depth of the fold, as a share of half the width
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
   std::vector<Vertex> corners;
   std::vector<VertexBones> bones;

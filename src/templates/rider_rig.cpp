@@ -22,8 +22,7 @@ namespace {
 struct FamilySeat {
   std::string_view family;
   Seating seating;
-  // How far the rider leans out in turns, compared with the usual. Less on bikes with wide
-  // handlebars.
+  // Factor of how far the rider leans out in turns. It is small on bikes with wide handlebars.
   float hangsOff = 1;
   // Moves the rider's hips toward the footpegs, m. Used if the pegs are too far from the seat.
   Vector3 shift{0, 0, 0};
@@ -104,13 +103,15 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// Adds punches, kicks and blows with a bat. The balance data say when each one hits: after 0.2 s,
-/// 0.3 s and 0.6 s. The animations are 0.04 s faster, because the rider follows them a little late.
+/// Adds punches, kicks and blows with a bat. In the balance data, a punch hits after 0.2 s, a kick
+/// after 0.3 s and a bat after 0.6 s. The animations reach their target 0.04 s earlier, because the
+/// rider's arms and legs follow them with a short delay.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    // The rider leans away from the blow. A positive angle leans to the left.
+    // With a positive z angle, the rider leans to the left. The rider leans toward a punch, but
+    // away from a kick.
     const float away = s.side * hangsOff;
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);
@@ -175,7 +176,7 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
 /// Adds the gestures that RiderGestures plays. The value "Look" turns the head: 0 is left, 0.5
 /// straight ahead, 1 right. The right hand stays on the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
-  // The rider looks at a point 12 m ahead. It moves this far to turn the head fully, m.
+  // The rider looks at a point 12 m ahead. To turn the head, that point moves by this distance, m.
   constexpr Vector3 LookAside{9, -1.5f, 0};
   // Where the fist is, measured from the right shoulder, m.
   constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, FistLowered{-0.16f, 0.40f, 0.06f};
@@ -207,8 +208,9 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
 /// the saddle: where they sit changes how they fall, and so how a race ends.
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
-  constexpr float LeftmostTurn = 0.15f;  // "Turn" when the bike leans fully to the left
-  // How much "Turn" grows from there until the bike is upright.
+  constexpr float LeftmostTurn = 0.15f;  // value of "Turn" when the bike leans fully to the left
+  // "Turn" grows by this from the leftmost lean to the upright bike, and by the same again to the
+  // rightmost lean.
   constexpr float TurnToUpright = 0.35f;
   constexpr float BikeLean = 28;  // largest lean of the bike, degrees
   const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};

@@ -18,7 +18,7 @@ enum class BikeRole { Player, Rival, Bare };
 struct RidingShape {
   float mass = 1250;  // in kg; all forces in the game depend on this mass
   float drag = 0.1f;  // how quickly the air slows the bike down, 1/s
-  // How quickly a turn of the bike ends, 1/s; with less, the bike swings past its lane.
+  // How quickly the bike stops turning, 1/s. With less, the bike would swing past its lane.
   float angularDrag = 20;
   float capsuleRadius = 0.27f;  // small, so that hits do not tip the bike over, m
   float capsuleLength = 2;      // length including the round ends, m
@@ -28,7 +28,7 @@ struct RidingShape {
   float trackWidth = 0.3f;
   float axles = 0.75f;        // distance from the middle to the front and the rear axle, m
   float wheelRadius = 0.33f;  // m
-  // How far the wheels can move up and down, m; with less, small bumps lift them.
+  // How far the wheels can move up and down, m. Enough to stay on the road at small bumps.
   float suspensionTravel = 0.2f;
   // The front springs are stiffer, because there is more weight on them.
   float frontSpring = 38000, frontDamper = 3450;

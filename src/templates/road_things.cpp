@@ -35,7 +35,8 @@ namespace {
 
 constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
 
-/// Lets players see a lamp from far away. `slot` is the lamp's colour in its material.
+/// Adds a glow around a lamp, so that players see it from far away. The glow has the colour that
+/// the material `lamp` has in `slot`.
 void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine::PaintSlot slot,
              Vector3 place) {
   SceneObject& shine = object.Child("Glow");
@@ -57,7 +58,7 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   arm.layer = game::Layer::Sensors;
   arm.Add<engine::RigidBody>().isKinematic = true;
   auto& trigger = arm.Add<engine::BoxCollider>();
-  // Low enough to hit a bike.
+  // The trigger reaches below the arm, so that the bike touches it.
   trigger.center = {AxisToFirstPiece + static_cast<float>(length) / 2, -0.35f, 0};
   trigger.size = {static_cast<float>(length), 1, 0.3f};
   trigger.isTrigger = true;
@@ -75,7 +76,7 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
 
 /// Builds the barrier for the left side of the road. It can close one or two lanes.
 void DrawRoadBarrier(SceneObject& object) {
-  // Distance from the start of a beam to the arrows or crosses on the lane below it, m.
+  // The arrows or crosses on the asphalt are this far to the right of the beam's origin, m.
   constexpr float FirstMark = 2.7f;
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
   auto& barrier = object.Add<game::RoadBarrier>();
@@ -195,7 +196,7 @@ void DrawSign(SceneObject& object) {
 /// "Second", there are beams over two lanes. Returns the beams.
 std::vector<SceneObject*> PutMast(SceneObject& object) {
   const int lanes = object.name.ends_with("Second") ? 2 : 1;
-  // The models are made for the left side of the road.
+  // Mirrors the models, which are made for the left side of the road.
   object.transform.SetLocalScale({-1, 1, 1});
   PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   std::vector<SceneObject*> beams;
@@ -251,8 +252,7 @@ void DrawBooster(SceneObject& object) {
   zone.isTrigger = true;
   auto& booster = object.Add<game::SpeedBooster>();
   booster.lane = lane;
-  // Share of the missing speed that a bike gains every 0.05 s. Low, so that bikes speed up gently.
-  booster.intensity = 0.12f;
+  booster.intensity = 0.12f;  // low, so that bikes speed up gently
 }
 
 /// Marks a closed lane with glowing crosses, over 45 m.

@@ -7,7 +7,8 @@ namespace templates {
 
 using namespace engine;
 
-/// Adds the strip at the upper edge of the screen, where it covers no part of a window or the HUD.
+/// Adds a red strip with the warning. The strip is at the upper edge of the screen, where it covers
+/// no part of a window or the HUD.
 void SaveNotice(SceneObject& object) {
   constexpr int AboveTheCurtain = 201;
   constexpr Box Strip{0, 2492, 1440, 68};

@@ -83,7 +83,8 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.air->SunStrength = 2;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
-  // For trousers and boots, the camera shows the whole figure.
+  // The camera shows the upper half of the figure. For trousers and boots, it shows the whole
+  // figure.
   const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
   eye.transform.SetLocalRotation(look(UpperHalf));
   const Vector3 turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure));

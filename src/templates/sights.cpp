@@ -113,7 +113,7 @@ void DrawAirship(SceneObject& object) {
 /// Adds fireworks over the water. Each rocket starts farther along the road, so that they all stay
 /// ahead of the player.
 void DrawFireworks(SceneObject& object) {
-  constexpr float Size = 3.2f;            // factor of a rocket's usual size
+  constexpr float Size = 3.2f;            // rockets are this many times as large and fast as usual
   constexpr float RocketInterval = 0.5f;  // s
   // Each rocket starts this much farther ahead than the last one, m.
   constexpr float StepToNext = 42;
@@ -149,11 +149,11 @@ void DrawFireworks(SceneObject& object) {
 std::shared_ptr<engine::Mesh> BuildBeams() {
   // At each of these distances from the lamp, the beam gets darker, m.
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190};
-  constexpr float Brightness = 0.75f;      // of a beam at the lamp
-  constexpr float HalfWidthAtLamp = 0.7f;  // of a beam, m
-  // How much half the width grows with each metre from the lamp, m.
+  constexpr float Brightness = 0.75f;      // brightness of a beam at the lamp
+  constexpr float HalfWidthAtLamp = 0.7f;  // half the width of a beam at the lamp, m
+  // With each metre from the lamp, a beam reaches this much farther to each side, m.
   constexpr float WideningPerMetre = 0.055f;
-  // How much a beam sinks with each metre from the lamp, m.
+  // With each metre from the lamp, a beam is this much lower, m.
   constexpr float SinkingPerMetre = 0.12f;
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;

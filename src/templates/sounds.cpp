@@ -11,7 +11,7 @@ namespace templates {
 using engine::AudioSource;
 
 namespace {
-constexpr int Voices = 8;  // number of sounds that can play at once; one is for sounds that repeat
+constexpr int Voices = 8;  // number of sounds that can play at once
 }
 
 void SoundEffects(engine::SceneObject& object) {

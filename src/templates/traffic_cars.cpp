@@ -203,7 +203,7 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   engine::AddModel(object, *models.Get("traffic/bonnet"),
                    {.material = effects.paint,
                     .simple = models.GetFar("traffic/bonnet").get(),
-                    // Hides the panel near the camera, as if it were a vehicle.
+                    // `Cast` marks vehicles, which the renderer hides close to the camera.
                     .shade = engine::Shade::Cast});
 }
 

@@ -118,7 +118,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   DrawCountdown(window, view);
   view.menu = {dusk.object, page.object};
 
-  // Without internet, the buttons are higher, because there is a text below.
+  // Without internet, these buttons move up, to make room for the text below them.
   const float y = kind.hasInternet ? 744 : 792;
   auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
                                    Icon::Restart);
@@ -380,7 +380,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
   catalogue.Add("Window/Mission", MissionWindow);
   catalogue.Add("Window/MatchMaking", MatchMakingWindow);
-  // The windows of the publisher.
+  // Windows that the publisher's SDK opens.
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);
   catalogue.Add("Window/Support", SupportPage);

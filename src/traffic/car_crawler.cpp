@@ -9,7 +9,7 @@ namespace game {
 using engine::Key;
 
 void CarCrawler::OnEnabled() {
-  // Air drag of the car, 1/s. The usual drag of traffic cars is too strong for driving.
+  // Air drag of the car, 1/s. With the usual drag of traffic cars, the tester could not drive fast.
   constexpr float Drag = 0.1f;
   _car = Get<CarEnemy>();
   _car->SteerAway(0, 0);

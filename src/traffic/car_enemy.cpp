@@ -164,8 +164,8 @@ void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
                               : at / static_cast<float>(collision.contacts.size()));
 }
 
-/// Turns the car into a wreck. A car on rails did not react to the hit, so this function adds the
-/// push.
+/// Turns the car into a wreck. While a car follows the road like a train on rails, hits do not move
+/// it. In this case, the function also pushes the car as the hit would have done.
 void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   if (IsOnRails()) {
     const Quaternion rotation = body->Rotation();
@@ -200,7 +200,8 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 bool CarEnemy::React(const BikeOnRoad& player) {
   constexpr float RemovalDepth = 120;  // a car that has fallen this far below y 0 is removed, m
   constexpr float BridgeEnd = 130;     // x on the bridge where cars from a slip road disappear, m
-  // After the hit, bikes pass through the wreck. During the hit, the car must still be solid.
+  // Lets bikes pass through a wrecked car. Not done in the moment of the hit, because the car must
+  // still be solid then.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);

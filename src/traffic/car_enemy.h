@@ -1,6 +1,6 @@
 // A car of the traffic. The car follows the road like a train on rails, and nothing pushes it
-// aside. A hard hit takes the car off the rails, and so does a driver who pulls over. From then on
-// physics moves the car.
+// aside. After a hard hit, or when its driver pulls over for a bike, the car leaves the rails. From
+// then on physics moves the car.
 //
 // A car has three parts. `route` knows where the car drives and how fast. `driver` watches other
 // cars and bikes. `wheels` carry the car once it has left the rails. The spawner places the car,
@@ -66,7 +66,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 
   float Length() const { return _halfLength * 2; }  // m
-  /// Returns half the width, m. Riders treat all small cars as equally wide.
+  /// Returns half the width, m. There are only two widths: one for small cars, one for all others.
   float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
   /// Returns the smaller z of the car's two ends.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
@@ -88,7 +88,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void SteerAway(float steerAngle, float brakeTorque);
   /// Drives the car to this place and parks it.
   void ParkAt(const ParkingPlace& place);
-  /// Puts the car at this place as if it had been parked for a while.
+  /// Puts the car at this place at once, already parked.
   void StandAt(const ParkingPlace& place);
   /// Puts the car on a slip road. From there the car joins the main road. See CarRoute.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting = 0);

@@ -59,12 +59,12 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
-  constexpr float EmptyRoadLength = 250;  // m behind the finish on which no car appears
+  constexpr float EmptyRoadLength = 250;  // no cars appear this far beyond the finish, m
   const float gate = level.FinishDistance();
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + EmptyRoadLength});
-  constexpr float FlightLength = 250;  // m that a bike can fly from a car with a ramp
+  constexpr float FlightLength = 250;  // how far a car with a ramp can throw a bike, m
   _lastRamp = gate - beforeGate - FlightLength;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
@@ -111,8 +111,8 @@ void CarEnemySpawner::OnDestroyed() {
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
-/// Moves all cars and zones back when a new lap begins (see WorldLoop). Also resets the parking
-/// boxes and side streets.
+/// Moves all cars back when a new lap begins (see WorldLoop), and with them the zones where no new
+/// car may appear. Cars then park and join the road at the same places again.
 void CarEnemySpawner::MoveBack(float distance) {
   for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
     zone.from -= distance;
@@ -240,8 +240,8 @@ void CarEnemySpawner::OnPhysicsStep() {
   TellRiders();
 }
 
-/// Lets drivers check the road ahead ten times a second: all drivers near the player, and those who
-/// come to a closed lane. In each physics step, only a fifth of them have their turn.
+/// Lets drivers check the road ahead if they are near the player or come to a closed lane. Each
+/// driver has a turn ten times a second.
 void CarEnemySpawner::WatchRoad() {
   constexpr float Near = 150;  // drivers closer to the player than this always check the road, m
   constexpr size_t Steps = 5;  // each driver has a turn once in this many physics steps
@@ -326,8 +326,8 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 }
 
 void CarEnemySpawner::RemoveNearPlayer(float latency) {
-  constexpr float FreeOfParkedCars = 120;  // m ahead that must also be free of road works
-  constexpr float FreeOfTrains = 300;      // m ahead that must also be free of stones
+  constexpr float FreeOfParkedCars = 120;  // removes parked cars and road works this far ahead, m
+  constexpr float FreeOfTrains = 300;      // removes trains and falling stones this far ahead, m
   SeePlayer();
   _hazards->MakeWay(_player.position.z - latency, _player.position.z + FreeOfTrains);
   closedLanes->Open(_player.position.z - latency, _player.position.z + FreeOfParkedCars);

@@ -124,7 +124,8 @@ class CarEnemySpawner : public engine::Component {
   // Cars with a ramp appear only before this z, m. A bike that jumps from a ramp farther on would
   // still be in the air at the finish.
   float _lastRamp = INFINITY;
-  // Only cars in this direction drive around closed lanes.
+  // Direction of the cars that drive around closed lanes. It is Backward only if all cars of the
+  // level drive toward the player.
   Direction _detoured = Direction::Forward;
   // Usual speeds of the level's cars, on the right and on the left side of the road, m/s.
   float _speed = 25, _speedOpposite = 25;

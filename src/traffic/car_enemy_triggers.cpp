@@ -43,7 +43,7 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 }
 
 void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
-  // Drivers decide to park when they must brake or steer within this many metres.
+  // Drivers decide to park at most this many metres before they must brake or steer for it.
   constexpr float DecisionDistance = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
@@ -86,7 +86,8 @@ std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to
 }
 
 std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
-  constexpr float ReturnDistance = 15;  // m behind the parked cars, where others return to the lane
+  // Other cars return to their lane this many metres after they have passed the parked cars.
+  constexpr float ReturnDistance = 15;
   std::vector<LaneShift> shifts;
   for (const CarEnemyTrigger& trigger : Triggers) {
     if (!IsOpen(trigger)) continue;
@@ -108,7 +109,7 @@ bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
   // Removes cars only if the trigger is still more than this many metres ahead of the player.
   constexpr float FarAhead = 300;
   constexpr float ClearedBefore = 100;  // cars are removed from this far before the trigger, m
-  constexpr float ClearedBehind = 50;   // cars are removed up to this far behind the trigger, m
+  constexpr float ClearedBehind = 50;   // cars are removed up to this far after the trigger, m
   if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
@@ -118,7 +119,8 @@ bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
 }
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
-  // Slip roads this far ahead of the player get cars, m. So the player meets them as they join.
+  // A car starts on a slip road that is this far ahead of the player, m. The player then arrives
+  // when the car joins the main road.
   constexpr float Nearest = 200, Farthest = 650;
   constexpr float FarthestStreet = 460;  // replaces `Farthest` for side streets, m
   for (const SlipRoad& slipRoad : SlipRoads) {

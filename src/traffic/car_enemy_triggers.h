@@ -1,5 +1,5 @@
-// Places where small cars leave a level's road or stop on it. In parking boxes they park one behind
-// the other until the box is full. Slip roads lead them away over a bridge.
+// Places where small cars leave a level's road or stop on it. In parking areas they park one behind
+// the other until the area is full. Slip roads lead them away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
 #include "road/road_plan.h"
@@ -19,20 +19,20 @@ class CarEnemyTriggers : public engine::Component {
   std::vector<CarEnemyTrigger> Triggers;
   std::vector<SlipRoad> SlipRoads;
 
-  /// Adapts the parking boxes and slip roads to a level. On some levels the right lane runs the
-  /// other way, or some boxes are not used.
+  /// Adapts the parking areas and slip roads to a level. On some levels the right lane runs the
+  /// other way, or some areas are not used.
   void Orient(const ScriptableAccident& level);
   /// Returns the direction of the cars that may leave the road.
   Direction DriversDirection() const { return _direction; }
-  /// Empties all parking boxes for a new race.
+  /// Marks all parking areas as empty, for a new race or a new lap.
   void Revert();
   /// Lets this car park or take a slip road if the car is close enough to one.
   void LetLeaveRoad(CarEnemy& car);
-  /// Returns places in the empty boxes between these two z, and marks them as taken. Parked cars
-  /// are put at these places before the player can see them.
+  /// Returns places for cars that are already parked when the player arrives, and marks them as
+  /// taken. Only uses empty parking areas with a z between `from` and `to`.
   std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);
-  /// Returns the stretches where cars must leave their usual line: around a parked car, to the
-  /// side, or up a ramp.
+  /// Returns the stretches where cars leave their lane: to pass parked cars, to move aside, or
+  /// to drive up a ramp.
   std::vector<LaneShift> Shifts() const;
   /// True if the car is on a stretch that must be empty before the player arrives.
   bool ClearsAway(const CarEnemy& car, float playerZ) const;
@@ -44,13 +44,13 @@ class CarEnemyTriggers : public engine::Component {
  private:
   bool IsOpen(const CarEnemyTrigger& trigger) const { return trigger.IsFor(_traffic, _lines); }
   int& Parked(size_t trigger);
-  /// Returns the next free place in a parking box. Cars stand one behind the other.
+  /// Returns the next free place in a parking area. Cars stand one behind the other.
   ParkingPlace NextPlace(size_t trigger);
 
   Direction _direction = Direction::Forward;
   TrafficType _traffic = TrafficType::Forward;
   LineCount _lines = LineCount::Two;
-  std::vector<int> _parked;      // number of cars in each parking box
+  std::vector<int> _parked;      // number of cars in each parking area
   float _lastWayIn = -INFINITY;  // z of the last slip road that TakeWayIn has returned
 };
 

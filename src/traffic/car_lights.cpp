@@ -6,19 +6,21 @@ using engine::PaintSlot;
 
 namespace {
 
-constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s that an indicator is lit, and then dark
+constexpr float BlinkOn = 0.35f;   // an indicator is lit for this time, s
+constexpr float BlinkOff = 0.25f;  // then the indicator is dark for this time, s
 constexpr int Blinks = 8;
-// In the first flash, the headlights are dim for `FirstFlash` s and bright for `FirstFlash` s. Each
-// further flash is shorter by the factor `FlashShrinks`.
-constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;
+// Each flash of the headlights has a dim half and a bright half. In the first flash, each half
+// takes this long, s.
+constexpr float FirstFlash = 0.15f;
+constexpr float FlashShrinks = 0.9f;  // length of each flash, compared with the flash before
 constexpr int Flashes = 12;
 // Brightness of the lamps. At 1 a lamp looks as in the car's model.
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
-// Lowest brightness between flashes. Darker lamps would look broken.
+// Brightness of the headlights in the dim half of a flash. Darker lamps would look broken.
 constexpr float BetweenFlashes = 0.65f;
 // The farther away a car is, the brighter are its indicators.
-constexpr float Near = 10;  // up to this distance they have their lowest brightness, m
-constexpr float Far = 250;  // from this distance on they have their full brightness, m
+constexpr float Near = 10;  // the indicators have their lowest brightness up to this distance, m
+constexpr float Far = 250;  // the indicators have their full brightness from this distance on, m
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);

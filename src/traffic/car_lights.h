@@ -34,8 +34,8 @@ class CarLights {
   CarRenderer& _car;
   bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
-  // Time since the indicators began to blink and the headlights to flash, s. -1 if they don't.
-  float _blinkTime = -1, _flashTime = -1;
+  float _blinkTime = -1;  // time since the indicators began to blink, s; -1 if they are off
+  float _flashTime = -1;  // time since the headlights began to flash, s; -1 if they do not flash
   float _shown[engine::PaintSlots] = {};
 };
 

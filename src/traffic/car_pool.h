@@ -1,5 +1,5 @@
 // Holds the cars of a level that are not on the road. Some were made ahead of time, others have
-// come back from the road. A seed decides the kind of a car.
+// come back from the road. A number, the seed, decides which kind of car `Take` returns.
 #pragma once
 #include <functional>
 #include <vector>
@@ -29,7 +29,7 @@ class CarPool : public engine::Component {
   engine::Task<Car> Take(int seed);
   void PutBack(const Car& car);
 
-  /// True if the pool has a small car of the kind that belongs to this seed.
+  /// True if Take would return a small car for this seed without making a new one.
   bool HasSmall(int seed) const;
   size_t Count() const { return _cars.size(); }
 

@@ -102,7 +102,7 @@ void CarRenderer::SetClearness(float clearness) {
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   constexpr float GrowthStart = 45, GrowthEnd = 200;  // distances from the camera, m
   constexpr float LargestScale = 2;  // distant cars are drawn up to this many times as large
-  constexpr float LargestLaneShare = 0.92f;  // of the lane's width that a distant car fills
+  constexpr float LargestLaneShare = 0.92f;  // distant cars fill at most this share of a lane
   constexpr float LeastHaze = 0.4f;
   // Cars this far beside the lanes keep their true size and place, m.
   constexpr float RoadsideDistance = 2;

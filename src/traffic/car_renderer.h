@@ -28,7 +28,7 @@ class CarRenderer : public engine::WatchedRenderer {
   bool isTaxi = false;  // true if the car shows a taxi sign
 
   // Written by the car each frame.
-  float wheelTurn = 0;      // m that the wheels have rolled
+  float wheelTurn = 0;      // distance that the wheels have rolled, m
   float steerAngle = 0;     // degrees
   float dip = 0, lean = 0;  // degrees; `dip` tilts the body forward, `lean` to the right
   // How far the road presses each wheel up, m. Empty until physics moves the car.
@@ -37,8 +37,8 @@ class CarRenderer : public engine::WatchedRenderer {
   struct Look {
     std::shared_ptr<const engine::Model> model, simple;  // `simple` is for cars far away
   };
-  /// Set by the template. All cars share the same wheel model, scaled to fit, so that all wheels
-  /// are drawn together.
+  /// Sets the models of the body and the wheels. Called by the template. All cars use the same
+  /// wheel model in different sizes, so that all wheels are drawn together.
   void Show(Look car, Look wheels);
   /// Adds a sign if the model has a place for it on the roof.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
@@ -70,7 +70,7 @@ class CarRenderer : public engine::WatchedRenderer {
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
-    engine::Vector3 push{0, 0, 0};  // m by which a dent has moved the wheel
+    engine::Vector3 push{0, 0, 0};  // how far a dent has moved the wheel, m
   };
 
   Look _car, _wheel;

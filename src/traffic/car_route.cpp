@@ -143,7 +143,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float StopLine = 128;  // m behind the overpass, where the car waits to join
+    constexpr float StopLine = 128;  // the car waits this far behind the overpass, m
     if (behind < CornerToOverpass) return CornerSpeed;
     if (_hasRoomToJoin || behind > StopLine) return _freeSpeed;
     const float speed =

@@ -16,8 +16,8 @@ struct SlipRoad;
 
 /// A parking place, and how a car gets there.
 struct ParkingPlace {
-  engine::Vector3 place{0, 0, 0};  // the height counts from the road's surface
-  float straight = 6;              // length of the last part of the way, which is straight, m
+  engine::Vector3 place{0, 0, 0};  // m; y is the height above the road
+  float straight = 6;              // length of the straight last part of the way, m
   bool isInLane = false;  // true if the car stops in its own lane, with its hazard lights on
 
   /// Returns how many metres before the parking place a car at x = `line` begins to steer.
@@ -100,8 +100,8 @@ class CarRoute {
   bool HasJoined() const { return _hasJoined; }
   /// True if `other` is ahead in the same side street and has not left the street yet.
   bool WaitsBehind(const CarRoute& other) const;
-  /// Returns how many metres this car falls behind other cars within `seconds` if it joins now,
-  /// because it is slow in the corner.
+  /// Returns how many metres this car would fall behind other cars within `seconds` if it joined
+  /// now. It is slower than the others at first.
   float WayLostToJoin(float seconds) const;
   /// Tells the car whether it may join now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }

@@ -64,7 +64,7 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
   ShowDust(road, speed);
 }
 
-/// Raises dust from a rear wheel beside the asphalt.
+/// Raises dust if a rear wheel is not on the asphalt.
 void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
   constexpr float DustSpeed = 10;  // wheels raise dust above this speed, m/s
   dust->emits = false;

@@ -21,7 +21,7 @@ class CarWheels {
   Axles GetAxles() const;
   /// Resets the wheels for a new drive.
   void Begin();
-  /// Takes the car off its rails, so that the wheels carry it.
+  /// Lets the wheels carry the car when it stops following the road, for example after a hit.
   void Carry(float steerAngle, float brakeTorque);
   /// Turns the wheels. Called each physics step with the distance driven, m.
   void Roll(float distance) { look->wheelTurn += distance; }

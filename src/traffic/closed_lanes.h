@@ -1,5 +1,5 @@
-// Closes lanes with road works or a broken-down lorry, and opens them again. Tells drivers and
-// riders how to get around each closed lane, and about the detours that belong to the road itself.
+// Closes lanes with road works or a broken-down lorry, and opens them again. Also lists all detours
+// for drivers and riders: around these closed lanes, and around obstacles that belong to the road.
 #pragma once
 #include <optional>
 
@@ -21,7 +21,8 @@ class ClosedLanes : public engine::Component {
 
   void Constructor(GameFactory& factory, const LevelRoadService& road);
 
-  /// Opens all lanes for a new race. `roadDetours` are the detours that belong to the road.
+  /// Opens all lanes for a new race. `roadDetours` lead around obstacles that are part of the road,
+  /// such as parked cars.
   void Begin(std::vector<LaneShift> roadDetours);
   /// Returns the z of the first place for road works that is not on a slope. Returns none if this
   /// place is too close to the finish.
@@ -34,7 +35,8 @@ class ClosedLanes : public engine::Component {
   void MoveBack(float distance);
 
   const std::vector<Closure>& All() const { return _closures; }
-  /// Returns the detours on the player's half of the road. The vector stays at the same address.
+  /// Returns the detours on the player's half of the road. You may keep a pointer to the list. It
+  /// is updated when lanes are closed or opened.
   const std::vector<LaneShift>& Detours() const { return _detours; }
 
  protected:

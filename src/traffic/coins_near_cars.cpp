@@ -20,9 +20,11 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   constexpr float BikeHalfWidth = 0.5f;  // m
-  // Coins this far behind and ahead of a car look like a part of the car, m.
-  constexpr float Behind = 15, Ahead = 6;
-  // Far from the player, `Behind` is larger: this many metres for each metre to the player.
+  // Hides coins that are closer than this to a car, because they would look like a part of it, m:
+  constexpr float Behind = 15;  // behind the car
+  constexpr float Ahead = 6;    // ahead of the car
+  // Coins far from the player are hidden farther behind a car: up to this share of their distance
+  // to the player.
   constexpr float BehindPerMetre = 0.15f;
   constexpr float SwerveTime = 0.4f;      // s that the player needs to swerve after the last coin
   constexpr float LeastPlayerSpeed = 10;  // assumed if the player is slower, m/s

@@ -101,8 +101,9 @@ void Driver::MindWhatIsAhead(float distance, float itsSpeed) {
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }
 
-/// Steers around an obstacle straight ahead, to the edge of the road, so that the other lane stays
-/// free. For a siren, moves aside within the lane, so that there is room in the middle of the road.
+/// Steers to the edge of the road if the obstacle is straight ahead. The other lane stays free. If
+/// the obstacle is elsewhere, such as police behind the car, moves aside within the lane, so that
+/// there is room in the middle of the road.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float LeastCare = 0.2f;
   constexpr float RoadEdgeX = 2.9f;  // m from the middle of the road to a car that has moved aside
@@ -120,7 +121,7 @@ void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
 }
 
 void Driver::ShowLaneChange() {
-  constexpr float IndicatorDistance = 25;  // m before the car moves over
+  constexpr float IndicatorDistance = 25;  // the indicator starts this far before a lane change, m
   constexpr float LeastShift = 0.5f;       // smaller movements to the side need no indicator, m
   const float shift =
       _car.route.ShiftAhead(IndicatorDistance) * engine::Sign(_car.transform.Right().x);
@@ -157,7 +158,7 @@ void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
   const float aside = place.x - player.position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < HornDistance)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
-  // Only counts a player who passed close beside the car, not over it.
+  // Swerves if the player passes close beside the car, but not if the player jumps over it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   const Range& angle = settings->swerveAngle;
   if (isSqueezed && _car.IsOnRails() && player.position.y - place.y < 1)
@@ -181,7 +182,7 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  // The bike passes at the edge of the road if it is this much nearer to the edge than the car, m.
+  // If a bike is this much nearer to the road's edge than the car, the bike will pass there, m.
   constexpr float PassingOffset = 0.2f;
   const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > PassingOffset;
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&

@@ -43,8 +43,8 @@ class Driver {
   bool ComesToClosedLane();
   /// Returns the highest speed that is safe behind the cars and obstacles ahead, m/s.
   float SafeSpeed() const { return _safeSpeed; }
-  /// Makes way for a siren, or for a wreck that is too near to brake. `reactionSpeed` is the
-  /// driver's delay, s. A late driver steers less.
+  /// Steers the car aside for a siren, or for a wreck that is too near to stop in time.
+  /// `reactionSpeed` says how late the driver reacts, s. The later, the less the car moves aside.
   void ReactOnObstacle(engine::Vector3 place, float reactionSpeed);
 
   // --- bikes; called each frame

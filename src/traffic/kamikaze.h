@@ -23,7 +23,9 @@ class KamikazeSpawner : public ActivitySpawner {
 
   Race* _race = nullptr;
   CarEnemySpawner::Car _car;
-  int _generation = 0;  // tells whether `_car` was reused (see CarEnemy::Generation)
+  // Generation() of `_car` when it started. A different value means that the car was removed and is
+  // now used as another car.
+  int _generation = 0;
 };
 
 }  // namespace game

@@ -8,13 +8,13 @@ namespace game {
 struct LaneShift {
   static constexpr float Forever = 1e6f;  // m; longer than any road
 
-  float from = 0, to = 0;  // z of the start and end
+  float from = 0, to = 0;  // z where the stretch begins and ends, m
   float x = 0;             // new x of the cars, m
-  float changeover = 60;   // m before and after the stretch in which cars change their line
+  float changeover = 60;   // m in which cars move over before the stretch, and back after it
   bool isBeside = false;   // if true, `x` is added to the car's own x
-  float height = 0;        // m that a ramp lifts the cars above the road; 0 without a ramp
+  float height = 0;        // how far a ramp lifts the cars above the road, m; 0 without a ramp
 
-  /// Returns a shift from `z` to the end of the car's route.
+  /// Returns a stretch that begins when the car reaches `z` and lasts until the end of its route.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
     return isOncoming ? LaneShift{-Forever, z, x, changeover}
                       : LaneShift{z, Forever, x, changeover};
@@ -26,12 +26,13 @@ struct LaneShift {
     to -= distance;
   }
 
-  /// Returns the x at which a car passes `z` if it usually drives at x `own`.
+  /// Returns the x of a car when it is at `z`. `own` is its usual x.
   float LineAt(float z, float own) const {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }
   float HeightAt(float z) const {
-    constexpr float RampLength = 14;  // m before the stretch, and as much behind it
+    // Length of the ramp up to the raised road, and of the ramp down from it, m.
+    constexpr float RampLength = 14;
     return height == 0 ? 0 : height * ShareAt(z, RampLength);
   }
 

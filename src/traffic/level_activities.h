@@ -12,7 +12,8 @@ class GameFactory;
 class Race;
 class StaticDataService;
 
-/// Makes one event happen. The object of this component is at the place of the event.
+/// Makes an event of a level happen, such as a car on the wrong side of the road. The event happens
+/// at the place of this component's object.
 class ActivitySpawner : public engine::Component {
  public:
   virtual void Spawn() = 0;

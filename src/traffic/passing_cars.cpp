@@ -12,7 +12,7 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;         // m/s; cars that the player can hit drive at the same speed
+constexpr float Pace = 25;         // speed of the passing cars on a free road, m/s
 constexpr float SightBehind = 15;  // cars farther behind the camera are out of sight, m
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
@@ -43,7 +43,9 @@ void PassingCars::Gather(engine::Shot& shot) {
     _model = models.GetFar("traffic/peleus");
     _outline = models.Get("road/passing_car");
   }
-  constexpr double LongestStep = 0.1;  // longest time for which cars drive in one frame, s
+  // The cars drive for at most this many seconds between two drawn frames, so that they never
+  // seem to jump.
+  constexpr double LongestStep = 0.1;
   const auto step = engine::Clamp(float(shot.time - _time), 0, float(LongestStep));
   _time = shot.time;
   if (step > 0) Drive(step, shot.view.eye.position.z);
@@ -53,16 +55,16 @@ void PassingCars::Gather(engine::Shot& shot) {
 
 void PassingCars::Drive(float seconds, float cameraZ) {
   constexpr float FollowingGap = 20;  // a car this close to another one takes on its speed, m
-  constexpr float GapToRealCars = 8;  // a car this close to a CarEnemy moves elsewhere, m
-  constexpr float Farthest = 900;     // cars farther ahead of the camera move elsewhere, m
+  constexpr float GapToRealCars = 8;  // a car this close to a real car gets a new place, m
+  constexpr float Farthest = 900;     // cars farther ahead of the camera get a new place, m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     // Dims distant passing cars, so that the player sees the real cars better.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - cameraZ));
     if (car.isThere)
       car.z += PaceNear(car, FollowingGap).value_or(Pace) * (_isOncoming ? -seconds : seconds);
-    // Moves a car elsewhere if a real car comes too close. Real cars appear so far away that the
-    // player does not notice.
+    // Gives the car a new place if a real car comes too close. Real cars appear so far away that
+    // the player does not notice.
     const bool isFree = !RealCarNear(car, GapToRealCars);
     if (!car.isThere || !isFree || car.z < cameraZ - SightBehind || car.z > cameraZ + Farthest)
       SendAgain(i, cameraZ);
@@ -70,10 +72,11 @@ void PassingCars::Drive(float seconds, float cameraZ) {
 }
 
 void PassingCars::SendAgain(size_t number, float cameraZ) {
-  constexpr float FirstDistance = 50;  // m ahead of the camera, where cars begin when a race starts
-  constexpr float Nearest = 420;       // later cars appear at least this far ahead of the camera, m
-  constexpr float Spread = 230;        // largest random distance that is added to `Nearest`, m
-  constexpr float LeastGap = 35;       // m to the next car
+  // When a race starts, the first car is this far ahead of the camera, m.
+  constexpr float FirstDistance = 50;
+  constexpr float Nearest = 420;  // later cars appear at least this far ahead of the camera, m
+  constexpr float Spread = 230;   // largest random distance that is added to `Nearest`, m
+  constexpr float LeastGap = 35;  // least distance to the next car, m
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;

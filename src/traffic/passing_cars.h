@@ -29,7 +29,7 @@ class PassingCars : public engine::SceneRenderer {
  private:
   struct Car {
     float x = 0, z = 0;  // position, m
-    int trips = 0;       // number of trips so far; decides the car's place and colour
+    int trips = 0;       // how often the car was placed; decides its next place and colour
     bool isThere = false;
     engine::Material paint;
   };
@@ -38,10 +38,11 @@ class PassingCars : public engine::SceneRenderer {
   /// Sends the car to a new place ahead. The car waits if there is no room.
   void SendAgain(size_t number, float cameraZ);
   static bool IsNear(const Car& car, float x, float z, float room);
-  /// Returns the speed of a real car within `room` metres, m/s. Returns none if no real car is that
-  /// near.
+  /// Returns the speed of a real car in the lane of `car`, at most `room` metres away, m/s. Returns
+  /// none if there is no such car.
   std::optional<float> RealCarNear(const Car& car, float room) const;
-  /// Returns the speed of any other car in this lane within `room` metres, m/s.
+  /// Returns the speed of a real or passing car in the lane of `car`, at most `room` metres away,
+  /// m/s. Returns none if there is no such car.
   std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 

@@ -11,7 +11,8 @@ namespace {
 
 /// Returns the distance along the path to `position`, which may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
-  constexpr float HeightTolerance = 3;  // between path and position, m
+  // Searches again if the path is higher or lower than `position` by more than this, m.
+  constexpr float HeightTolerance = 3;
   float distance = path.ClosestDistance(position);
   for (int attempt = 0; attempt < 3; ++attempt) {
     const float height = path.PointAtDistance(distance, Ends::Stop).y;
@@ -90,10 +91,10 @@ bool RoadFollower::Advance(float distance) {
   return false;  // the level has a different road now
 }
 
-/// Moves over gradually, front wheels first. Can also start during another lane change.
+/// Starts a gradual lane change, front wheels first. Can also be called during a lane change.
 void RoadFollower::ChangeLine(float line) {
-  constexpr float ShortestChange = 35;     // m along the road, even for a small step to the side
-  constexpr float LengthPerMetre = 11.7f;  // m along the road for each metre to the side
+  constexpr float ShortestChange = 35;     // m of road that even a small step to the side needs
+  constexpr float LengthPerMetre = 11.7f;  // m of road that each metre to the side needs
   const float length = std::max(ShortestChange, LengthPerMetre * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);

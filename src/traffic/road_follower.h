@@ -43,7 +43,7 @@ class RoadFollower {
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
   /// Returns the height above the road, m.
   float Height() const { return HeightAt(PointAt(_distance).z); }
-  /// Moves over to another distance from the middle of the road.
+  /// Changes lane. `line` is the new distance to the right of the road's middle, m.
   void ChangeLine(float line);
   /// Moves the car back by the length of a lap, `distance`, when a new lap begins (see WorldLoop).
   /// Returns false if the car is on a slip road or a side street. The car must then be removed.
@@ -51,9 +51,10 @@ class RoadFollower {
   /// Returns how far the car will move to the right within the next `distance` metres, m.
   float ShiftAhead(float distance) const;
 
-  /// Detours of the whole road, owned by another object. If not set, the car always keeps its line.
+  /// Places where all cars of the road move aside, for example around road works. The list belongs
+  /// to another object. If null, the car never moves aside there.
   const std::vector<LaneShift>* detours = nullptr;
-  /// A detour of this car only.
+  /// A place where only this car moves aside.
   std::optional<LaneShift> ownShift;
 
  private:
@@ -65,9 +66,11 @@ class RoadFollower {
   float Heading() const { return _branch ? 1 : _direction; }
 
   const LevelRoadService* _road = nullptr;
+  // The slip road or side street on which the car drives, or null on the main road.
   const engine::BezierPath* _branch = nullptr;
-  engine::Vector3 _branchOffset{0, 0, 0};  // from `_branch` to where the car left the road, m
-  float _branchStart = 0;                  // m along the branch where the car joined it
+  // Distance from the branch to the car at the moment when the car left the main road, m.
+  engine::Vector3 _branchOffset{0, 0, 0};
+  float _branchStart = 0;  // where the car joined the branch, m along the branch
   bool _joins = false;
   size_t _path = 0;
   float _distance = 0;  // metres along the path

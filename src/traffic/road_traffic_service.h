@@ -9,8 +9,8 @@ namespace game {
 
 class RoadTrafficService final : public IRoadTraffic {
  public:
-  // Written by the spawner.
-  const void* writer = nullptr;  // the current spawner; none if the road is empty
+  // The current spawner sets all these fields.
+  const void* writer = nullptr;  // the current spawner; null if the road is empty
   std::vector<CarOnRoad> cars;
   float speed = 25;          // speed of cars in the player's direction, m/s
   float speedOpposite = 25;  // speed of cars that drive toward the player, m/s

@@ -18,8 +18,9 @@ namespace {
 constexpr float CellWidth = 0.4f;  // m
 constexpr int DentCells = 3;       // cells from the hit to the edge of the dent
 constexpr float DentRadius = DentCells * CellWidth;
-constexpr float SkinDepth = 0.3f;  // down to this depth everything moves as far as the surface, m
-constexpr float Deepest = 1;       // below this depth nothing moves, m
+// Parts up to this far below the surface move as far as the surface, m.
+constexpr float SkinDepth = 0.3f;
+constexpr float Deepest = 1;  // parts farther below the surface do not move, m
 
 using Face = std::vector<Vertex>;
 

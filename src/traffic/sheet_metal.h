@@ -1,5 +1,5 @@
-// Dents a mesh like sheet metal. Flat parts get new corners at the hit. Lamps and other parts on
-// the sheet move with it.
+// Dents a mesh as if it were sheet metal. Cuts large faces into small ones around the hit, so that
+// they can bend. Lamps and other parts on the metal move along with it.
 #pragma once
 #include "engine/render/mesh.h"
 

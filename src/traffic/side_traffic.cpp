@@ -51,9 +51,9 @@ void SideTraffic::ClearWay() const {
     if (_triggers->ClearsAway(*car, player.position.z)) car->Leave();
 }
 
-/// Puts the first cars into parking boxes before the player can see them.
+/// Puts the first cars into parking areas before the player can see them.
 void SideTraffic::FillBoxes() {
-  constexpr float Nearest = 300, Farthest = 500;  // fills boxes this far ahead of the player, m
+  constexpr float Nearest = 300, Farthest = 500;  // fills areas this far ahead of the player, m
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   for (const ParkingPlace& parking :

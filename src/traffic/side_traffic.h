@@ -1,4 +1,4 @@
-// Controls the traffic beside the road: cars in parking boxes, and cars that wait on slip roads and
+// Controls the traffic beside the road: cars in parking areas, and cars that wait on slip roads and
 // in side streets to join the road. The level's CarEnemyTriggers say where these places are.
 #pragma once
 #include "engine/async/task.h"
@@ -22,7 +22,7 @@ class SideTraffic : public engine::Component {
   void Begin(const ScriptableAccident& level);
   /// Stops cars from leaving or joining the road.
   void Close() { _triggers = nullptr; }
-  /// Resets the parking boxes and side streets when a new lap begins.
+  /// Lets cars park and join the road at the same places again when a new lap begins.
   void Revert();
   /// Returns the stretches where cars leave their usual line, for example around a parked car.
   std::vector<LaneShift> Shifts() const;

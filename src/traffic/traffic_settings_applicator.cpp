@@ -48,7 +48,8 @@ float TrafficSettingsApplicator::Speed(bool isOncoming) const {
   return isOncoming ? _current.LeftSpeedCoefficient : _current.RightSpeedCoefficient;
 }
 
-/// True if cars may appear on this side of the road. A stretch that names no side has cars on both.
+/// True if cars may appear on this side of the road. If the level does not choose a side for this
+/// stretch of the road, cars appear on both sides.
 bool TrafficSettingsApplicator::IsOpen(Side side) const {
   const auto [left, right] = std::pair(_current.probability.x, _current.probability.y);
   return left == right || (side == Side::Left ? left < 0 : right > 0);

@@ -11,7 +11,7 @@ struct ScriptableAccident;
 
 class TrafficSettingsApplicator {
  public:
-  /// Uses the level's usual traffic everywhere.
+  /// Changes nothing: the traffic is the same on the whole road.
   TrafficSettingsApplicator() = default;
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
@@ -20,7 +20,8 @@ class TrafficSettingsApplicator {
   /// Returns the stretches without cars, for example where coins replace them.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
-  /// Counts a car that was placed at this z. Starts the next stretch if the car has reached it.
+  /// Counts a car that was placed at `z`. If the next stretch begins before `z`, its rules apply
+  /// from now on.
   void OnCarSpawn(float z);
   /// Moves the stretches back when a new lap begins (see WorldLoop). Stretches that are over do not
   /// come again.

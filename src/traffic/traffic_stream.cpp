@@ -19,23 +19,25 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;  // m from the line between two lanes to the cars on both sides of it
+constexpr float LaneX = 1.5f;  // distance from a car to the line between the two lanes, m
 // Distance from a lane to the same lane on the other half of a wide road, m.
 constexpr Vector3 MirrorOffset{-8, 0, 0};
-constexpr float StripToCar = 1;    // m from the middle of a wide road to small cars that keep there
-constexpr float OffsetStep = 10;   // m by which a car's place moves on if another car is there
+constexpr float StripToCar = 1;    // some cars drive this close to the middle of a wide road, m
+constexpr float OffsetStep = 10;   // if a place is taken, the car appears this much farther on, m
 constexpr float OutOfSight = 300;  // cars this far ahead of the player are out of sight, m
 constexpr float Nearest = 240;     // cars appear at least this far ahead of the player, m
 constexpr float SightTime = 2;     // least time until a fast player meets a new car, s
 constexpr float Farthest = 700;    // cars appear at most this far ahead of the player, m
-constexpr float FarthestInTurn = 420;     // the same if the player meets cars one at a time, m
-constexpr float LeastMeetingSpeed = 130;  // least speed assumed for the player, m/s
+constexpr float FarthestInTurn = 420;  // replaces `Farthest` if cars come one at a time, m
+// To plan where the player meets cars, a slower player counts as riding this fast, m/s.
+constexpr float LeastMeetingSpeed = 130;
 // After a crash, new cars appear at least this far ahead of the player, m.
 constexpr float FirstAfterRevive = 110;
 constexpr float FirstOncomingAfterRevive = 180;  // the same for oncoming cars, m
-// They also appear at least this far beyond the last old car, m.
+// After a crash, new cars also appear at least this far beyond all cars that are still there, m.
 constexpr float BehindFarthestCar = 30;
-// If the player falls this much farther behind the last car, new cars appear near the player, m.
+// A slow player stays behind the traffic. When the last car has gained this distance, m, new cars
+// appear near the player again.
 constexpr float RestartDistance = 100;
 constexpr size_t PoolOfEachCategory = 10;  // cars of each category that are made before the race
 
@@ -66,10 +68,10 @@ float SeededOffset(int seed) {
 /// Returns x of a car on roads where the player meets cars one at a time. The car keeps to one side
 /// of its lane, so that the player sees at once on which side there is room.
 float LaneSideX(float x, const SpawnOptions& option, Direction direction) {
-  // How far cars drive from the middle of their lane, m:
-  constexpr float ToEdge = 0.95f;    // small cars that keep to the edge of the road
-  constexpr float ToMiddle = 1;      // small cars that keep to the middle of the road
-  constexpr float BigToEdge = 0.7f;  // big cars, which always keep to the edge of the road
+  // Distance between a car and the middle of its lane, m:
+  constexpr float ToEdge = 0.95f;    // for small cars on the side near the edge of the road
+  constexpr float ToMiddle = 1;      // for small cars on the side near the middle of the road
+  constexpr float BigToEdge = 0.7f;  // for big cars; always on the side near the edge of the road
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
   const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
   const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
@@ -79,7 +81,7 @@ float LaneSideX(float x, const SpawnOptions& option, Direction direction) {
 /// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
-  constexpr int Percent = 25;  // of the small cars
+  constexpr int Percent = 25;  // this many percent of the small cars drive there
   SeededRandom random(option.Seed);
   random.Next();  // the first number is used by SeededOffset
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Percent;
@@ -112,7 +114,9 @@ bool TrafficStream::HasMirrorCar(const SpawnOptions& option) const {
 }
 
 engine::Task<> TrafficStream::Initialize() {
-  std::vector<std::pair<CarCategoryId, std::vector<int>>> categories;  // in order of appearance
+  // For each category of cars, the seeds of the cars to create. The category that is needed first
+  // comes first.
+  std::vector<std::pair<CarCategoryId, std::vector<int>>> categories;
   for (const SpawnOptions& option : _plan.options) {
     auto category =
         std::ranges::find(categories, option.CarTypeId, [](auto& c) { return c.first; });
@@ -156,11 +160,12 @@ Vector3 TrafficStream::NextPosition() {
   return {x, 0, inTurn};
 }
 
-/// Returns the first place from `z` on where the player meets this car alone. No other car is
-/// beside it, and no car hides behind another in the same lane.
+/// Returns the first place from `z` on where the player will not meet another car at the same time
+/// as this one. Also keeps cars in the same lane apart, so that no car hides behind another.
 float TrafficStream::PlaceInTurn(float z) const {
   constexpr float TimeBetweenCars = 0.6f;  // least time between two cars that the player meets, s
-  // Least time between two cars in one lane, s. The gap has room for a car in the other lane.
+  // Least time between two cars in one lane, s. Between them, the player can meet a car in the
+  // other lane.
   constexpr float TimeInOneLane = 2 * TimeBetweenCars;
   constexpr float PlayerAcceleration = 40;  // after a crash, m/s²
   const BikeOnRoad& player = _spawner->Player();
@@ -188,8 +193,8 @@ float TrafficStream::PlaceInTurn(float z) const {
   return start + time * itsClosingSpeed;
 }
 
-/// Starts the stream again near the player if the last car drove away from a slow player. Otherwise
-/// the road ahead would be empty.
+/// Lets the next car appear near the player if the player is slow and the cars ahead have driven
+/// away. Otherwise the road ahead would stay empty.
 void TrafficStream::ForgetWhatDroveOff() {
   const BikeOnRoad& player = _spawner->Player();
   const auto car = LastSpawnedCar();
@@ -250,7 +255,7 @@ void TrafficStream::Advance() {
 
 void TrafficStream::Toggle(const TrafficToggle& toggle) {
   _toggle = toggle;
-  // If a car is just being placed, Place calls SkipClosed when the car is there.
+  // While a car is being placed, waits: Place calls SkipClosed when the car is there.
   if (!_isSpawning) SkipClosed();
 }
 
@@ -268,7 +273,7 @@ void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // If this car appears farther ahead than planned, shortens the gap behind it. The next car then
+  // If this car was moved farther ahead, shortens the gap to the next car. The next car then still
   // appears where it was planned.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
                                         _turnOffset / GapFactorAt(_spawner->Player().speed));
@@ -292,8 +297,8 @@ void TrafficStream::Spawn() {
   Place(shared_from_this(), std::move(option), position, speed, speedBeyond).Forget();
 }
 
-/// Places a car. On wide roads, may place a second car in the same lane of the road's other half.
-/// If a car cannot be made, the stream continues with the next one.
+/// Places a car. On wide roads, may place a second car on the other half of the road. If a car
+/// cannot be made, the stream continues with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                                     Vector3 position, float speed, float speedBeyond) {
   try {
@@ -398,7 +403,7 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
                   .speed = isOncoming ? level.LeftLineSpeed : level.RightLineSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
-  // Starts in the middle of the list, so that both halves show different cars.
+  // Starts in the middle of the list, so that the two halves of the road show different cars.
   std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,
               plan.options.end());
   return std::make_shared<TrafficStream>(spawner, std::move(plan));
@@ -408,7 +413,7 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
 /// away, and oncoming cars came close.
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
-  constexpr float NearPlayer = 5;  // m around the player from which cars are removed
+  constexpr float NearPlayer = 5;  // cars this close to the player are removed, m
   // Oncoming cars that the player would meet within this time are removed, s.
   constexpr float SafeTime = 3;
   spawner->DisableCarLineSwitch();

@@ -17,9 +17,10 @@ struct StreamPlan {
   Tailing tailing = Tailing::Cycle;  // whether the list of options repeats
   TrafficSettingsApplicator stretches;
   bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
-  /// Direction of the second cars, which drive on the other half of a wide road.
+  /// On wide roads, the stream also places cars on the other half of the road. This is their
+  /// direction.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;   // speed of the second cars, m/s
+  float speedBeyond = 25;   // speed of the cars on the other half of the road, m/s
   bool takesTurns = false;  // true if the player must never meet two cars at once
 };
 
@@ -34,8 +35,8 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Starts again after a crash, with the next car at `z`. The places of the following cars allow
-  /// for the time in which the player is still slow.
+  /// Starts again after a crash, with the next car at `z`. Takes into account that the player is
+  /// slow at first and meets the cars later.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// Moves the stream back when a new lap begins (see WorldLoop).
@@ -50,7 +51,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   /// Returns the next car, or null if no more cars come.
   const SpawnOptions* Peek() const;
   void Advance();
-  /// Skips the cars of a side that is closed.
+  /// Leaves out the next cars if their side of the road is closed (see TrafficToggle).
   void SkipClosed();
   engine::Vector3 NextPosition();
   float PlaceInTurn(float z) const;
@@ -71,15 +72,17 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   TrafficToggle _toggle;
 
   CarEnemySpawner::Car _lastCar;  // the last car that this stream has placed
-  // Generation of the last car when it was placed. If the car now has another one, it has been
-  // removed and used again.
+  // CarEnemy::Generation of the last car when this stream placed it. If that number has changed,
+  // the car was removed and now drives somewhere else.
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z of the last car
   std::optional<float> _lastAhead;  // how far ahead of the player the last car appeared, m
-  float _gap = 0;                   // metres to the next car, at usual density
+  // Planned distance from the last car to the next one, m. The real distance also depends on the
+  // density of the traffic and on the player's speed.
+  float _gap = 0;
   // m by which the next car was moved farther ahead, because another car was at its place.
   float _accumulatedOffset = 0;
-  // m by which the next car was moved farther ahead, so that the player meets it alone.
+  // m by which the next car was moved farther ahead, so that the player meets no two cars at once.
   float _turnOffset = 0;
   bool _isAfterFall = false;  // true while the player is gaining speed after a crash
 };

@@ -27,10 +27,10 @@ struct FirebaseParameters;
 /// Changes the traffic from now on. Can close a side for a while, so that no cars appear on it.
 struct TrafficToggle {
   bool left = true, right = true;  // false if the lanes on this side are closed
-  // Each stream leaves out this many cars that would drive on a closed side. Then the side is open.
+  // A closed side opens again when each stream has left out this many cars there.
   int cars = 0;
-  float density = 1;  // factor of the number of cars; 0 for none
-  float speed = 1;    // factor of the speed
+  float density = 1;  // with 0.5, there are half as many cars as usual; with 0, none
+  float speed = 1;    // with 0.5, the cars drive half as fast as usual
 
   /// Restores the level's usual traffic.
   void SetOne() { density = speed = 1; }
@@ -45,14 +45,15 @@ class ITraffic {
 
   /// Makes the first cars before the race begins, to save time later.
   virtual engine::Task<> Initialize() = 0;
-  /// True if there is a next car and no other car is at its place.
+  /// True if there is a next car, and the place where it must appear is free.
   virtual bool CanSpawn() = 0;
   /// Starts to place the next car.
   virtual void Spawn() = 0;
   virtual bool IsSpawning() const = 0;
-  /// Moves the next car's place on by 10 m if the place is before `limit` (m along the road).
+  /// Makes the next car appear 10 m farther ahead if its place is before the z `limit`.
   virtual void AddOffset(int limit) = 0;
-  /// Returns the last car, or none before the first one.
+  /// Returns the car that was placed last. Returns none if it is no longer on the road, or if no
+  /// car was placed yet.
   virtual engine::Ref<engine::SceneObject> LastSpawnedCar() const = 0;
 };
 
@@ -69,8 +70,7 @@ class TrafficFactory {
   /// Lets testers change the direction of all cars. Applies to all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
 
-  /// Replaces the streams with those of this level. The level's spawner must already exist: see
-  /// CreateEnemySpawner of the game factory.
+  /// Replaces the streams with those of this level. The level's CarEnemySpawner must already exist.
   const TrafficStreams& Create(const ScriptableAccident& level);
   /// Returns the streams of the current race.
   const TrafficStreams& Traffic() const { return _traffic; }

@@ -8,7 +8,7 @@ void WreckEffects::OnCollisionEnter(const engine::Collision& collision) {
   constexpr float BreakingImpulse = 4000;  // least impulse that breaks glass, N·s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(collision.impulse) < BreakingImpulse) return Scrape(collision);
-  constexpr float SpreadSpeed = 8;  // of the splinters, m/s
+  constexpr float SpreadSpeed = 8;  // how fast the splinters spread, m/s
   Aim(*glass, collision, SpreadSpeed);
   glass->Stop();
   glass->Play();
@@ -59,8 +59,8 @@ void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& 
 
 void WreckEffects::Scrape(const engine::Collision& collision) {
   constexpr float LeastSpeed = 10;    // slower wrecks make no sparks, m/s
-  constexpr float SparkTime = 0.06f;  // s that sparks fly after each contact
-  constexpr float SpreadSpeed = 4;    // of the sparks, m/s
+  constexpr float SparkTime = 0.06f;  // how long sparks fly after each contact, s
+  constexpr float SpreadSpeed = 4;    // how fast the sparks spread, m/s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(car->body->velocity) < LeastSpeed) return;
   Aim(*sparks, collision, SpreadSpeed);

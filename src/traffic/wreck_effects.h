@@ -31,7 +31,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
 
   void ThrowBonnet(const engine::Collision& collision);
 
-  float _scrapingLeft = 0;  // seconds for which sparks still fly
+  float _scrapingLeft = 0;  // time until the sparks end, s
 };
 
 }  // namespace game

@@ -40,7 +40,7 @@ class UIButtonConfirmation : public engine::Component {
   engine::Input* _input = nullptr;
   Look _default;
   bool _isConfirmed = false;
-  bool _isFirstClick = false;  // true until the first press is released
+  bool _isFirstClick = false;  // true in the frame of the first press, which must not cancel
 };
 
 }  // namespace game

@@ -40,7 +40,7 @@ class ElementAppearance : public engine::Component {
 
   void Show();
   void Hide();
-  /// Makes this rectangle invisible, but not the element in it.
+  /// Hides the background of this rectangle, but not the moving `element`.
   void Reset();
 
  protected:
@@ -93,7 +93,7 @@ class ElementShaker : public ElementJolt {
 /// Fades an image in and out, again and again.
 class ElementPulse : public engine::Component {
  public:
-  float period = 1;  // s; fading in and out once takes about three times as long
+  float period = 1;  // with 1, fading in and out once takes 3 s; with 2, it takes 6 s
 
  protected:
   void OnUpdate() override;

@@ -68,7 +68,7 @@ TEST_F(Heard, volume_stops_at_one_but_a_one_shot_can_be_louder) {
   auto& source = Source(Tone(1000, 5));
   source.Play();
   const float full = Level();
-  // The tone alone has a loudness of 0.177. Each of the two speakers plays it 3 dB quieter.
+  // The tone has a loudness of 0.177. Each speaker plays it 3 dB quieter: 0.177 / √2 = 0.125.
   EXPECT_NEAR(full, 0.125f, 0.003f);
   source.volume = 1.25f;
   EXPECT_NEAR(Level(), full, full * 0.02f);

@@ -266,7 +266,7 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   stage.Frames(2);
   Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
   target->transform.SetPosition({2, 0, 0});
-  camera->DragRaceView(target);  // the camera jumps there, because it was not in the garage before
+  camera->DragRaceView(target);  // the camera jumps, because it does not come from the garage
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
   const Vector3 beside = camera->transform.Position();  // low above the road, ahead of the rider
@@ -346,7 +346,7 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
-    // `way` is how far the winner has rolled on behind the finish, m.
+    // `way` is how far the winner has rolled past the finish, m.
     for (const float way : {25.f, 40.f, 60.f, 130.f}) {
       bike->body->SetPosition({x, 0, way});
       stage.Frames(3);

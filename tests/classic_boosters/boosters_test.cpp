@@ -170,7 +170,7 @@ TEST(Boosters, are_given_back_when_the_same_run_restarts) {
   boosters.Activate(BoosterType::Armored);
   EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other booster was picked up on the road";
 
-  // Endless rides give no booster back, because the player pays for each try.
+  // In an endless ride, a used booster does not come back, because the player pays for each try.
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);

@@ -1,5 +1,5 @@
-// Tests what belongs to starts and gates: the needle of the start duel, the record distance of a
-// level, and the gate that repairs the bike.
+// Tests the needle of the start duel, the longest distance that is saved for each level, and the
+// gates that repair the bike.
 #include "bike/health.h"
 #include "bike/skier.h"
 #include "classic/endless/endless_gate.h"

@@ -141,7 +141,8 @@ TEST_F(ClassicMenu, the_first_start_begins_a_ride_and_the_next_one_opens_the_men
               first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
-  second.Run(4);  // the splash screen must not wait until its limit of 5 s
+  // The splash screen waits up to 5 s for services. They must be ready sooner.
+  second.Run(4);
   EXPECT_EQ(second.Scene(), "ClassicMenu");
   EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
 }

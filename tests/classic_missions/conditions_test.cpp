@@ -75,8 +75,8 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   }
 }
 
-/// A mission such as "finish without damage" fails with the run, but the player can try again in
-/// the next one.
+/// A mission such as "finish without damage" can fail during a run. In the next run, the player can
+/// try it again.
 TEST(Conditions, a_failed_mission_can_be_done_in_the_next_run) {
   for (const Kind kind : {Kind::FullHp, Kind::LazyRider}) {
     ComplitionCondition condition;

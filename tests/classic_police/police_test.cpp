@@ -43,7 +43,8 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
   Chase ride;
   EXPECT_LT(ride.BehindPlayer(), -400);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
-  double near = 0, away = 0;  // time with the police near the player and far behind, s
+  double near = 0;  // time that the police spend close to the player, s
+  double away = 0;  // time that the police spend far behind the player, s
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;

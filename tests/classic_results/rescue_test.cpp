@@ -1,4 +1,5 @@
-// Tests what the windows after a run show of the patients on board.
+// Runs against the clock can have patients on board. Tests how the windows after such a run show
+// them and the reward for rescuing them.
 #include <gtest/gtest.h>
 
 #include "app/game.h"

@@ -354,7 +354,8 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
       MakeHappen(ride, *what);
       ride.Run(0.3);
     }
-    // The fall has repaired the wrecked bike, so the run goes on. Lets the time run out to end it.
+    // After a fall, the player gets a repaired bike, and the run goes on. Lets the time run out, so
+    // that the run ends.
     if (std::string_view(story) == "wf") MakeHappen(ride, 'c');
     EXPECT_EQ(ride.RunUntil([&] { return run.IsOver(); }, 10), end.has_value()) << story;
     EXPECT_EQ(run.result, end) << story;
@@ -372,7 +373,8 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
 }
 
 TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
-  std::vector<GameType> order;  // modes to play; every mode once follows every other mode
+  // The modes to play. Each mode comes once right after each other mode.
+  std::vector<GameType> order;
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
       order.insert(order.end(), {Modes[i], Modes[j]});

@@ -137,7 +137,7 @@ TEST(Records, declare_their_fields_close_enough_together) {
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     if (file.path().extension() != ".h") continue;
     std::ifstream code(file.path());
-    // Line number of the last field with each indent. A record inside a record has a larger indent.
+    // Line number of the last field. Records can be nested, so each indentation has its own number.
     std::map<size_t, int> before;
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);) {

@@ -56,7 +56,8 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
       key += path[i] == '.' ? '_' : static_cast<char>(std::tolower(path[i]));
     }
     using Kind = engine::FieldType::Kind;
-    if (!values.contains(key)) {  // parts of vectors and whole lists have their own tests below
+    // Vectors and lists have other keys. Their values are set below.
+    if (!values.contains(key)) {
       EXPECT_TRUE(field.type->kind == Kind::Vector2 || field.type->kind == Kind::List)
           << path << " cannot be set remotely";
       return;

@@ -79,8 +79,9 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
     check(club.Motos[2], {first + 1, first, first});
     ++first;
   }
-  // The first two bikes that levels give have the limits of the first two clubs. After that, two
-  // such bikes have the limits of each further club.
+  // Checks the bikes that levels give. The first has the same limits as club 1, the second as club
+  // 2, the next two as club 3, the next two as club 4, and so on. The limit for Power is 1 higher
+  // for every second bike.
   const auto& given = data.GetMotoProgressStaticData().MotoProgressPresets;
   for (size_t i = 0; i < given.size(); ++i) {
     const int least = 3 + (i == 0 ? 0 : static_cast<int>(i) / 2 + 1);

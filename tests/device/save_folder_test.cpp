@@ -68,8 +68,7 @@ TEST_F(Saves, a_wrong_number_in_a_save_costs_only_the_last_save) {
 TEST_F(Saves, written_by_hand_or_by_an_older_version_need_no_checksum) {
   Put("Purse.json", "{\"Gems\": 5}\n");
   EXPECT_EQ(Found("Purse.json"), Texts{"{\"Gems\": 5}\n"});
-  // This file has no checksum. But one of its records is damaged, so the whole file counts as
-  // damaged.
+  // Without a checksum, a file counts as damaged if one of its records is unreadable.
   Put("settings.store", R"({"PlayerProgress": "{\"Money\":5,\"Level\"5}"})");
   Put("settings.store.former", R"({"PlayerProgress": "{\"Money\":4}"})");
   const auto found = SaveFolder(folder.path).Read("settings.store");

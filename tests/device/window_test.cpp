@@ -17,7 +17,7 @@ TEST(Window, a_picture_drawn_without_a_screen_can_be_read_and_saved) {
   glClearColor(0, 0, 1, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   glEnable(GL_SCISSOR_TEST);
-  // Paints the lower part of the window, because OpenGL counts from the lower edge.
+  // Paints the lower part of the window. OpenGL counts y from the lower edge.
   glScissor(0, 0, 90, 40);
   glClearColor(1, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);

@@ -22,13 +22,14 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;    // stops if nothing has changed for this time, s
-  static constexpr double LongestVisit = 300;  // stops if the next race does not begin in time, s
+  // The test stops if nothing changes for this time, s:
+  static constexpr double LongestWait = 30;    // outside the lobby
+  static constexpr double LongestVisit = 300;  // in the lobby
 
   // Above this speed, players can hardly see what is on the road, m/s.
   static constexpr float Fast = 130;
 
-  /// What the player does. TriesEverything: presses any button, but rides well in every other race.
+  /// What the player does. TriesEverything: presses any button, rides well in every second race.
   /// Shops: rides well and buys anything between races. Buys: rides well and buys upgrades in the
   /// garage. Saves: rides well and keeps the first bike.
   enum class Plan { TriesEverything, Shops, Buys, Saves };
@@ -36,9 +37,10 @@ class ManyRaces {
   /// What happened on a level, and what the player bought before it.
   struct Level {
     int races = 0, passed = 0, won = 0;
-    int endedMission = 0;          // number of races that completed a mission
-    float topSpeed = 0;            // top speed, m/s
-    double seconds = 0, fast = 0;  // time on this level and time faster than `Fast`, s
+    int endedMission = 0;  // number of races that completed a mission
+    float topSpeed = 0;    // top speed, m/s
+    double seconds = 0;    // time on this level, s
+    double fast = 0;       // time for which the player was faster than `Fast`, s
     int coins = 0, purchases = 0;
     std::string bought;
   };
@@ -110,8 +112,8 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
-    // After a lost race, the player can buy upgrades before CheckResult runs. Without this line,
-    // CheckResult would miss the money.
+    // After a lost race, the player can buy upgrades before CheckResult compares the money with
+    // `_ownedBefore`. So the price must be subtracted there, too.
     if (_ownedBefore) _ownedBefore->money -= amount;
     // The pressed button must have shown this price.
     const auto& words = _game.pilot->LastWords();
@@ -300,7 +302,7 @@ class ManyRaces {
   std::vector<std::string> _recent;
   // The coins that the player should have, calculated from the reports to the publisher.
   std::optional<int> _purse;
-  // What the player had at the end of the race. Not set after the result window was closed.
+  // What the player had when the race ended, before its rewards. Only set until CheckResult runs.
   std::optional<Purse> _ownedBefore;
   Purse _promised;
   int _doneMissions = 0;

@@ -14,7 +14,7 @@ TEST(Session, a_race_allows_control_and_ends_it_again) {
     void Hear(bool isAllowed) { heard.push_back(isAllowed); }
   } listener;
   game.ControlAllowChanged.Add(&listener, &Listener::Hear);
-  game.ControllAllowed = false;  // a direct change reports no event; the start duel uses this
+  game.ControllAllowed = false;  // reports no event; the start duel relies on this
   EXPECT_TRUE(listener.heard.empty());
   game.StartGame();
   game.StartGame();

@@ -36,7 +36,7 @@ struct Setup {
   std::filesystem::path data;  // folder for saved games; if empty, nothing is saved
   /// Changes the stored settings before the game starts.
   std::function<void(engine::SettingsStore&)> settings = nullptr;
-  /// Changes the balance of the game before its first state.
+  /// Changes the values from Balance.json before the game starts.
   std::function<void(BalanceStaticData&)> rules;
   /// Changes the data of the level.
   std::function<void(ScriptableAccident&)> change;

@@ -23,7 +23,7 @@
 namespace game {
 namespace {
 
-/// Marks all lessons and introductions as seen.
+/// Marks all lessons and introductions as seen. Also gives the player coins and club points.
 void MarkAllSeen(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};

@@ -47,8 +47,8 @@ TEST(Templates, a_whole_hud_needs_few_draw_calls) {
   EXPECT_LE(painter.DrawCalls(), 16);
 }
 
-/// Opens the HUD and lets the text of a trick disappear. Returns a text with all elements that
-/// react to touches, frame by frame.
+/// Opens the HUD and lets the text of a trick disappear. Returns a list of the elements that react
+/// to touches in each frame.
 std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");

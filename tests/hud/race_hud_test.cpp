@@ -314,8 +314,8 @@ TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
   hud->progress->Init(player, 0, 1000, rivals);
   int changes = 0, last = 0;
   for (int frame = 0; frame < 400; ++frame) {
-    // One rival slowly overtakes the player, the other one stays beside the player. The `frame % 2`
-    // makes them sway.
+    // One rival slowly overtakes the player, and the other one stays beside the player. Both jerk
+    // forward and back a little, because of `frame % 2` and `frame % 3`.
     const float way = 100 + 1.07f * static_cast<float>(frame);
     const float passing = -2 + 0.01f * static_cast<float>(frame);
     player.transform.SetPosition({0, 0, way});
@@ -407,13 +407,9 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
   const Vector2 screen = scene.System<Interface>().ScreenSize();
   const float edge =
       std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians) * screen.x / screen.y;
-  const Vector3 ways[] = {{-3, -2, 5},
-                          {-1.8f, -2, 5},
-                          {0, -2, 5},
-                          // The last place is behind the camera.
-                          {1.8f, -2, 5},
-                          {3, -2, 5},
-                          {1.8f, -2, -4}};
+  // The last of these places is behind the camera.
+  const Vector3 ways[] = {{-3, -2, 5},   {-1.8f, -2, 5}, {0, -2, 5},
+                          {1.8f, -2, 5}, {3, -2, 5},     {1.8f, -2, -4}};
   for (const Vector3& way : ways) {
     rival.transform.SetPosition(place + way);
     hits.Init(game::HitAction::Hit);

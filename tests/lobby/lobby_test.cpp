@@ -327,7 +327,8 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
 }
 
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
-  // If `isNew`, the lobby first shows how the row moves on to this level.
+  // If `isNew`, the player has just reached this level. The lobby then first moves the row of
+  // levels.
   for (const bool isNew : {false, true}) {
     Lobby lobby({.player = [isNew](PlayerData& player) {
       MarkAllSeen(player);

@@ -9,9 +9,8 @@ void Append(std::string& text, const auto& value) {
   text.append(reinterpret_cast<const char*>(&value), sizeof(value));
 }
 
-/// Returns a model file with one arrow: a flat triangle that points up and ahead. It has the axes
-/// of the art scripts, in which the front looks along -z. The arrow's parent is turned, and comes
-/// after the arrow in the file.
+/// Returns a model file with one arrow: a flat triangle that points up and ahead. In model files,
+/// ahead is -z. The file lists the arrow before its parent.
 std::string ArrowFile(std::string json = {}) {
   std::string data;
   for (const float number : {-1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 1.f, -2.f}) Append(data, number);

@@ -236,7 +236,7 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
     for (int i = 0; i < 30; ++i) world.Frame();  // the reflection fades softly
     const Picture picture = drawing.window.ReadPicture();
     int red = 0;
-    for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // below the sun
+    for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // the road below the sun
     return red;
   };
   for (const Quality& quality : {Quality::Lightest(), Quality::Full()}) {
@@ -368,8 +368,8 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
 
-  // Now the player is flying off the bike, and a rival's bike is in front of the player. It must be
-  // hidden together with its rider.
+  // Now the player has been thrown off the bike. A rival is between the camera and the player. The
+  // rival and the rival's bike must both be hidden.
   shot.hero = Vector3(1.9f, 0.5f, 12);
   DrawnMesh rider = shot.meshes[2];
   const Matrix4 bone(1);

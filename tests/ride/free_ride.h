@@ -8,8 +8,8 @@
 
 namespace ride {
 
-/// Returns how far the bike gets, m. `steps` are all upgrades of the bike, including those that
-/// each new bike of this kind has.
+/// Rides at full throttle on an empty road, with nitro. Returns the distance, m. `steps` replaces
+/// the upgrades that a new bike has.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
   constexpr float GoodStart = 1.3f;  // factor by which a good start makes the engine stronger
   constexpr double PushTime = 3;     // how long the good start helps, s

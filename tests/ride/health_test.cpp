@@ -81,7 +81,7 @@ TEST_F(Knocks, in_the_left_lanes_cost_nothing_while_nitro_burns) {
     bike->body->SetPosition({x, 0, 0});
     bike->body->velocity = {5, 0, 100};
     Hit(game::Layer::Traffic, 10);
-    EXPECT_NEAR(Taken(), 10, 0.01f);  // the hit in the left lane must cost nothing
+    EXPECT_NEAR(Taken(), 10, 0.01f);  // still 10 after the hit in the left lane
     EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
   }
 }

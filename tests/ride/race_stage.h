@@ -26,7 +26,7 @@ namespace ride {
 
 using namespace engine;
 
-/// The state after a crash. It only counts the crashes.
+/// Replaces the state that the game enters after a crash. Only counts the crashes.
 class CrashNoted : public game::IState {
  public:
   void Enter() override { ++count; }
@@ -50,7 +50,7 @@ class Purse : public game::IRaceRewardService {
   int money = 0;
 };
 
-/// The game without a road.
+/// A game for tests that need a bike, but no road.
 class GameStage {
  public:
   GameStage() {

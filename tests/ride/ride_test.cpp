@@ -110,7 +110,8 @@ TEST_F(Riding, nitro_at_top_speed_gives_about_123_m_s) {
 
 TEST_F(Riding, nitro_raises_a_slow_bike_steeply_but_a_fast_bike_shows_its_rear_tyre) {
   const struct {
-    float speed, least, most;  // m/s, degrees
+    float speed;        // m/s
+    float least, most;  // lowest and highest angle to which the front may rise, degrees
   } cases[] = {{20, 20, 40}, {100, 4, 10}};
   for (const auto& [speed, least, most] : cases) {
     SCOPED_TRACE(speed);

@@ -35,7 +35,8 @@ TEST_F(Tricks, overtakes_in_a_row_pay_more_and_more_up_to_the_tenth) {
   RidePast(11, -2, 80, Direction::Forward);
   EXPECT_EQ(counter->Overtakes(), 11);
   const auto [reward, more] = Pay().Overtake;
-  // Each of the first ten pays `more` than the last one: 0 + 1 + … + 9 = 45.
+  // The second pays `more` on top, the tenth 9 times `more`: 0 + 1 + … + 9 = 45. The eleventh
+  // starts a new streak and pays nothing on top.
   EXPECT_EQ(Money(), 11 * reward + 45 * more);
 }
 

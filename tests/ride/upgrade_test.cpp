@@ -23,7 +23,7 @@ TEST_F(BoughtUpgrades, a_speed_upgrade_lets_nitro_start_with_less_in_the_tank) {
 
   const auto nitro = moto->Get<game::Nitro>();
   nitro->CanUseNitro = true;
-  const float points = needed() * 10;  // what nitro needs to start; a full tank has 10 points
+  const float points = needed() * 10;  // nitro needs this many to start; a full tank has 10
   nitro->Add(points * 0.9f);
   EXPECT_FALSE(nitro->IsEnoughCount());
   nitro->Add(points * 0.2f);
@@ -68,8 +68,8 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   // Each upgrade makes a full tank last this much longer, s.
   const float nitroTime = step.Tank * 0.075f / 0.5f;
   const Ride bare = ride({});
-  // What all upgrades together add, and what the last one adds, as factors of the values in `step`.
-  float worth = 0, next = 1;
+  float worth = 0;  // expected effect of all upgrades, as a multiple of the values in `step`
+  float next = 1;   // the same for the last upgrade alone
   for (int steps = 1; steps <= 2; ++steps) {
     worth += next *= step.Rise;
     EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)

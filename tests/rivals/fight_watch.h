@@ -1,5 +1,5 @@
-// Watches the player's fights in a race. Notes what the blows do, and for how long the player can
-// see it.
+// Watches the player's fights in a race. Counts hits and knockouts, and measures how long each
+// falling rival is on the screen.
 //
 //   FightWatch fights(game);  // in a running race
 //   fights.Look();            // once per frame
@@ -18,8 +18,8 @@ class FightWatch {
  public:
   std::map<AttackTypeId, int> landed;
   int skulls = 0;
-  std::vector<float> seen;  // for each rival who falls: time with bike and rider on the screen, s
-  float hidden = 0;         // longest time that a rival covered the player, s
+  std::vector<float> seen;  // how long each fall of a rival could be seen, s
+  float hidden = 0;         // longest time for which a rival hid the player, s
 
   explicit FightWatch(WholeGame& game) : _game(game) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
@@ -59,8 +59,8 @@ class FightWatch {
 
   /// True if a rival is between the camera and the player.
   bool IsHidden(engine::Vector3 eye) const {
-    // Size of a bike: from its middle to the rear, and half its width, m.
-    constexpr float Rear = 1, HalfWidth = 0.5f;
+    constexpr float Rear = 1;          // m from the middle of a bike to its rear end
+    constexpr float HalfWidth = 0.5f;  // half the width of a bike, m
     const engine::Vector3 player = _game.race.player->transform.Position();
     return std::ranges::any_of(_game.race.rivals, [&](const auto& rival) {
       if (!rival) return false;

@@ -24,7 +24,9 @@ class Rivalry {
   int hits = 0;     // blows by rivals that have hit the player
   int crashes = 0;  // how often the player crashed
   float lead = 0;   // the player's lead over the best rival at the end, m
-  float leap = 0;   // most metres that a distant rival has gained in 2 s near the finish
+  // How much a rival far behind the player has caught up within 2 s at most, m. Only measured in
+  // the last third of the race.
+  float leap = 0;
   // Numbers of frames in which the player led, a rival was near, or a rival was on the screen.
   // `time` is the number of all frames.
   double led = 0, near = 0, seen = 0, time = 0;

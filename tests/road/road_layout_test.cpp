@@ -136,8 +136,7 @@ TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
   const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
                                  {"Length": 400, "Theme": "bay", "Height": 9}])"),
                         "bay");
-  // InclineAt() returns the slope ahead of the camera, or the one behind it. At the foot of a hill
-  // they differ.
+  // Looks ahead and back, because the slopes ahead of the camera and behind it can differ.
   for (const float at : {600.f, 620.f, 640.f, 800.f})
     for (const float way : {-20.f, 20.f}) {
       const auto [height, rise] = road.InclineAt(at, way < 0);

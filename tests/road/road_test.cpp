@@ -80,8 +80,7 @@ TEST(Lanes, a_rider_in_an_oncoming_lane_finds_the_nearest_own_lane) {
                {Forward, Three, -7, -2},
                {TwoSide, Four, -10, 2},
                {Backward, Four, 1, -6},
-               // If cars come toward the player in all lanes, the result is the player's own x.
-               {Backward, Two, -1, -1},
+               {Backward, Two, -1, -1},  // there is no own lane, so x stays the same
                {Backward, FourAndTrafficRight, 1, -6},
                {Backward, FourAndTrafficLeft, -9, -2}};
   for (const auto& test : cases) {

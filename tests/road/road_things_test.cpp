@@ -239,7 +239,7 @@ TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
     float lane;         // place of the ramp across the road, m
     float aside;        // distance of the bike from the ramp's middle, m
     float speed;        // speed of the bike, m/s
-    float least, most;  // lowest and highest allowed jump, m
+    float least, most;  // limits for the greatest height of the jump, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {
            Case{LineCount::FourAndTrafficLeft, -2, 0, 60, 0.6f, 1.5f},

@@ -20,8 +20,8 @@ std::map<std::string, int> Rows(const char* page) {
   return rows;
 }
 
-/// Checks that no folder includes a folder that is below it in the table. `path` is empty for src/,
-/// or a subfolder such as "classic/".
+/// Checks that no folder includes a folder that stands below it in the table of the README `page`.
+/// `path` is empty to check src/, or names a subfolder such as "classic/".
 void CheckOrder(const std::string& path, const char* page) {
   const std::filesystem::path root = "src/" + path;
   const auto rows = Rows(page);

@@ -87,8 +87,8 @@ class CrashWatch {
     look.riderShare = std::max(0.f, (high - low) / 2);
     look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
-    // Height of the rider above the camera, as a share of the distance. If the rider is higher than
-    // this, there is only haze or sky behind the rider.
+    // Up to this height, there is road behind the rider. Above it, there is only haze or sky.
+    // Measured from the height of the camera, as a share of the distance.
     constexpr float HighestWithRoad = -0.03f;
     look.hasRoadBehind = way.y < HighestWithRoad;
     return look;

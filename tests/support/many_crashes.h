@@ -13,10 +13,11 @@ namespace game {
 class ManyCrashes {
  public:
   static constexpr float NearestAllowed = 0.5f;  // from the camera to the nearest surface, m
-  static constexpr float TimeTogether = 0.8f;    // rider and bike must both be seen this long, s
-  // Time in which the bike may still touch the thrown rider, s.
+  // For this long after the crash, the camera must show both rider and bike, s.
+  static constexpr float TimeTogether = 0.8f;
+  // For this long after the crash, the bike may still touch the thrown rider, s.
   static constexpr float TouchTime = 0.13f;
-  // From this time on, the camera shows the rider alone, s.
+  // This long after the crash, the camera begins to show the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
   // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
   // the bike is visible, too, and `LeastShare` when the rider is alone.

@@ -66,8 +66,8 @@ class ScreenSight {
  public:
   explicit ScreenSight(engine::World& world) : _world(world) {}
 
-  /// Names of elements that are partly off a standard screen on purpose. They may also be off other
-  /// screens.
+  /// Names of the elements that lie outside a standard screen. Look() adds them. On other screens,
+  /// these elements may lie outside, too.
   std::set<std::string> away;
   /// Smallest allowed size of words that had to shrink, as a share of their normal size. If 0,
   /// words are not checked: they may have any size, and panels may cover them.
@@ -141,7 +141,8 @@ class ScreenSight {
       if (thing.isCut) thing.box = Cut(*thing.element, thing.box);
   }
 
-  /// Returns the part of the box that can be seen. The rest is cut off by a list or a horizon.
+  /// Returns the visible part of the box. A list hides what is outside the list. An element with a
+  /// `horizon` hides what is below its lower edge.
   static engine::Box Cut(const engine::Rectangle& element, engine::Box box) {
     for (const engine::Rectangle* above = element.Above(); above; above = above->Above()) {
       if (!above->clips && !above->horizon) continue;
@@ -179,8 +180,8 @@ class ScreenSight {
         return true;
     return false;
   }
-  /// True if the words are on a panel that does not contain `below`. Such a panel may cover a
-  /// button for a moment.
+  /// True if the words are on a panel that is drawn over the button `below`. This is no mistake,
+  /// because a panel may cover a button for a moment.
   static bool IsOnPanelOver(const SeenThing& words, const SeenThing& below) {
     if (below.isWords) return false;
     for (const engine::Rectangle* above = words.element->Above(); above; above = above->Above())

@@ -27,7 +27,8 @@ namespace staged {
 using classic::Patient;
 using engine::Component, engine::ContentCatalogue, engine::SceneObject;
 
-/// "WonRace" and "LostByANose": the window at the end of a race.
+/// Fills the window that appears after a race. `Place` is the player's place: 1 for "WonRace", 2
+/// for "LostByANose".
 template <int Place>
 struct Racer : Component {
   void Constructor(game::IRaceRewardService& reward, game::PersistenceProgressService& progress) {
@@ -115,7 +116,7 @@ inline void Endlessed(SceneObject& object) {
   Paged<classic::MenuPage::Main>(object);
 }
 
-/// "NoVideo": the message that no video can be shown.
+/// Opens the message that no video can be shown.
 inline void NoVideo(SceneObject& object) {
   object.world.Services()
       ->Get<ContentCatalogue>()

@@ -100,8 +100,8 @@ TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
     ride.ExpectToFollowTheFinger(*figure->personage, *eye, PicturePlace);
     ASSERT_TRUE(ride.Press("LowerMenu/house")) << ride.Buttons();
 
-    // Checks two signs of a race: for a rival behind the player, and for a rival who was knocked
-    // out.
+    // Checks that two marks of the HUD are on the correct side: the mark of a rival behind the
+    // player, and the skull of a rival who was knocked out.
     ride.pilot.emplace(ride.game.services);
     ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(60)) << ride.Buttons();
     ride.Run(5);

@@ -110,7 +110,7 @@ TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   }
 }
 
-/// Lets the pilot play and press buttons. Each text that appears must come from the file, except
+/// Lets the pilot play and press buttons. Each text that appears must be in English.json, except
 /// names.
 TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   game::WholeGame whole({.level = 9, .hasPilot = true, .hasLobby = true});

@@ -642,8 +642,8 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
 /// Without these cars, players could ride close to the middle strip all the time and never meet a
 /// car.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
-  constexpr float Strip = -4;              // place of the middle strip across the road, m
-  constexpr float DistanceToStrip = 1.3f;  // a car that is closer to the strip than this counts, m
+  constexpr float Strip = -4;              // x of the middle strip, m
+  constexpr float DistanceToStrip = 1.3f;  // cars less than this from the strip count as close, m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
   for (int frame = 0; frame < 60 * 15; ++frame) {
@@ -851,8 +851,9 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
   struct Case {
     const char* what;
     CarEnemyTrigger box;
-    const char* level;  // a level with this kind of road
-    float from, x, height;
+    const char* level;  // file in tests/support/levels
+    float from;         // x of the cars before they come to the box, m
+    float x, height;    // where the cars stop, m; x is NAN if they drive on
   };
   constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
   constexpr float StopPlace = 355;  // place on the road where the drivers should stop, m
@@ -1302,7 +1303,7 @@ TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
   struct Seen {
-    float low, high;  // places of the car's two sides across the road, m
+    float low, high;  // x of the left and the right side of the drawn car, m
   };
   const auto look = [&](float x, float way) {
     Shot shot;

@@ -14,15 +14,16 @@ class WayThrough {
  public:
   static constexpr float HalfWidth = 0.4f;       // half the width of bike and rider, m
   static constexpr float HalfLength = 1.2f;      // half the length of a bike, m
-  static constexpr float PlaceWidth = 1 / 16.f;  // distance between two places across the road, m
+  static constexpr float PlaceWidth = 1 / 16.f;  // the road is divided into places this wide, m
 
-  /// `steerSpeed` is how fast the player moves sideways, m/s. A real bike is twice as fast.
+  /// `steerSpeed` is how fast the player moves sideways, m/s. The default is only half the speed of
+  /// a real bike, so that there is also a way for players who steer slowly.
   explicit WayThrough(LineCount lines, float steerSpeed = 5)
       : _steerSpeed(steerSpeed),
         _left(LeftSteerBorder(lines)),
         _open(size_t((RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
-  /// Moves on to `z` in one frame. Returns false if there is no place left without a crash.
+  /// Moves the player on to `z` in one frame. Returns false if the player cannot avoid a crash.
   bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
     for (const auto& closure : traffic.closedLanes->All()) Close(z, closure.works->Blocked());
@@ -54,7 +55,7 @@ class WayThrough {
   float _steerSpeed;        // sideways speed of the player, m/s
   float _left;              // x of the leftmost place that a bike can reach, m
   std::vector<bool> _open;  // for each place from left to right: true if the player could be there
-  // How far the player could steer beyond the places in `_open`, m. Always less than one place.
+  // Sideways movement that is not added to `_open` yet, m. Always less than the width of a place.
   float _reach = 0;
 };
 

@@ -324,7 +324,8 @@ TEST_F(Touches, arrow_keys_stay_in_their_row_even_if_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
-/// The buttons of the lobby: three cards, and below them a small button and START.
+/// Some buttons of the lobby: two upgrade cards, below them a small button and the wide START, and
+/// one more button at the bottom.
 TEST_F(Touches, arrow_keys_find_a_wide_button_below_each_narrow_one) {
   Rectangle& lobby = NewScreen();
   lobby.touch = true;

@@ -34,10 +34,10 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // A hit from ahead damages the engine: `way`, a vector of length 1, points at least
-  // `LeastForward` forward, and at most `MostAside` to the side.
+  // `way` is the direction of the hit, with a length of 1. The engine is damaged if `way` points at
+  // least `LeastForward` ahead and at most `MostAside` to the side.
   constexpr float LeastForward = 0.4f, MostAside = 0.5f;
-  // A hit from the side damages the nearer wheel: `way` points at least this far to the side.
+  // The nearer wheel is damaged if `way` points at least this far to the side.
   constexpr float LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;

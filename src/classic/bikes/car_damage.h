@@ -1,9 +1,9 @@
 // Damages parts of the player's bike in crashes. Hits from the front damage the engine, other hits
-// the nearer wheel. Harder hits do more damage, armour reduces it.
+// the nearer wheel. Harder hits do more damage. Armour reduces the damage.
 //
 // A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
-// wheel is only lost after hits from both sides. The run ends with a wrecked engine, a lost wheel
-// or no health. After a fall, the player continues on a repaired bike.
+// wheel is only lost after hits from both sides. The run ends when the engine is wrecked, a wheel
+// is lost or no health is left. If the player falls off and may ride on, the bike is repaired.
 #pragma once
 #include <array>
 
@@ -30,8 +30,8 @@ enum class BikePart { FrontWheel, Engine, RearWheel };
 /// Calculates the damage to each part of a bike.
 class Wear {
  public:
-  static constexpr int Wrecked = 5;
-  static constexpr int MostOfASide = 4;  // highest damage that hits from one side can do to a wheel
+  static constexpr int Wrecked = 5;      // highest stage of damage
+  static constexpr int MostOfASide = 4;  // highest stage of a wheel that was only hit from one side
 
   float armor = 1;
 
@@ -59,7 +59,7 @@ class CarDamage final : public engine::Component, public IRunPart {
   void Constructor(Run& run, game::Race& race);
 
   void Begin() override;
-  /// Repairs all parts during the run.
+  /// Repairs the whole bike at once, and the run goes on.
   void Repair();
 
   engine::Event<BikePart, int> DamageRecived;  // sends the part and its new damage stage

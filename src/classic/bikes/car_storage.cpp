@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// Returns the key under which the game saves how many offers for this bike the player has seen. An
-/// offer is the bike or an upgrade, if the player can afford it.
+/// Returns the name of a saved number: how many offers for this bike the player has seen. An offer
+/// is something that the player can afford: the bike itself or an upgrade.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }
@@ -218,8 +218,8 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// True if the player can afford more offers than at the last visit. If the player can afford
-/// fewer, saves the lower number, so that the next new offer counts as news.
+/// True if there are more offers for this bike than the player has seen. If there are fewer, saves
+/// the lower number. Otherwise the next new offer would not count as news.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) MarkOffersSeen(car);

@@ -10,7 +10,7 @@ namespace classic {
 
 void InstallBikes(engine::Container& services) {
   services.Add<CarStorage>().Eager();  // tells the main game which bike is selected
-  // Removes the main game's upgrades, because PartUpgrades applies the classic ones.
+  // Gives all bikes the lowest values of the main game. Here only PartUpgrades makes bikes better.
   for (game::MotoStaticData* bike : services.Get<game::StaticDataService>().Tables().motos.All())
     bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }

@@ -16,7 +16,7 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
-  /// Returns the bike's armour. A hit must be this many times faster to do damage.
+  /// Returns the bike's armour. With 2, a hit must be twice as fast to do the same damage.
   float Armor() const;
 
  private:
@@ -32,7 +32,7 @@ class PartUpgrades final : public engine::Component, public IRunPart {
 /// missing or has too few levels.
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources);
 
-/// Applies the levels of Speed, Handling and Armour. The bike must not have any upgrades yet.
+/// Applies the upgrades of Speed, Handling and Armour to a bike that has no upgrades yet.
 void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLevels& levels);
 
 }  // namespace classic

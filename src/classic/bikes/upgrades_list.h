@@ -19,7 +19,7 @@ struct EngineValues {
 struct NitroValues {
   RECORD(NitroValues);
   FIELD(float, Capacity) = 0;  // points added to the size of the nitro tank
-  FIELD(float, Push) = 0;      // nitro pushes harder by this share
+  FIELD(float, Push) = 0;      // share by which nitro pushes harder; 0.1 is 10%
 };
 struct TyresValues {
   RECORD(TyresValues);

@@ -119,7 +119,7 @@ void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
       continue;
     }
     if (end.SecondsSince(last) < pause) continue;
-    if (isEndless) {  // only one endless ride counts, however long the pause was
+    if (isEndless) {  // adds only one ride, however much time has passed
       score->Value = std::max(score->Value, EndlessRide(user.Skill));
       last = end;
     } else {

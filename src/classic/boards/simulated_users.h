@@ -16,7 +16,7 @@ namespace classic {
 
 class Rivals;
 
-/// The boards on which a rider plays.
+/// The leaderboard on which a simulated rider appears. `TourneyAll` and `Both` are not used.
 NAMED_ENUM(Mode, Endless, TourneyAll, Both, TourneyBronze, TourneySilver, TourneyGold);
 
 struct AndroidUserGropSettings {
@@ -26,7 +26,8 @@ struct AndroidUserGropSettings {
   FIELD(float, Skill) = 1;  // a rider with skill 1 wins half of the races
   FIELD(Mode, Mode) = Mode::Endless;
 };
-/// A leaderboard. Each leaderboard gets new riders of all the kinds in `SimulatedRiders::Pattern`.
+/// A leaderboard with simulated riders of its own. `SimulatedRiders::Pattern` lists how many riders
+/// of each kind it gets.
 struct UserBlock {
   RECORD(UserBlock);
   FIELD(Mode, Mode) = Mode::Endless;

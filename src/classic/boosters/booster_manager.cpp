@@ -33,8 +33,8 @@ const Effect Effects[]{
 };
 
 // --- SpeedBoost: more power and top speed, which fade slowly
-constexpr float AddedPowerShare = 1;      // share of the power that is added at first
-constexpr float AddedSpeedShare = 0.25f;  // share of the top speed that is added at first
+constexpr float AddedPowerShare = 1;      // power added at first, as a share of the bike's own
+constexpr float AddedSpeedShare = 0.25f;  // top speed added at first, as a share of the bike's own
 constexpr float SpeedBoostTime = 50;      // time until the effect has faded completely, s
 // --- Repairs: gives back some health again and again
 constexpr float RepairInterval = 2;   // s

@@ -60,7 +60,7 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   engine::Physics* _physics = nullptr;
   game::LevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
-  float _roof = 0;    // height to which the booster rises, m above the road
+  float _roof = 0;    // height of the car below, over which the booster rises, m
   float _raised = 0;  // present height of the booster, m above the road
   float _speed = 0;   // speed of rising or sinking, m/s
   double _sinksAt = 0;

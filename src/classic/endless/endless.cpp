@@ -68,7 +68,8 @@ void Endless::Remember(const RecordCollection& board) {
   PlayerAndLeaderUpdated();
 }
 
-/// Keeps favourites who are still on the board. Replaces the others by random riders.
+/// Updates the favourites. `others` are the riders on the board, without the leader and the player.
+/// Favourites who are no longer on the board are replaced by random riders from it.
 void Endless::Filter(std::vector<LeaderboardData> others) {
   auto& favorites = _rows.Favorites;
   const auto isAmong = [](const std::vector<LeaderboardData>& rows, const LeaderboardData& row) {

@@ -20,14 +20,14 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
   static constexpr float Pull = 0.75f;  // share of the finger's movement by which the sign moves
 
   // --- set by the template
-  engine::Ref<engine::Button> plate;  // a tap on the plate opens the board as well
+  engine::Ref<engine::Button> plate;  // a tap on it opens the board, like pulling the sign
   engine::Ref<engine::Text> playerLabel, leaderLabel;
 
   void Constructor(Endless& endless, game::legacy::FirebaseParameters& parameters) {
     _endless = &endless;
     _parameters = &parameters;
   }
-  /// Sent when the player wants to see the board.
+  /// Sent when the player has pulled or tapped the sign to open the board with all places.
   engine::Event<> Pulled;
 
   void OnPress(const engine::Touch& touch) override;

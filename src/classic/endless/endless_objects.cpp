@@ -97,10 +97,10 @@ bool EndlessObjectCreator::NeedsHelp() const {
 /// Returns a visible place for a gate. Moves the gate along the road if a bridge or a tunnel would
 /// hide it.
 float EndlessObjectCreator::FindOpenPlace(float z) const {
-  // Tries a place every `Step` metres, but at most `FarthestShift` metres farther on.
-  constexpr float Step = 20, FarthestShift = 300;
+  constexpr float Step = 20;            // distance from one tried place to the next, m
+  constexpr float FarthestShift = 300;  // farthest that the gate can move along the road, m
   constexpr engine::Vector3 FreeSpace{8, 12, 70};  // size of the free space around a gate, m
-  // Seen from the gate's foot, m.
+  // Middle of the free space, measured from the foot of the gate, m.
   constexpr engine::Vector3 SpaceCentre{0, FreeSpace.y / 2, -20};
   for (float shift = 0; shift <= FarthestShift; shift += Step) {
     const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + shift}).y, z + shift};

@@ -31,8 +31,8 @@ struct EndlessObjectRule {
   FIELD(int, Distance) = 250;        // distance between two objects of this type, m
   FIELD(int, DistanceTreshold) = 0;  // a random distance up to this is added, m
   FIELD(float, Probability) = 1;
-  // The object appears this many metres to the left or right of x = 0, at random. With 2, it is in
-  // the middle of one of the two right lanes.
+  // The object appears this far to the left or to the right of x = 0, at random, m. With 2, this
+  // is the middle of a lane on either side.
   FIELD(float, XPosition) = 2;
 };
 struct EndlessObjectCollection {
@@ -87,7 +87,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
-  float _createdUpTo = 0;  // for gems, boosters and gates, m from the start
+  float _createdUpTo = 0;  // objects are placed up to this distance from the start, m
   int _gates = 0;
   double _lastHelp = 0;
 };

@@ -26,7 +26,7 @@ void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
   _flags = &flags;
 }
 
-/// Reads the board when the ride starts. Before that, the menu may still be loading it.
+/// Reads the leaderboard once the ride has started. Before that, the menu may still be loading it.
 void OpponentVisualizer::ReadBoard() {
   _hasBoard = true;
   const EndlessRows& rows = _endless->Rows();
@@ -40,7 +40,7 @@ void OpponentVisualizer::ReadBoard() {
 void OpponentVisualizer::End(GameResult) {
   if (!_run->isRidden) return;
   _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
-  // Loads the board for the next ride. The menu also does this, but RESTART skips the menu.
+  // Loads the leaderboard for the next ride. The menu also does this, but RESTART skips the menu.
   _endless->Load().Forget();
 }
 

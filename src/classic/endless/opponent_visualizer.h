@@ -33,7 +33,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);
 
-  /// Reports the player's distance to the leaderboard.
+  /// Enters the player's ride in the leaderboard.
   void End(GameResult result) override;
 
  protected:

@@ -34,7 +34,8 @@ float RaceStartupMinigame::NeedleSpeed(float mass) {
 /// Returns the needle's next position. The needle rises while the finger is on the screen, but more
 /// and more slowly. So the player must hold for long to reach the last zone.
 float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
-  constexpr float RiseSpeed = 3;  // from idle, the needle rises this many times as fast as it falls
+  // At the bottom of the dial, the needle rises this many times as fast as it falls.
+  constexpr float RiseSpeed = 3;
   const float step = isHeld ? engine::Clamp01(1 - rpm) * RiseSpeed : -1;
   return engine::Clamp01(rpm + step * speed * seconds);
 }

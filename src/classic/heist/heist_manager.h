@@ -15,11 +15,12 @@ namespace classic {
 class AdServingZelq;
 class Archive;
 
-/// Numbers for the analytics, counted over all stages and tries.
+/// What happened in a heist so far, for the analytics.
 struct HeistAnalytic {
-  int StageDeath = 0, TotalDeath = 0;  // falls in this stage, falls in the whole heist
-  int Ads = 0;                         // number of videos watched in this stage
-  double StartTime = 0;                // game time at which the heist began, s
+  int StageDeath = 0;    // number of falls in this stage
+  int TotalDeath = 0;    // number of falls in the whole heist
+  int Ads = 0;           // number of videos watched in this stage
+  double StartTime = 0;  // game time at which the heist began, s
 
   void ClearAll() { *this = {}; }
   void ClearStage() { StageDeath = Ads = 0; }
@@ -46,7 +47,8 @@ class HeistManager final : public LevelManager {
   int CurrentStage = 0;
   int TotalStage() const;
   bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
-  /// The number of gems in the safe. Empty before the first stage.
+  /// The number of gems left in the safe after the last ride. Not set before the first ride of a
+  /// heist: the safe is full then.
   std::optional<int> SavedGems;
   HeistAnalytic Analytic;
 

@@ -28,7 +28,7 @@ class Safe : public engine::Component {
   int TotalGems = 0, CurrentGems = 0;
   int TicketCount() const;
 
-  /// Sent with the number of lost gems and the impulse in N s.
+  /// Sent when a hit costs gems: the number of lost gems, and the impulse of the hit in N s.
   engine::Event<int, float> GemsLossed;
 
  private:

@@ -20,10 +20,9 @@ void BombLamp::OnUpdate() {
   glow->alpha = 1 - _beat;
 }
 
-/// Ticks once a second, and twice a second at the end. Stays silent when the time changes because
-/// of a gate.
+/// Plays a tick once a second, and twice a second at the end. Plays none when a gate adds time.
 void BombLamp::Tick(float left) {
-  constexpr float FastTickTime = 2;  // time left below which the bomb ticks twice a second, s
+  constexpr float FastTickTime = 2;  // at the end, the bomb ticks twice a second for this long, s
   // Pitch of the last ticks, in semitones above normal. The first value belongs to the very last
   // tick.
   constexpr std::array Semitones{12, 8, 5, 3, 0};

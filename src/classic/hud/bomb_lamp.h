@@ -27,8 +27,8 @@ class BombLamp final : public engine::Component {
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip tick;
   TimerColorChoicer colors;
-  float calmTime = 30;  // time left above which the lamp does not blink, s
-  float ticksTime = 5;  // time left below which the bomb ticks, s
+  float calmTime = 30;  // the lamp starts to blink when this much time is left, s
+  float ticksTime = 5;  // the bomb starts to tick when this much time is left, s
 
   void Constructor(RunClock& clock) { _clock = &clock; }
 

@@ -61,8 +61,8 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
       engine::MoveTowards(record.mark->alpha, alpha, FadeSpeed * engine::Time::Delta());
 }
 
-/// Moves the mark of the next gate. RunClock knows how far away the gate really is, which may be
-/// farther than planned.
+/// Moves the mark of the next gate to the gate's real distance. A gate can be farther away than
+/// planned, if a bridge or a tunnel would have hidden it.
 void EndlessProgressBar::FollowGate(float ridden) {
   if (!_hasGates) return;
   const int next = _clock->checkpoints_checked + 1;
@@ -71,7 +71,8 @@ void EndlessProgressBar::FollowGate(float ridden) {
     if (!gateAnimator.IsPlaying()) _gate = next;
     return;
   }
-  constexpr float GapToRightEnd = 200;  // the mark appears this far from the right end, units
+  // The mark of the next gate appears this far from the right end of the bar, units.
+  constexpr float GapToRightEnd = 200;
   const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
   if (!_isGateShown && at < width - GapToRightEnd) {

@@ -69,7 +69,7 @@ class EndlessProgressBar final : public engine::Component {
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   bool _hasGates = false;
-  int _gate = 1;  // number of the gate that the mark shows
+  int _gate = 1;  // number of the gate whose mark is on the bar, from 1
   bool _isGateShown = false;
 };
 

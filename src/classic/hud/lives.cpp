@@ -31,7 +31,7 @@ void LivesView::Show() {
   }
 }
 
-/// Updates the helmets after the fall, because the player does not look at them during the fall.
+/// Shows that a life is lost. Called after the fall, because the player would not notice it before.
 void LivesView::Revived(engine::Ref<engine::SceneObject> bike) {
   if (bike != _race->player) return;
   Show();

@@ -16,7 +16,8 @@ void RaceOpponentSlotUI::Constructor(game::Race& race, FoundRivals& rivals,
   _staticData = &staticData;
 }
 
-/// Shows the rival with this slot's number. The bikes are in the same order as FoundRivals.
+/// Shows the name and flag of the rival with this slot's number. The lists of bikes and of names
+/// have the same order.
 void RaceOpponentSlotUI::Begin() {
   const bool isThere = number < _race->rivals.size() && number < _rivals->All().size();
   all->object.SetActive(isThere);

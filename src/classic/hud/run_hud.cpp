@@ -37,7 +37,7 @@ engine::Routine RunHud::Show() {
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
   if (const auto shield = _race->player->Get<game::Shield>()) view->shieldViewer->Init(shield);
-  if (!_played->manager) view->swipeHint->Show();  // only the very first run has no manager
+  if (!_played->manager) view->swipeHint->Show();  // only in the player's very first run
 }
 
 /// Updates the clock and the progress to the next gate.

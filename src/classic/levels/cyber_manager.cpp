@@ -16,7 +16,7 @@ namespace {
 constexpr const char* MapProgressKey = "CyberMapProgress";
 constexpr const char* MapsPath = "StaticData/Classic/Cyber";
 
-/// Returns the level's time limit. Uses the publisher's table if the level has none of its own.
+/// Returns the level's time limit, s. If the level does not set a limit, takes it from `times`.
 int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& times) {
   if (level.TimeOnStart > 0) return level.TimeOnStart;
   const auto at = static_cast<size_t>(map), number = static_cast<size_t>(level.number);

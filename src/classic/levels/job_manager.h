@@ -27,7 +27,7 @@ class JobManager final : public LevelManager {
   /// round.
   Accident GetLevel(int number) const;
   bool HasNumbers() const override { return true; }
-  /// True if the player won the level in any round.
+  /// True if the player has won the level before, also in an earlier round through the campaign.
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
   /// Returns the gems for a win without damage. They are paid once for each level.
   int PerfectReward(const Accident& level) const override;
@@ -43,7 +43,7 @@ class JobManager final : public LevelManager {
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
   /// True once after the player has won the last level. The menu uses it to show the celebration.
   bool TakePassedCampaign() { return std::exchange(_isPassed, false); }
-  /// Returns the number of levels won in all rounds together.
+  /// Returns the number of levels won, counted over all rounds through the campaign.
   int Progress() const;
   /// Returns how often the player has finished the whole campaign.
   int Loop() const { return Progress() / TotalLevels(); }

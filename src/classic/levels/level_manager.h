@@ -1,6 +1,6 @@
 // The base class for the modes of the classic game. It decides which level comes next.
 //
-//   _jobs.RunLevel(_jobs.GetLevel());      // makes the next level the played one
+//   _jobs.RunLevel(_jobs.GetLevel());      // selects the next level for the coming run
 #pragma once
 #include "classic/levels/played_level.h"
 

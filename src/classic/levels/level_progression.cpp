@@ -9,7 +9,7 @@
 namespace classic {
 
 namespace {
-// The number of cars is multiplied by at most these values, so that a fast bike still finds a gap.
+// Traffic gets at most this many times as dense. With more cars, a fast bike would find no gap.
 constexpr float MostTrafficInChase = 1.35f;  // on police levels and in heists
 constexpr float MostTraffic = 1.25f;         // on all other levels
 }  // namespace

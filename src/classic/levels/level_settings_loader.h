@@ -17,7 +17,7 @@ class LevelSettingsLoader {
                       game::legacy::FirebaseParameters& parameters)
       : _book(book), _played(played), _parameters(parameters) {}
 
-  /// Sets the next level to the very first run of a new player.
+  /// Makes the very first run the level that is played next.
   void Publish();
 
  private:

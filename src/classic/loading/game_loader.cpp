@@ -19,7 +19,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
-  customProgress.reset();  // a number typed by a tester counts for one run only
+  customProgress.reset();  // the number of wins that a tester has typed counts for one run only
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

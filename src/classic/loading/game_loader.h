@@ -19,7 +19,7 @@ class GameLoader {
  public:
   GameLoader(PlayedLevel& played, LevelLoader& loader) : _played(played), _loader(loader) {}
 
-  /// Only for testers: how many levels count as won in the mode that is started next.
+  /// Only for testers. If set, the next mode starts as if this many of its levels had been won.
   std::optional<int> customProgress;
 
   void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }

@@ -33,7 +33,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<game::LoadingWarning> warning;
   float shortest = 1;     // how long a loading screen is visible before loading starts, s
   float fadeTime = 0.3f;  // how long a loading screen takes to fade in or out, s
-  float rest = 0.35f;     // pause after loading, in which the new scene can settle, s
+  float rest = 0.35f;     // how long a loading screen stays after loading, before it fades out, s
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
                    game::legacy::UISound& sound);

@@ -32,12 +32,12 @@ class UILoadingScreen : public engine::Component {
  public:
   // --- set by the template; not every screen has all of them
   engine::Ref<engine::Rectangle> bar;
-  engine::Ref<engine::Rectangle> infoPanel;  // panel that fades in
+  engine::Ref<engine::Rectangle> infoPanel;  // contains `helpText` and fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
   engine::Ref<engine::Text> time;       // time that the player has at the start of the run
   engine::Ref<engine::Image> kindSign;  // icon for the kind of level
   engine::Ref<LoadingScreenMissions> missions;
-  engine::Ref<LoadingStartFinishSetter> startFinish;  // signs on the road map
+  engine::Ref<LoadingStartFinishSetter> startFinish;  // puts the signs on the road map
   engine::Ref<TryNewCarRenderer> tryNewCar;
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,

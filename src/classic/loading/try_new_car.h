@@ -36,7 +36,7 @@ class TryNewCarRenderer final : public engine::Component {
                    game::GameFactory& factory, game::StaticDataService& staticData,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// Called when a loading screen opens. Shows an offer every few levels.
+  /// Called when a loading screen appears. Shows an offer every few levels.
   void Startup();
   bool IsOffering() const { return _offering.IsRunning(); }
 

@@ -29,7 +29,7 @@ class UIShortRunsBlockButton final : public engine::Component {
   void Setup(const Zone& zone, bool isShown);
 };
 
-/// A level's plate on the road.
+/// The button of a level: a plate on the road of the map.
 class UIShortRunsButton final : public engine::Component {
  public:
   // --- set by the template
@@ -39,7 +39,8 @@ class UIShortRunsButton final : public engine::Component {
   engine::Ref<engine::Rectangle> light;
 
   void Initialize(int number, bool isOpen, bool isComplited, bool isPerfect);
-  /// Places the plate on the road, `ahead` levels after the selected one.
+  /// Moves the plate to its place on the road. `ahead` is the number of levels from the selected
+  /// level to this one, and is below 0 for earlier levels.
   void StandAt(float ahead);
 
  private:

@@ -21,7 +21,7 @@ float HeightAt(float depth) {
 float MiddleAt(float depth) {
   return 720 + 760 * std::sin(1.02f * (depth - 1) - 0.62f) / std::pow(depth, 0.92f);
 }
-/// Returns a point on the map. `aside` is the distance from the middle of the road, in half widths.
+/// Returns a point on the map. `aside` is -1 at the left edge of the road and 1 at the right edge.
 Vector2 PointAt(float depth, float aside) {
   return {MiddleAt(depth) + aside * HalfWidth / depth, HeightAt(depth)};
 }
@@ -35,7 +35,7 @@ float DepthOf(float ahead) {
   return std::lerp(Depths[below], Depths[below + 1], place - static_cast<float>(below));
 }
 
-/// Draws a strip along the road. `left` and `right` are distances from the middle of the road.
+/// Draws a strip along the road. `left` and `right` are its edges, from -1 to 1 as in PointAt.
 void Strip(Brush& brush, float from, float to, float left, float right,
            const engine::Tones& tones) {
   constexpr int Steps = 44;
@@ -68,7 +68,7 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
 void MapRoad::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const auto frame = brush.frame;
-  // Moves the origin, because all coordinates below are on a screen of 1440 x 2560 units.
+  // All coordinates below are measured from the lower left corner of the map.
   brush.frame.origin = frame.ToScreen(box.Low());
   PaintLand(brush);
   const auto cuts = brush.CutCount();
@@ -110,8 +110,8 @@ void MapRoad::PaintLand(Brush& brush) const {
   }
 }
 
-/// Draws rocks of three sizes beside the road. They are lit on the side of the moon and move past
-/// with the road.
+/// Draws rocks of three sizes beside the road. The side that faces the moon is brighter. The rocks
+/// move past together with the road.
 void MapRoad::PaintRocks(Brush& brush) const {
   constexpr int Count = 150;
   constexpr float Spacing = 0.075f, Near = 0.8f;

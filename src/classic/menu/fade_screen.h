@@ -10,8 +10,8 @@ namespace classic {
 class UIFadeScreen final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> plate;
-  float speed = 1.2f;  // how fast the layer fades at first, 1/s
+  engine::Ref<engine::Rectangle> plate;  // the dark layer
+  float speed = 1.2f;                    // how fast the dark layer fades at first, 1/s
 
   bool IsActive() const { return _fade.IsRunning(); }
   void FadeOut(float startSpeed) { _fade = Lighten(startSpeed); }

@@ -32,7 +32,8 @@ struct BannersStartupInfo {
 
   bool& ShownOf(GameType type);
 
-  /// Loads the saved record. If there is none yet, modes that are already open count as announced.
+  /// Loads from `store` which modes were announced. If nothing is saved yet, the modes that are
+  /// already open count as announced.
   static BannersStartupInfo Load(engine::SettingsStore& store, int campaignProgress,
                                  int raceProgress,
                                  const game::legacy::FirebaseParameters& parameters);

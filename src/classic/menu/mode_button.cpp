@@ -54,14 +54,14 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
-/// Starts the mode. For Cyber, only opens its map page. When the player comes back from the
-/// campaign, the menu opens with the map, which shows the new level.
+/// Starts the mode. For Cyber, only opens its map page.
 void ModeButton::Play() {
   if (type == GameType::Cyber) {
     _sound->ClickElektronik();
     return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
   }
   _sound->ToGame();
+  // After the campaign, the menu opens with the map, so that the player sees the new level.
   if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
 }

@@ -6,7 +6,8 @@
 
 namespace classic {
 
-/// Shows the news. Returns false if there is none.
+/// Shows a notice if the player has just finished a Cyber map or the campaign. Returns false if no
+/// notice was shown.
 bool PassedNews::ShowNews() {
   if (_jobs->TakePassedCampaign()) {
     ShowNotice(*this, "Campaign won! It starts over, harder this time");
@@ -30,7 +31,7 @@ bool PassedNews::ShowNews() {
   return false;
 }
 
-/// Shows the news and waits until the player has had time to read it.
+/// Shows the notice, if there is one, and waits until the player has had time to read it.
 engine::Task<> PassedNews::Tell() {
   const auto notice = world.Find<MenuNotice>();
   if (ShowNews() && notice) co_await engine::RealSeconds(notice->time);

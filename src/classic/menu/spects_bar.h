@@ -11,8 +11,8 @@ class SpectsBar final : public engine::Component {
   // --- set by the template; the two bars lie on top of each other
   engine::Ref<engine::Dashes> mainBar, preview;
 
-  /// Shows the level. `value` is the filled share of the bar, `progress` the share that the next
-  /// upgrade adds.
+  /// Shows the level of an upgrade. `value` is the filled share of the bar. `progress` is the share
+  /// that the next upgrade would add. `steps` is the number of dashes in the bar.
   void Display(float value, float progress, int steps);
 
  protected:

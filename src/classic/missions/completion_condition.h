@@ -30,7 +30,7 @@ bool IsReported(MissionEventKind kind);
 
 struct MissionEvent {
   MissionEventKind kind;
-  float Value = 1;  // number of times, gems, metres or seconds
+  float Value = 1;  // how much happened; depending on `kind`, in events, gems, metres or seconds
 };
 
 /// Makes an event with the percentage of gems collected on a bonus level.
@@ -55,7 +55,7 @@ struct ConditionProgressResult {
 struct ComplitionCondition {
   RECORD(ComplitionCondition);
   FIELD(MissionEventKind, Kind) = MissionEventKind::Overtake;
-  FIELD(int, Target) = 0;  // with 0, the condition is reached from the start
+  FIELD(int, Target) = 0;  // the condition is reached when `Current` is at least this
   FIELD(int, Current) = 0;
 
   int Progress = 0;     // growth of `Current` since the player last saw the missions

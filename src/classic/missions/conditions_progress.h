@@ -36,8 +36,8 @@ class ConditionsProgress {
 
   /// Sent when an open mission has progressed. Not sent for missions that no list shows.
   engine::Event<const Results&> TrackedMissionChanged;
-  /// Sent after every event as long as a finished mission is still open. So listeners can hear of
-  /// the same mission many times.
+  /// Sent after every event while a finished mission waits for the player to take its reward. So it
+  /// is sent many times for the same mission.
   engine::Event<> TrackedMissionComplete;
 
  private:

@@ -37,8 +37,8 @@ void MissionEvents::Tell(Kind kind, float value) {
   _conditions->MissionProcessEvent({kind, value});
 }
 
-/// True if the level has cars. On bonus levels, riding without damage or overtakes is no
-/// achievement.
+/// False on bonus levels. They have no cars, so it is no achievement to finish them without damage
+/// or overtakes.
 bool MissionEvents::CanBeHurt() const {
   return _played->CurrentJob.Type != LevelType::Bonus;
 }
@@ -132,8 +132,8 @@ void MissionEvents::OnUpdate() {
   WatchNitro();
 }
 
-/// Counts metres on the opposite lane. The bike rides there while the throttle is open. When the
-/// player lets go, the bike returns to its own lane and the count starts again.
+/// Counts metres for missions that ask for a long ride on the opposite lane. Does not look at the
+/// lane: all metres with open throttle count. When the throttle closes, the count starts again.
 void MissionEvents::WatchOppositeLane() {
   if (_bike->accelerate) {
     _oppositeDistance += _bike->speed * engine::Time::Delta();
@@ -147,8 +147,8 @@ void MissionEvents::WatchOppositeLane() {
   }
 }
 
-/// Ends the row of overtakes when the player lets go of the throttle and opens it again. A double
-/// tap starts nitro and does not end the row.
+/// Counts overtakes from 0 again when the player lets go of the throttle and opens it again. After
+/// a double tap, which starts nitro, the count goes on.
 void MissionEvents::WatchThrottle() {
   const double now = engine::Time::RealNow();
   const bool isOpened = _bike->accelerate && !_isThrottleHeld;

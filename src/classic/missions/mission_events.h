@@ -27,8 +27,8 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;  // while nitro burns, an event is reported each time this has passed, s
-  float doubleTapTime = 0.3f;  // a second tap within this real time makes a double tap, s
+  float nitroStep = 0.05f;     // time between two reports while nitro burns, s
+  float doubleTapTime = 0.3f;  // longest time between the two taps of a double tap, s
   float lowHealth = 0.3f;      // health counts as low below this share of full health
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
@@ -73,7 +73,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   bool _isThrottleHeld = false;
   bool _isPressed = false;  // true after a press, while a second tap can still make it a double tap
   double _pressedAt = 0;    // real time of the last press, s
-  int _overtakesSince = 0;  // overtakes since this press that are not reported yet
+  int _overtakesSince = 0;  // overtakes since the last press that are not reported yet
   float _oppositeDistance = 0;  // distance on the opposite lane that is not reported yet, m
   bool _isBurning = false;      // true while nitro burns
   float _burnTime = 0;          // time with nitro that is not reported yet, s

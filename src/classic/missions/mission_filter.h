@@ -8,8 +8,8 @@
 
 namespace classic {
 
-/// Modes and kinds of levels: either those in which a kind of mission may be offered, or those of
-/// the current run.
+/// Names game modes and kinds of levels. MissionInfo sets a field to true if the mission may be
+/// offered there. LocalModeAccess sets the fields that describe the current level.
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;
@@ -30,7 +30,7 @@ struct MissionInfo {
   FIELD(MissionEventKind, condition) = MissionEventKind::Overtake;
   FIELD(ModeAccess, access);
 };
-/// The contents of the asset "Missions Ignore".
+/// Says for each kind of mission where it may be offered. Read from "Missions Ignore.json".
 struct MissionIgnore {
   RECORD(MissionIgnore);
   FIELD(std::vector<MissionInfo>, _missionInfos);

@@ -33,12 +33,13 @@ class MissionManager {
 
   /// Remembers the progress of the missions at the start of a run.
   void SetTrackingMission();
-  /// Returns the missions that have progressed since SetTrackingMission, with their old count. A
-  /// second call returns nothing.
+  /// A mission that has made progress in this run.
   struct Moved {
     const Mission* mission;
-    int oldValue;
+    int oldValue;  // its progress at the start of the run
   };
+  /// Returns the missions that have made progress since SetTrackingMission. A second call returns
+  /// nothing.
   std::vector<Moved> TakeMoved();
 
   /// Marks the open missions as seen.

@@ -21,8 +21,8 @@ class MissionManager;
 class PlayerStats;
 class UIGemsGenerator;
 
-/// The button to this page. Its badge shows the number of finished missions. If there are none, it
-/// shows the number of new ones.
+/// The button that opens the page with the missions. Its badge shows how many missions are
+/// finished. If none are finished, it shows how many are new.
 class MissionButton : public engine::Component {
  public:
   engine::Ref<game::Plate> badge;  // set by the template
@@ -43,8 +43,8 @@ class StageBarProgressRenderer : public engine::Component {
   static constexpr int MostFragments = 20;
 
   // --- set by the template
-  engine::Ref<engine::Dashes> reached;  // all blocks
-  engine::Ref<engine::Dashes> before;   // lies on `reached` and covers the blocks that are not new
+  engine::Ref<engine::Dashes> reached;  // bright blocks for all progress so far
+  engine::Ref<engine::Dashes> before;   // white blocks that cover all but the new progress
 
   void Show(int current, int target, int progress);
 };
@@ -73,13 +73,13 @@ class MissionRow : public engine::Component {
   const Mission* _mission = nullptr;
 };
 
-/// The stars, and the reward for collecting enough of them.
+/// Shows how many stars the player has earned with missions, and the reward for enough stars.
 class BigMissionRenderer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> rewardText, progressText;
   engine::Ref<engine::Dashes> stars;
-  engine::Ref<engine::Rectangle> track;  // shown until there are enough stars
+  engine::Ref<engine::Rectangle> track;  // the progress bar; hidden when there are enough stars
   engine::Ref<game::LabelButton> collectButton;
   engine::Ref<UIGemsGenerator> gems;
   engine::Animation<"AddProgress", "Waits"> motion;

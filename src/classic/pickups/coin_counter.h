@@ -18,9 +18,10 @@ class CoinCounter {
   /// Raises the value of all gems collected so far by `percent`.
   void Multiply(int percent);
 
-  engine::Event<int> CountChanged;     // sends the total value of the gems
-  engine::Event<int> CountMultiplied;  // sends the percentage by which the value has risen
-  engine::Event<int> TicketTaken;      // sends the total number of tickets
+  // Events, and the number that each passes:
+  engine::Event<int> CountChanged;     // total value of the gems
+  engine::Event<int> CountMultiplied;  // percentage by which the value has risen
+  engine::Event<int> TicketTaken;      // total number of tickets
 
  private:
   int _gemPrice = 0;

@@ -21,7 +21,7 @@ namespace classic {
 /// A crystal on the road. Any bike with a CrystalCollector can take it.
 class CrystalItem final : public engine::Component, public engine::TouchListener {
  public:
-  // Address of a crystal's template. The number of its kind follows, from 1 to 3.
+  // The addresses of the templates begin with this. The number of the kind follows, from 1 to 3.
   static constexpr const char* Address = "Classic/Crystal";
 
   // --- set by the template

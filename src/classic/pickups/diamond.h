@@ -17,7 +17,7 @@ class Diamond final : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   engine::Ref<game::PickableItemGet> gem;  // animation of a gem that flies into the bike
-  int gems = 1;  // number of gems that it is worth, or 0 if it is a ticket
+  int gems = 1;                            // number of gems that the player gets; 0 for a ticket
 
   void Constructor(CoinCounter& counter, game::Race& race, game::SoundEffectService& sounds,
                    game::VibrationService& vibration);

@@ -7,7 +7,7 @@ namespace classic {
 
 class OvertakeCounter {
  public:
-  // An overtake continues the row if it follows within this time, s.
+  // Longest time between two overtakes of a row, s.
   static constexpr double TimeForNext = 3;
   static constexpr int LongestRow = 10;
 
@@ -23,7 +23,8 @@ class OvertakeCounter {
   /// Returns by how much the reward for the last overtake was multiplied, from 1 to 10.
   int Times() const { return _times; }
 
-  engine::Event<int> CountChanged;  // sends the pay for this overtake
+  /// Reported after each overtake. Passes what this overtake pays.
+  engine::Event<int> CountChanged;
 
  private:
   int _overtakeReward = 0;

@@ -37,8 +37,8 @@ void RoadGems::Begin() {
   });
 }
 
-/// Tells the missions what share of a bonus level's gems the player has collected. The gems lie in
-/// rows, and nobody can get them all. So other gems on the road make up for missed ones.
+/// Tells the missions what share of a bonus level's gems the player has collected. Nobody can get
+/// all gems of the rows, so all other gems on the road count, too.
 void RoadGems::End(GameResult) {
   const int all = _played->CurrentJob.gems;
   if (all > 0)

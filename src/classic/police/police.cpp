@@ -101,8 +101,8 @@ void Police::OnCollisionStay(const engine::Collision& collision) {
   ForceBraking(isAdvanced ? Time::PhysicsStep : LongestPush);
 }
 
-/// Slows the rider after a hit, so that the player can get away. Does nothing if the player is very
-/// fast.
+/// Makes the police rider drop back after hitting the player, so that the player can get away. A
+/// player who is very fast does not need this.
 void Police::HoldBack() {
   constexpr float SpeedWithNitro = 115;  // speed that the player only reaches with nitro, m/s
   ++_blows;

@@ -87,7 +87,7 @@ void PoliceChase::ClearWrecks() {
 
 /// Stops the player's bike. The police bikes stop a little ahead of it.
 void PoliceChase::StopAll() {
-  // The police bikes brake for this time, until the result covers the road, s.
+  // The police bikes brake for this time, s. After that, the result window covers the road.
   constexpr float BrakingTime = 10;
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)

@@ -19,7 +19,7 @@ namespace classic {
 
 namespace {
 
-// Outside heists, police bikes only have this share of their air resistance.
+// Factor of the air resistance of police bikes outside heists. Below 1, so that they are faster.
 constexpr float ElsewhereAirResistance = 0.7f;
 
 game::ClotheSet Uniform() {

@@ -19,7 +19,8 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float LookAheadAngle = 20;  // angle between a bike that looks ahead and the road, degrees
+// A waiting bike that faces forward is turned this far toward the road, degrees.
+constexpr float LookAheadAngle = 20;
 
 /// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
@@ -42,7 +43,7 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
 /// Puts the bike beside the road. The first rider looks ahead. The other riders look back at the
 /// player, except on a highway.
 void PoliceMind::WaitAhead(float metres) {
-  // The x of bikes that wait on the right or left, between lanes and rails, m.
+  // x of a bike that waits at the right or left edge of the road, inside the crash barriers, m.
   constexpr float Right = 5, Left = -13;
   constexpr float LookBackAngle = 140;  // direction of a bike that faces the player, degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
@@ -177,7 +178,7 @@ void PoliceMind::Govern(float behindPlayer) {
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
   constexpr float BeforeGate = 150;  // no police wait on this stretch before the next gate, m
-  constexpr int FirstToReturn = 2;   // riders from this index on may move ahead, counted from 0
+  constexpr int FirstToReturn = 2;   // index of the first rider who may be moved ahead
   if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
@@ -221,7 +222,7 @@ float PoliceMind::Place() {
   constexpr float PushDistance = 4;  // the rider can push when at most this far behind or ahead, m
   constexpr float BlockingDistance = 5;  // from this distance ahead, the rider blocks the way, m
   constexpr float SideGap = 2;    // distance that the rider keeps to the side of the player, m
-  constexpr float PushDepth = 1;  // during a push, the rider comes closer by up to this, m
+  constexpr float PushDepth = 1;  // a push brings the rider up to this much closer, m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
   if (behind < -BlockingDistance && !police->HoldsBack()) return x;

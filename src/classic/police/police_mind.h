@@ -1,6 +1,7 @@
 // Steers a police rider. The rider waits beside the road until the player comes, and then follows
-// close behind or pushes from the side. The rider is never much faster than the player. From the
-// third rider on, a rider who falls behind moves far ahead and waits there again.
+// close behind or pushes from the side. The rider is never much faster than the player. The first
+// two riders always stay close. Any other rider who falls too far behind is moved far ahead of the
+// player, and waits there again.
 #pragma once
 #include "bike/mind.h"
 #include "classic/police/police_settings.h"
@@ -25,8 +26,8 @@ class PoliceMind final : public game::Mind {
   // --- set by the police factory
   engine::Ref<Police> police;
 
-  float farthest = 60;     // the first rider can fall this far behind the player, m
-  float fartherEach = 15;  // each further rider can fall this much farther behind, m
+  float farthest = 60;     // the first police rider can fall this far behind the player, m
+  float fartherEach = 15;  // each further police rider can fall this much farther behind, m
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,

@@ -22,7 +22,7 @@ class ConditionsProgress;
 class PoliceFactory;
 class Run;
 
-/// Decides when a wave starts and ends.
+/// Decides when each wave of police bikes starts and ends.
 class PoliceWaves : public engine::Component {
  public:
   using Wave = game::legacy::PoliceWave;
@@ -45,7 +45,7 @@ class PoliceWaves : public engine::Component {
   bool _isReleased = false;
 };
 
-/// Creates the police of a wave, and ends the chase when the wave ends.
+/// Creates the police bikes of a wave, and ends the chase when the wave ends.
 class PoliceWaveApplier final : public engine::Component, public IRunPart {
  public:
   // --- set by the template

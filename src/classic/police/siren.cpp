@@ -9,7 +9,7 @@ namespace classic {
 using engine::Time;
 
 void Siren::OnUpdate() {
-  // Size that a lamp needs for each metre to the camera, so that it stays visible from afar, m.
+  // Least size of a lamp, as a share of its distance from the camera. Keeps distant lamps visible.
   constexpr float LampSizePerMetre = 0.012f;
   const bool isRed = std::fmod(Time::Now(), 2. * change) < change;
   red->SetEnabled(isRed);

@@ -8,15 +8,15 @@ namespace classic {
 
 Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings)
     : _files(files), _settings(settings) {
-  // Ignores an incomplete list of unfinished saves. Applying only half of it would do more harm
-  // than ignoring all.
+  // If the list of changes is missing or damaged, drops all changes. Writing only some of them
+  // would do more harm: the player could have paid for something without getting it.
   if (!_files.TryLoadWhole(_unfinished)) {
     _unfinished = {};
     _files.Delete(_files.FileOf<UnfinishedSave>(""));
     return;
   }
-  // Keeps only places that hold the game's records. If another program has changed the file, the
-  // game must not write anywhere else.
+  // Another program may have changed the list. So drops entries that would write to a file that is
+  // not one of the game's records.
   std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
     return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
   });
@@ -71,8 +71,8 @@ void Archive::Put(SavedPlace place) {
   WriteOut();
 }
 
-/// Writes all pending changes. If one place cannot be written, all changes stay pending for the
-/// next save.
+/// Writes all pending changes to their files. If one of them cannot be written, all changes stay
+/// pending until the next save.
 void Archive::WriteOut() {
   auto& places = _unfinished.Places;
   if (_waiting > 0 || places.empty()) return;

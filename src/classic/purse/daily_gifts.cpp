@@ -14,7 +14,8 @@ namespace classic {
 namespace {
 
 constexpr int ResetHour = 3;
-constexpr int FirstReward = 500, MoreEachDay = 100;  // gems on the first day, gems added each day
+constexpr int FirstReward = 500;  // gems on the first day
+constexpr int MoreEachDay = 100;  // gems added on each further day in a row
 
 /// Returns the number of the day since 1970. Days begin at 3 a.m.
 int DayAt(engine::Date date) {

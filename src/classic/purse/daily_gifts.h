@@ -4,9 +4,9 @@
 // - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
 //   costs a video. A new week begins after the seventh day, or after a long absence.
 //
-// The device's clock may show a wrong date for a while. So the last ten days with a visit are
-// remembered, and none of them pays twice. If the clock goes back, that day pays nothing, but the
-// next day pays as usual and the streak continues.
+// The device's clock may be ahead for a while and then be corrected. The day of the correction pays
+// nothing, but the streak goes on, and the next day pays as usual. The last ten days with a visit
+// are remembered, so that none of them pays twice.
 #pragma once
 #include <optional>
 

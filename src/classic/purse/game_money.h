@@ -13,7 +13,8 @@ class GameMoney {
   explicit GameMoney(Archive& archive) : _archive(archive) { shown = Current(); }
 
   int Current() const { return _archive.GetCount(Key); }
-  /// Adds the gems of a won run. The caller saves this sum together with the player's gems.
+  /// Adds the gems of a won run. Call this within Archive::SaveTogether, so that this sum and the
+  /// player's gems are saved at the same time.
   void Deposit(int amount) { _archive.SetInt(Key, Current() + amount); }
 
   int shown = 0;  // the sum of gems that the player last saw on the map

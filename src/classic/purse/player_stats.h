@@ -31,11 +31,11 @@ struct MissionBigRewardUserProgress {
   FIELD(int, BigMissionProgress) = 0;  // number of stars collected for the next reward
 };
 
-/// A day with a visit, and the number of days in a row before it.
+/// A day on which the player opened the game.
 struct RewardDay {
   RECORD(RewardDay);
-  FIELD(int, Day) = 0;  // day of the visit, counted from 1970
-  FIELD(int, Series) = 0;
+  FIELD(int, Day) = 0;     // number of the day, counted from 1970
+  FIELD(int, Series) = 0;  // on how many days in a row before this one the player opened the game
 };
 
 /// The saved purse and profile. Times are written by Date::Text.
@@ -44,18 +44,18 @@ struct PlayerStatsData {
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
-  FIELD(int, RewardSeries) = 0;  // number of days in a row with a reward before `LastRewardDay`
+  FIELD(int, RewardSeries) = 0;  // days in a row with a reward, without `LastRewardDay`
   FIELD(int, LastRewardDay) = 0;
-  FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in order
+  FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, oldest first
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-" means no wait
   FIELD(int, TotalScore) = 0;           // points in today's tourney
-  FIELD(int, DailySequence) = 1;        // today's day in the week of the daily bonus, 1 to 7
+  FIELD(int, DailySequence) = 1;        // which day of the bonus week today is, 1 to 7
   FIELD(int, DailyBonusDay) = 0;
   FIELD(std::vector<int>, BonusDays);  // days of the last visits, counted from 1970
-  // Days of the week of the daily bonus, 1 to 7, whose gift was missed. A video still gives it.
+  // Days of the bonus week, 1 to 7, on which the player missed the gift. A video still gives it.
   FIELD(std::vector<int>, DayMisseds);
-  // Today's day in that week, 1 to 7. Empty once the player has taken today's gift.
+  // Today's day in the bonus week, 1 to 7. Empty once the player has taken today's gift.
   FIELD(std::vector<int>, DayAvaliables);
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m

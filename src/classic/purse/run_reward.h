@@ -24,7 +24,7 @@ class RunReward {
     int overtakes = 0;  // gems for overtakes
     int nearMisses = 0;
     int level = 0;    // reward for winning the level
-    int perfect = 0;  // reward for the first win without damage
+    int perfect = 0;  // reward for a win without damage; paid once for each level
     int tickets = 0;
 
     int Gems() const { return distance + gems + overtakes + nearMisses + level + perfect; }

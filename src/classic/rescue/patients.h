@@ -54,7 +54,8 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
  public:
   // --- set by the template
   std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
-  float knocksHurt = 4;  // a hit hurts patients this many times as much as the bike
+  // With 4, a hit that costs the bike 10% of its health costs each patient 40%.
+  float knocksHurt = 4;
   void (*drawBench)(engine::SceneObject&) = nullptr;  // draws the bench below the patients
 
   void Constructor(game::Race& race, Run& run);

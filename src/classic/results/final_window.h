@@ -27,10 +27,11 @@ class FinalWindow : public game::WindowBase {
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
-  /// Offers to restart the run. If `isMain` is true, the large button does this. Call it before the
-  /// window opens.
+  /// Offers to restart the run: with the large button if `isMain` is true, otherwise with the small
+  /// one. Call it before the window opens.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
-  /// Writes MENU instead of NEXT on the button that does not restart. Call it after `OfferAgain`.
+  /// Writes MENU instead of NEXT on the button that continues. Call it after `OfferAgain`, which
+  /// writes NEXT.
   void OfferMenu();
   /// Offers the same race against other rivals.
   void OfferOthers(std::string_view words);

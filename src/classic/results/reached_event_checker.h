@@ -29,8 +29,8 @@ class ReachedEventChecker : public engine::Component {
  public:
   void Constructor(Archive& archive) { _archive = &archive; }
 
-  /// Returns the number of won runs to report: `progress` rounded down to tens, but at least 10.
-  /// Above 100 it is rounded down to twenties, and above 200 to fifties.
+  /// Rounds a number of won runs down to one that is reported: every 10th up to 100, every 20th up
+  /// to 200, then every 50th. Returns 10 for fewer than 10 runs.
   static int CycleTarget(int progress);
   static void Check(Archive& archive);
 

@@ -51,8 +51,8 @@ void RewardWindow::Initialize() {
   more->text = fmt::format("+{}", _sum);
 }
 
-/// Shows a sign such as "X2" for the rescued patients over the first line. Then shows the raised
-/// reward.
+/// Shows the number of rescued patients, such as "X2", over the reward for the distance. Then shows
+/// how much the patients raise this reward.
 engine::Task<> RewardWindow::ShowRescued() {
   alive->text = fmt::format("X{}", _rescued);
   aliveSign->object.SetActive(true);

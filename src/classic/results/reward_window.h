@@ -52,9 +52,10 @@ class RewardWindow final : public FinalWindow {
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
-  engine::Ref<engine::Text> more;              // number of gems that the video adds
+  engine::Ref<engine::Text> more;              // number of gems that `doubleButton` adds
   engine::Ref<RewardWindowCell> tickets, rep;  // only shown if the player got any
-  /// Text such as "X2" for the rescued patients. Shown over the first line for a moment.
+  /// The number of rescued patients, such as "X2". Shown for a moment over the reward for the
+  /// distance.
   engine::Ref<engine::Text> alive;
   engine::Ref<engine::Rectangle> aliveSign;           // sign around `alive`, hidden at first
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // line with the points for the tourney
@@ -67,8 +68,8 @@ class RewardWindow final : public FinalWindow {
 
   /// Sets the content. Lines without gems are not shown.
   void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
-  /// Sets the number of rescued patients. The window first shows `plainDistance`, the reward
-  /// without patients, and then the raised reward.
+  /// Sets the number of rescued patients, who raise the reward for the distance. `plainDistance` is
+  /// the reward without them. The window shows it first, and then the raised reward.
   void SetRescued(int count, int plainDistance) {
     _rescued = count;
     _plainDistance = plainDistance;

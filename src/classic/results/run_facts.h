@@ -1,5 +1,5 @@
-// The number and mode of a run for the publisher's analytics. The main game gives all classic
-// levels the same number, so that number cannot be used here.
+// Tells the publisher's analytics which classic level the player rides, and in which mode. Without
+// this class, all classic levels would be reported with the same number.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "classic/levels/played_level.h"

@@ -111,8 +111,8 @@ void RunJournal::Revived(Object bike) {
         {.number = _revives, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
 }
 
-/// Reports the end of the run. Skips falls and runs left through the menu, because they send their
-/// own reports.
+/// Reports how the run ended. Does nothing if the player has fallen or left for the menu, because
+/// other code reports that.
 void RunJournal::TellPublisher(GameResult result) const {
   const auto& bike = *_race->player;
   if (result == GameResult::Nothing || bike.Get<game::MotoDeath>()->IsDied()) return;

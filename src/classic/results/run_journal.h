@@ -35,8 +35,8 @@ class RunJournal final : public engine::Component, public IRunPart {
   void Begin() override;
   void End(GameResult result) override;
 
-  /// Returns a number for the level that no other mode uses. Races start at 1001, Cyber levels at
-  /// 2001.
+  /// Returns the level's number for the log. Races count from 1001, Cyber levels from 2001, and all
+  /// other levels from 1.
   static int GelLevelUniqleID(const PlayedLevel& played);
 
  protected:

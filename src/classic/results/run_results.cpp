@@ -168,7 +168,7 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
 }
 
 /// Shows the reward. After a won race, also offers a race against new rivals. After a lost race,
-/// the window before this one has already offered that.
+/// the result window has already offered one.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");

@@ -19,7 +19,7 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   std::error_code noMatter;
-  // Deletes the old picture. If there is no picture afterwards, the new one could not be saved.
+  // Deletes the old picture, so that Tell() can see whether the new one was saved.
   std::filesystem::remove(Picture(), noMatter);
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();
@@ -52,8 +52,8 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played) {
   }
 }
 
-/// True if the whole run is won. False in the middle of a heist. After the last stage of a heist,
-/// the manager has already reset the stage to 0.
+/// False after a stage of a heist, unless it was the last one. After the last stage, CurrentStage
+/// is already 0 again.
 bool WinShareButton::CanShow() const {
   return !_played->IsHeist() || _heist->CurrentStage == 0;
 }

@@ -1,5 +1,6 @@
-// The window for the first win of a campaign level. It shows the level's rewards beside the gems of
-// the run. All are paid before it opens. Watching a video pays them a second time.
+// The window for the first win of a campaign level. It shows the gems of the run and the rewards
+// for this first win. The player gets all of these before the window opens, and can watch a video
+// to get them a second time.
 #pragma once
 #include <vector>
 
@@ -46,7 +47,8 @@ class UIShortRunsWinWindow final : public FinalWindow {
   /// rewards again.
   engine::Event<> Doubled;
 
-  /// Shows the cards. Called by the opening animation.
+  /// Shows the gems earned and a card for each reward. Called by the opening animation, and again
+  /// when the rewards are doubled.
   void ShowReward();
 
  protected:

@@ -32,7 +32,7 @@ class RivalDifficult {
 
   RivalDifficult(game::legacy::FirebaseParameters& parameters, Archive& archive);
 
-  /// Returns the skill of the next race's rivals. New players have skill 1.
+  /// Returns how well the rivals in the next race ride. For a new player this is about 1.
   float GetDifficult() const;
   void Win() { Add(true); }
   void Lose() { Add(false); }

@@ -16,14 +16,15 @@ class Resources;
 
 namespace classic {
 
-/// How a rival compares with the player. `Nothing` means about equal.
+/// How well a rival rides compared with the player. StrongUP: much better. Up: better. Nothing:
+/// hardly better. Down: equal or worse.
 enum class RivalSkillForPlayer { StrongUP, Up, Down, Nothing };
 
 struct RaceModeEnemy {
   RECORD(RaceModeEnemy);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
-  FIELD_AS(float, Skill, "_skill") = 1;  // how well the rival rides; new players have 1
+  FIELD_AS(float, Skill, "_skill") = 1;  // how well the rival rides; 1 is the skill of a new player
 
   /// Says whether this rival is better or weaker than the player. `balance` stands for the player's
   /// skill: it grows after many wins and falls after many losses (see RivalDifficult).

@@ -6,13 +6,13 @@
 
 namespace classic {
 
-/// Gems, tickets, or a new level of the campaign.
+/// Money: gems. Gold: tickets. NewJob: opens a new level of the campaign.
 NAMED_ENUM(WinRewardKind, Money, Gold, NewJob);
 
 struct WinReward {
   RECORD(WinReward);
   FIELD(WinRewardKind, Kind) = WinRewardKind::Money;
-  FIELD(int, Value) = 0;  // amount, or number of the new level
+  FIELD(int, Value) = 0;  // for NewJob, the number of the new level; otherwise the amount
 
   std::string_view Name() const {
     return Kind == WinRewardKind::Money ? "Money" : Kind == WinRewardKind::Gold ? "Gold" : "New map";

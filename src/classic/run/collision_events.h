@@ -27,7 +27,7 @@ class CollisionEvents final : public engine::Component {
   /// Counts the damage of a hit. `impulse` is in N s. Hits within three frames belong to the same
   /// crash, of which only the hardest hit counts.
   engine::Routine Damage(float impulse);
-  /// Returns the remaining value, in dollars.
+  /// Returns how much the object is still worth, in dollars.
   int Health() const { return _health; }
 
  protected:

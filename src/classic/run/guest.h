@@ -1,4 +1,5 @@
-// Passes the classic game's level to the main game's race, which finds its levels by number.
+// Hands a level of the classic game to the race of the main game. That race finds its levels by
+// number, but classic levels have no number there.
 #pragma once
 #include <optional>
 
@@ -27,8 +28,8 @@ class Guest {
         _levels(levels),
         _progress(progress) {}
 
-  /// Makes the selected level available to the race. Call this before the level is loaded or
-  /// restarted.
+  /// Gives the selected classic level to the main game, which then loads it like its own levels.
+  /// Call this before each start or restart of the level.
   void Publish();
   /// Selects the player's own bike again after a level that lent another one.
   void GiveBackBike();

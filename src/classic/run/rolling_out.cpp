@@ -11,8 +11,9 @@ void RollingOut::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// Ends the run when the bike has stopped. Does nothing while the player lies on the road: after a
-/// fall, the number of falls decides whether the run goes on.
+/// Ends the run when the bike has rolled to a stop after the time ran out or the bike was wrecked.
+/// Does nothing while the player lies on the road. Then the number of falls decides whether the run
+/// goes on.
 void RollingOut::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

@@ -69,8 +69,8 @@ class Run : public RunState {
   /// Brakes the bike and switches its power off. When the bike stands still, the run ends with this
   /// result (see RollingOut).
   void PreGameOver(GameResult how);
-  /// Takes such a result back while the bike still rolls. If no other result is waiting, the player
-  /// can ride on.
+  /// Cancels PreGameOver for this result while the bike still rolls. The player can then ride on,
+  /// unless another result is waiting.
   void PreGameOverCancel(GameResult how);
   bool IsPreGameOver() const { return !pending.empty(); }
   /// True if gates count this bike. A bike without its rider does not count, nor does the player's

@@ -24,7 +24,7 @@ class Run;
 
 class SetUpRun final : public game::IPayloadedState<int> {
  public:
-  /// The template of a run, drawn in scenes/run.cpp.
+  /// Address of the template that creates all parts of a run (see scenes/run.cpp).
   static constexpr const char* Address = "Classic/Run";
 
   SetUpRun(Run& run, game::Race& race, game::RaceBeginning& beginning, game::RunLevelService& runs,
@@ -63,7 +63,9 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;
-  int _visit = 0;  // counts the starts, so that an abandoned start notices that a newer one exists
+  // Changes when the player enters or leaves this state. If it has changed while a run was loading,
+  // the player has left that run, so it must not start.
+  int _visit = 0;
 };
 
 }  // namespace classic

@@ -47,7 +47,7 @@ class FarSayolloBannerChecker : public engine::Component {
 
   /// Checks the distance to the player from time to time.
   engine::Routine LoopCheck();
-  /// Checks whether the billboard is too far away. Both values are metres along the road.
+  /// Updates IsFarOrBehind. `player` and `billboard` are their positions along the road, m.
   void CheckFar(float player, float billboard);
   bool IsFarOrBehind() const { return _isFarOrBehind; }
 
@@ -59,7 +59,7 @@ class FarSayolloBannerChecker : public engine::Component {
   bool _isFarOrBehind = false;
 };
 
-/// Switches a billboard on or off.
+/// Shows a billboard while the player is near and has not passed it yet.
 class SayolloBannerActivator : public engine::Component {
  public:
   // --- set by the template

@@ -8,8 +8,7 @@ class CarDamage;
 class Earnings;
 class RaceStartupMinigame;
 
-/// Adds the damage to the player's bike. Call this before the HUD is drawn, because the HUD shows
-/// it.
+/// Adds the component that keeps track of the bike's damage. DrawDamagePanel needs it.
 CarDamage& DrawCarDamage(engine::SceneObject& run);
 void DrawDamagePanel(game::Rectangle& hud, CarDamage& damage);
 void DrawBoosterSign(game::Rectangle& hud);

@@ -1,4 +1,4 @@
-// Draws the menu's pages for the daily tourney and the endless board.
+// Draws the menu's leaderboards: one for the daily tourney, and one for the endless ride.
 #pragma once
 
 namespace engine {
@@ -9,7 +9,8 @@ namespace classic {
 
 void DrawTourneyPage(engine::Rectangle& page);
 void DrawEndlessBoard(engine::Rectangle& page);
-/// Draws the plate on the main page that opens the endless board.
+/// Draws the sign that the player pulls down to open the leaderboard of the endless ride. It hangs
+/// on the main page.
 void DrawEndlessButton(engine::Rectangle& page);
 
 }  // namespace classic

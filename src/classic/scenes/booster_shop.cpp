@@ -18,7 +18,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
   const Box box{x, y, Width, Height};
   auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
   button.object.Add<game::PlaySoundButton>();
-  button.answersBack = !info;  // Escape and the back key choose no booster
+  button.answersBack = !info;  // Escape and the back key click the card "None"
   BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
   game::Card(button, "Card", box);
   auto& frame = button.Put<engine::Slab>("Frame", box);

@@ -17,7 +17,7 @@ void DrawTimeGate(engine::SceneObject& gate) {
 /// Draws a gate of a knockout. Its colour occurs nowhere else on the road.
 void DrawKnockoutGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_lime");
-  auto& sign = gate.Child("Number");  // Knockouter writes the number
+  auto& sign = gate.Child("Number");  // shows which gate this is, such as "2 / 5"
   sign.transform.SetLocalPosition({-4, 4.4f, 0});
   auto& text = sign.Add<engine::WorldText>();
   text.height = 2;

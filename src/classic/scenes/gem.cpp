@@ -53,7 +53,7 @@ void DrawTicket(engine::SceneObject& ticket) {
   item.gems = 0;
 }
 
-/// Draws a crystal. The last letter of its name is its kind.
+/// Draws a crystal of kind 1, 2 or 3. The object's name ends with this number.
 void DrawCrystal(engine::SceneObject& object) {
   using enum game::PickableTypeId;
   const char kind = object.name.back();

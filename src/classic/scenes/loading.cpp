@@ -53,7 +53,7 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 
 /// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // height of the signs until they are placed on the road, units
+  constexpr float Foot = 100;  // y of the signs until they are placed on the road, units
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();

@@ -108,8 +108,8 @@ void DrawSettingsButton(Rectangle& page) {
   button.object.Add<game::PlaySoundButton>();
 }
 
-/// Draws a text field for testers. It sets the number of won levels for the next mode that the
-/// tester starts.
+/// Draws a text field in which testers type a number. The next mode then starts as if the tester
+/// had won this many levels.
 void DrawProgressField(Rectangle& page) {
   auto& services = *page.world.Services();
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;

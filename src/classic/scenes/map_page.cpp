@@ -22,7 +22,7 @@ struct ZoneParts {
   engine::Dashes& progress;
   Rectangle& lock;
 };
-/// Draws the button of a zone. The zone that the map shows now has a light edge.
+/// Draws the button of a zone. Its light edge is only visible while the map shows this zone.
 ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
   panel.cut = 30;

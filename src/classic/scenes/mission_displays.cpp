@@ -83,7 +83,7 @@ void DrawMissionToast(engine::SceneObject& object) {
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  // Same place and size as the menu's notices, so that a notice covers the whole progress.
+  // The menu's notices have the same place and size. So a notice hides this display completely.
   const Box box{72, 1910, 1296, 150};
   auto& all = screen.Group("MissionProgress", box, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();

@@ -10,7 +10,7 @@ using engine::Lerp;
 
 namespace {
 
-constexpr int Pieces = 12;  // straight pieces in the curve of a half disc
+constexpr int Pieces = 12;  // number of straight lines that form the curve of a half disc
 
 using HalfDisc = std::array<Vector2, Pieces + 1>;
 HalfDisc DiscAround(Vector2 middle, float radius) {

@@ -25,7 +25,7 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
 
 }  // namespace
 
-/// Draws a siren for the mast of a police bike. Other vehicles move the siren to another place.
+/// Draws a siren where the mast of a police bike is. For another vehicle, move it afterwards.
 void DrawSiren(engine::SceneObject& object) {
   constexpr float LampOffset = 0.14f;    // distance from the siren's middle to each lamp, m
   constexpr float HearingDistance = 70;  // distance at which the siren can still be heard, m

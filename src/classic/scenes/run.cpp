@@ -44,7 +44,7 @@ void DrawRun(engine::SceneObject& run) {
   if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace())
     DrawStartBonus(run, run.Add<RaceStartupMinigame>());
-  else if (played.manager)  // the first ride has no countdown
+  else if (played.manager)  // false in the player's very first run, which has no countdown
     DrawCountdown(run);
   run.Add<PartUpgrades>();
   run.Add<PropertyDamage>();

@@ -233,7 +233,7 @@ engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   return all.object;
 }
 
-/// Draws the distance. The first ride shows it so that players learn how long a metre is.
+/// Draws the number of metres that the player has ridden. Only the first ride shows it.
 void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
   auto& text = hud.Write("", {72, 2230, 700, 110},
                          {.size = 100, .outline = 5, .align = engine::Align::Left}, Hold::Top);
@@ -262,7 +262,8 @@ void DrawRadar(Rectangle& hud) {
   view.gate = gate;
   // Draws the player's mark before the other marks, so that marks of nearby bikes cover it.
   view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
-  constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last police vehicle is the van
+  constexpr int Rivals = 3, Stars = 3;
+  constexpr int Police = Stars + 1;  // three police bikes and the police van
   for (int i = 0; i < Rivals; ++i) {
     auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
     rival.cut = 16;

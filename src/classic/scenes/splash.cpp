@@ -12,7 +12,7 @@ namespace classic {
 
 namespace {
 
-/// Adds the objects that must exist as long as the program.
+/// Adds the components that stay until the program ends.
 void DrawSession(engine::SceneObject& session) {
   session.Add<CrashlyticsAutoKeySetter>();
   session.Add<AdsStateSetter>().silencer = session.Add<game::legacy::SoundSilencer>();

@@ -42,7 +42,7 @@ struct LeagueReward {
   FIELD(SkinReward, Colour);  // only given if the player does not have this colour yet
 };
 
-/// The rewards for one day.
+/// The rewards for all places in one day's tourney.
 struct RewardList {
   RECORD(RewardList);
   FIELD(std::vector<LeagueReward>, Places);  // starts with the best places

@@ -1,4 +1,4 @@
-// The text field for the player's name on the boards. It refuses names of rivals.
+// The text field for the player's name on the leaderboards. It refuses names that a rival has.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

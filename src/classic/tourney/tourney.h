@@ -32,10 +32,12 @@ struct TourneyResult {
 struct TourneyProgress {
   static constexpr auto SavedAs = "TourneyProgress";
   RECORD(TourneyProgress);
-  FIELD_AS(BoardId, Board, "_tourneyID");  // today's board, or an older one that is not paid yet
-  FIELD(int, WaitingScore) = 0;            // points won after that board's day had ended
-  FIELD(int, SeenScore) = 0;               // points when the player last saw the board
-  FIELD(TourneyResult, Result);            // result that is paid but not seen yet
+  // The player's board: today's, or an older one whose reward is not paid yet.
+  FIELD_AS(BoardId, Board, "_tourneyID");
+  FIELD(int, WaitingScore) = 0;  // points won after the day of `Board` had ended
+  FIELD(int, SeenScore) = 0;     // points when the player last saw the board
+  // The last result. Its reward is paid, but the player has not seen it yet.
+  FIELD(TourneyResult, Result);
 };
 
 class Tourney {
@@ -67,7 +69,7 @@ class Tourney {
   void ForgetBoard() { _board.reset(); }
   engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
 
-  /// True if the day of the player's board is over. Its reward must then be paid.
+  /// True if a day is over and its reward is not paid yet. Then call Settle.
   bool IsFinished();
   /// Loads the final board, pays the player and starts the new day. Returns false without a
   /// connection.

@@ -239,7 +239,7 @@ engine::Routine TourneyPage::LoadBoard() {
   const auto records = co_await _tourney->Load();
   if (!records) {
     ShowOnly(noConnection);
-  } else if (!records->Player()) {  // a player with impossible points has no place
+  } else if (!records->Player()) {  // the score is so high that it counts as cheating
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
@@ -247,7 +247,8 @@ engine::Routine TourneyPage::LoadBoard() {
   }
 }
 
-/// Returns the colour of the cup beside a place. It shows which riders would move up or down now.
+/// Returns the colour of the icon beside the rider at this place. The colour shows whether the
+/// rider would now move up a league, move down a league, or stay.
 engine::Color TourneyPage::ColorOfPlace(int rank) const {
   const LeagueType own = _tourney->PlayerLeague();
   const RankZone zone = _leagues->ZoneOf(rank);

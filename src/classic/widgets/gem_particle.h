@@ -21,7 +21,8 @@ class GemParticle final : public engine::Rectangle {
   engine::Ref<engine::Text> counter;
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
-  /// Lets `count` gems fly from `from`, a place on the screen. Gems already in flight continue.
+  /// Lets `count` gems fly from `from`, a place on the screen. Meanwhile `counter` counts down from
+  /// `amount`. Gems already in flight continue.
   void StartGem(engine::Vector2 from, int amount, int count = 10);
 
  protected:
@@ -33,7 +34,7 @@ class GemParticle final : public engine::Rectangle {
   struct Gem {
     engine::Vector2 position{0, 0};  // units, relative to this component
     engine::Vector2 direction{0, 0};
-    float spring = 0;     // strength of the first jump, away from the start
+    float spring = 0;     // strength of the first jump, in `direction`
     float pull = 1;       // strength of the pull towards the target
     float pullSpeed = 0;  // speed towards the target, units/s
     float turn = 0;       // how far the gem is turned, degrees

@@ -41,7 +41,8 @@ class UIGemsGenerator final : public engine::Rectangle {
     float side = 80;                 // present width, units
     float firstSide = 80;            // width at the start, units
     float growth = 0;                // how fast the gem grows to its largest size, 1/s
-    // The gem's speed is multiplied by this. It goes to 1 in a burst, and to 10 in a rain.
+    // The gem flies this many times as fast as `speed` and `fall` say. Gems of a burst slow down
+    // until this is 1. In a rain, gems get faster until it is 10.
     float haste = 1;
     float fall = 0;  // falling speed, units/s
     float life = 0;  // time since the gem of a burst started, s
@@ -65,7 +66,7 @@ class UIGemsGenerator final : public engine::Rectangle {
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
   int _gemsLeft = 0;     // gems of the burst that have not started yet
-  int _leastGems = 0;    // in the next wave of rain, which has up to twice as many
+  int _leastGems = 0;    // fewest gems in the next wave of rain; up to twice as many may fall
   float _rainTime = 0;   // time until the rain ends, s
   float _untilNext = 0;  // time until the next gems start, s
 };

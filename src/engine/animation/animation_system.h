@@ -44,8 +44,9 @@ class AnimationSystem final : public FrameSystem {
 
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
-  std::vector<Moved> _moved;  // changes of this frame, oldest first
-  bool _isStale = false;      // true if an animator has changed since the last call of Animate
+  // Values that animators have changed in this frame, oldest change first.
+  std::vector<Moved> _moved;
+  bool _isStale = false;  // true if an animator has changed since the last call of Animate
 };
 
 }  // namespace engine

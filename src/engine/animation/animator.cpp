@@ -9,7 +9,8 @@
 namespace engine {
 
 namespace {
-constexpr float LongestReturnTime = 0.25f;  // s; for a value that returns to its start
+// When a state ends, its changes are undone within this many seconds.
+constexpr float LongestReturnTime = 0.25f;
 constexpr float Slack = 1e-4f;          // tolerance, because adding 1/60 s many times is not exact
 constexpr float AfterEveryClip = 1e9f;  // s
 }  // namespace
@@ -214,7 +215,7 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Calls the functions and switches the objects that the state has planned up to this time.
+/// Calls functions and switches objects on or off, as the state has planned up to this time.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;

@@ -9,15 +9,15 @@
 //
 // How it behaves:
 // - "Home" is the position, size and colour that template and code have set. An animator never
-//   changes home. It only shows the object at a distance from it. So code may move the same object.
+//   changes home. It only adds its movement to home, so code can move the same object meanwhile.
 // - `Play` starts a state from its beginning, even if it is already playing. Calls at time 0 run
 //   inside `Play`. Calls that the previous state had not reached yet are dropped.
 // - Objects that the new state does not move return home. This takes as long as the way there, but
 //   at most 0.25 s. Objects that are already on their way home continue.
 // - A state with `When` starts when its value changes to the wanted one. Values are checked once a
 //   frame. If no state fits, everything returns home.
-// - When the object is created or switched on again, the state that fits the values is shown at its
-//   end.
+// - When the object is created or switched on again, the state that fits the values is not played.
+//   Everything is at once as it is at the end of this state.
 #pragma once
 #include <deque>
 #include <span>
@@ -41,13 +41,13 @@ class Animator final : public Component {
   bool realTime = false;
   float speed = 1;
 
-  /// Adds a state. If the state exists already, returns it, so that more can be added.
+  /// Returns the state with this name. Creates the state if it does not exist yet.
   Clip& State(std::string_view name);
 
   // Components call these functions through an Animation<…>, which checks the names.
   void Play(std::string_view state);
   /// Stops the current state. All objects return to the positions that template and code have set.
-  /// Calls that the state has not reached yet are dropped.
+  /// Functions that the state would have called later (see Clip::Call) are not called.
   void Stop();
   void Set(std::string_view value, float number);
   /// Sets the value to 1 for one frame. This starts the state that waits for this value.
@@ -77,14 +77,14 @@ class Animator final : public Component {
   struct Channel {
     detail::Target target;
     int property;
-    const Clip* owner;  // the state that animates the property, if that state is always active
+    const Clip* owner;  // the state that animates the property all the time, or null
     // The current state. Null if the property has its original value or returns to it.
     const Clip* clip = nullptr;
     float time = 0;          // s since the current state started
     detail::Distance start;  // value when the current state started
     detail::Distance now;
-    // Elapsed and total seconds of the return from `start` to the original value.
-    float homeTime = 0, homeSeconds = 0;
+    float homeTime = 0;     // s since the property began to return to its original value
+    float homeSeconds = 0;  // duration of this return, s
   };
   struct Number {
     std::string name;
@@ -118,7 +118,7 @@ class Animator final : public Component {
   const Clip* _state = nullptr;
   float _time = 0;
   size_t _nextCall = 0, _nextSwitch = 0;
-  // Objects that the state has switched, and whether they were on before.
+  // Objects that the state has switched on or off, and whether they were on before.
   std::vector<std::pair<Ref<SceneObject>, bool>> _switched;
   // Number of states started so far. If it grows while a state calls a function, that function has
   // started another state.

@@ -37,7 +37,8 @@ class Clip {
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, false);
   }
-  /// These two functions animate a number, vector or colour of a component instead.
+  /// The next two functions work like From and To above, but animate a single field of a component:
+  /// a number, a vector or a colour.
   template <class T, class Owner, class Value>
   Clip& From(T& component, Value Owner::* field, std::type_identity_t<Value> away, float seconds,
              const Ease& ease = Ease::Out) {
@@ -67,8 +68,9 @@ class Clip {
     _conditions.push_back({std::string(value), wanted});
     return *this;
   }
-  /// Moves the state by this value instead of by the clock: the value 2 shows the state as it is
-  /// after 2 s. Without `When`, the state is always active, even while another state plays.
+  /// Lets a value decide how far the state has played, not the clock. If the value is 2, the state
+  /// looks as it does after 2 s. Without `When`, the state is always active, even while another
+  /// state plays.
   Clip& By(std::string_view value) {
     _clock = value;
     return *this;

@@ -13,7 +13,7 @@ class Ease {
   static const Ease In;      // slow at first, then faster; for objects that leave
   static const Ease InOut;   // slow at both ends; for objects that move from one place to another
   static const Ease Blink3;  // jumps there and back three times, then stays; for warnings
-  static const Ease Pulse;   // moves there and back once, softly; for loops
+  static const Ease Pulse;   // moves there and back once, softly; for motions that repeat
 
   using Function = float (*)(float);
   explicit constexpr Ease(Function function) : _function(function) {}

@@ -31,15 +31,16 @@ struct Anchor {
   float longest;   // m, largest distance between joint and target
 };
 
-/// Moves the pelvis from its wanted position toward its anchors, until no leg is stretched too far.
+/// Moves the pelvis from its wanted position toward the feet, until no leg is stretched too far.
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors);
 
 /// Returns the third corner of a triangle with known sides. For example, finds the shoulders from
 /// seat and hands. If the sides are too short to meet, the corner lies on the straight line.
 Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vector3 up);
 
-/// Turns a head from `rest` toward a point, by at most `mostDegrees`. `level` (0 to 1) says how
-/// much the head straightens to the horizon.
+/// Returns the rotation of a head at `place` that looks at `target`. The head turns away from
+/// `rest` by at most `mostDegrees`. With `level` 0, the head stays tilted to the side as in `rest`.
+/// With 1, the head is upright.
 Quaternion SolveLook(Vector3 place, Quaternion rest, Vector3 target, float mostDegrees,
                      float level = 0);
 

@@ -27,8 +27,9 @@ inline bool IsSaid(float value) {
 
 namespace detail {
 
-/// How far a value is from home. At home, all numbers are 0. Some values, such as colours, are not
-/// moved but fade to a new value. The fifth number is then the share of the new value, 0 to 1.
+/// The difference between an animated value and its normal value. All numbers are 0 if there is no
+/// difference. The first four numbers are added to the normal value. The fifth is the share of the
+/// normal value that is taken away first. If it is 1, the first four numbers are the new value.
 struct Distance {
   float numbers[5] = {};
 
@@ -46,7 +47,8 @@ struct Distance {
   static Distance Value(float x, float y = 0, float z = 0, float w = 0) {
     return {{x, y, z, w, 1}};
   }
-  /// Returns the value at this distance from `home`. `number`: 0 for x, 1 for y, and so on.
+  /// Returns the animated x, y, z or w. `home` is the normal value of the same number. `number`
+  /// says which one is meant: 0 is x, 1 is y, and so on.
   float From(float home, int number = 0) const { return home * (1 - numbers[4]) + numbers[number]; }
 };
 
@@ -61,7 +63,8 @@ struct Mover {
   /// `kept`, so that `goHome` can restore it.
   void (*move)(void* thing, int property, const Distance& distance, float* kept);
   void (*goHome)(void* thing, int property, const float* kept);
-  /// True if components see the home value in their updates, not the animated value.
+  /// If true, components see the home value in OnUpdate and in physics steps, not the animated
+  /// value.
   bool isHomeInUpdates;
 };
 
@@ -118,8 +121,8 @@ inline constexpr int MostParts = 12;
 
 }  // namespace detail
 
-/// The type in which `From` and `To` expect the distance from home. This is `T::Away` if the class
-/// T has such a type, and otherwise `Shift`.
+/// The type of the argument `away` of `Clip::From` and `Clip::To` when they animate a T, such as
+/// {.x = 500}. It is `T::Away` if the class defines one, as Rectangle does, and otherwise `Shift`.
 template <class T>
 using AwayOf = typename detail::AwayFor<T>::Type;
 

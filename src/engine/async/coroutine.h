@@ -190,14 +190,16 @@ struct Coroutine {
   ~Coroutine();
 
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
-  /// Puts the coroutine to sleep in `queue`. If End was called while it ran, it ends now instead.
-  /// Its frame and `waiter` then no longer exist.
+  /// Puts the coroutine to sleep in `queue`. But if End was called while the coroutine ran,
+  /// destroys the coroutine. Do not use `waiter` after this call, because it may be destroyed, too.
   void Sleep(Waiter& waiter, List& queue);
   void Resume();
   /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
   void End();
-  void Fail() noexcept;    // call it inside a catch block
-  void Finish() noexcept;  // frees the memory and wakes all coroutines that wait for this one
+  /// Stores the exception that has ended the coroutine. Call this inside a catch block.
+  void Fail() noexcept;
+  /// Frees the memory and wakes all coroutines that wait for this one.
+  void Finish() noexcept;
 };
 
 struct InitialWait {
@@ -240,7 +242,7 @@ template <class T>
 constexpr bool IsView = std::is_same_v<T, std::string_view> || std::is_same_v<T, const char*>;
 
 template <class T>
-constexpr bool IsKept() {  // True if the parameter is still valid after the first wait
+constexpr bool IsKept() {  // true if a coroutine can still use the parameter after a wait
   using Plain = std::remove_cvref_t<T>;
   if constexpr (IsView<Plain> || std::is_rvalue_reference_v<T>) {
     return false;
@@ -257,7 +259,7 @@ constexpr bool IsKept() {  // True if the parameter is still valid after the fir
 template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
-/// True if the first parameter is still valid after the first wait. Only this parameter may be a
+/// True if a coroutine can still use its first parameter after a wait. Only this parameter may be a
 /// reference to the coroutine's owner, because the coroutine ends together with its owner.
 template <class First>
 constexpr bool IsKeptFirst() {

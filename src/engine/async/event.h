@@ -32,7 +32,7 @@ class Subscribers {
     alignas(void*) char method[2 * sizeof(void*)] = {};
     std::shared_ptr<void> function;
     void (*call)() = nullptr;  // its real type depends on the event, see Event::Call
-    bool canDie = false;       // true if the owner is in the scene and can be destroyed
+    bool canDie = false;       // true if the subscriber is in the scene and can be destroyed
     Handle handle;
 
     bool IsDead() const { return canDie && !handle.IsAlive(); }

@@ -12,7 +12,7 @@ namespace engine {
 struct Moment {
   int64_t frame = 0;
   double game = 0;  // seconds; stands still during a pause
-  double real = 0;  // seconds; 1/60 more each frame, also during a pause
+  double real = 0;  // seconds; grows by 1/60 with each frame, even during a pause
 };
 
 namespace detail {
@@ -42,7 +42,7 @@ class Scheduler {
   /// none.
   bool RunGone();
   void LogErrors();
-  /// Ends all coroutines without an owner, which belong to services. Used at shutdown.
+  /// Ends the coroutines of services at shutdown. They have no owner that would end them.
   void EndOwnerless();
 
   // Awaiters call these functions to put a coroutine to sleep.
@@ -50,13 +50,13 @@ class Scheduler {
   detail::List& PhysicsStepQueue() { return _physicsStep; }
   detail::List& EndOfFrameQueue() { return _endOfFrame; }
 
-  /// Resumes these waiters before it returns. Also resumes all coroutines that wait for them to
-  /// end.
+  /// Resumes these sleeping coroutines at once. If one of them ends, also resumes the coroutines
+  /// that were waiting for it.
   void Wake(detail::List& waiters);
 
  private:
   friend struct detail::Coroutine;
-  /// If Wake is running, it resumes these waiters, too. Otherwise resumes them at once.
+  /// Resumes these sleeping coroutines at once. If Wake is already running, adds them to its list.
   void HandOn(detail::List& waiters);
   void WakeAll(detail::List& queue);
 

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 constexpr float RivalReach = 6;  // m; rivals up to two lanes away have full volume
-// Revs per second. If the revs fall faster than this, the rider has released the throttle.
+// If the revs (turns per minute) fall by more than this in a second, the throttle counts as closed.
 constexpr float OverrunFall = 300;
 }  // namespace
 
@@ -83,8 +83,8 @@ void EngineSound::OnLateUpdate() {
   _stream->Tell(wishes);
 }
 
-/// Returns how far open the throttle sounds, 0 to 1. For the player, the `lowPass` of the mixer
-/// group tells this, because the game raises it with the throttle. A rival's throttle counts as
+/// Estimates how far the throttle is open, 0 to 1. For the player, uses the low-pass filter of the
+/// engine sound, which the game opens together with the throttle. A rival's throttle counts as
 /// closed while the revs fall quickly, and otherwise as open.
 float EngineSound::HeardLoad() {
   const float change = (currentRpm - _lastRpm) / Time::FrameLength;

@@ -12,26 +12,27 @@ namespace engine {
 
 class EngineSound : public Component {
  public:
-  /// `lowPass` of the mixer group with closed throttle, and with fully open throttle, Hz.
+  /// The mixer group's `lowPass` while the throttle is closed, and while it is fully open, Hz.
   static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;
 
   // The template sets these values.
   EngineFamily family = EngineFamily::Four;
-  float pitch = 1;  // factor on the highest revs; better engines of a family turn faster
+  float pitch = 1;  // multiplies the highest revs; better bikes have a higher value
 
   // The bike updates these values every frame.
   float currentRpm = 1000;
   float maxRpm = 10000;
   float currentSpeed = 0;  // m/s
-  float strain = 0.5f;     // 0 at the start of a ride, 1 at full revs in the highest gear
-  float maxSpeed = 160;    // m/s; the wind gets no louder above this speed
+  // How hard the engine works: 0 at the start of a ride, 1 at full revs in the highest gear.
+  float strain = 0.5f;
+  float maxSpeed = 160;  // m/s; the wind gets no louder above this speed
   bool isShifting = false;
   float masterVolume = 1;
 
   bool IsOff() const { return !IsActive(); }
   MixerGroup& Mixer() const;
-  /// Set this to false for rivals. Their engines do not use the mixer group and are heard from the
-  /// rival's position.
+  /// Call this with false for a rival's bike. The engine is then heard from the bike's position,
+  /// and the mixer group does not change its sound.
   void SetInMixer(bool isInMixer) { _isInMixer = isInMixer; }
   void ReadSpectrum(std::span<float> steps) const { _exhaust.ReadSpectrum(steps); }
 

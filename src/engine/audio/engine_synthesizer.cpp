@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// Applies to all engines. The `gain` of each engine family was tuned with a volume of 1.
+// Makes all engines quieter by the same factor. `gain` sets the volume of each engine family.
 constexpr float EngineVolume = 0.63f;
 constexpr int WhinePeriod = 10;  // turns of the crank after which the whine repeats
 
@@ -160,8 +160,8 @@ void EngineSynthesizer::Control() {
 }
 
 void EngineSynthesizer::FollowRpm() {
-  // Lowers the revs gradually, as in a real engine, except during a gear change. The game itself
-  // lowers them in jumps after nitro.
+  // Lets the revs fall gradually, as in a real engine, even if the game lowers them at once, for
+  // example after nitro. Only during a gear change do they fall at once.
   const float slowestFall = (5000 + 7000 * (1 - _load)) * ControlLength;
   const float wanted = Clamp(controls.rpm, IdleRpm, TopRpm * 1.1f);
   _rpm = controls.isShifting ? wanted : std::max(wanted, _rpm - slowestFall);
@@ -183,10 +183,11 @@ void EngineSynthesizer::FollowRpm() {
 }
 
 void EngineSynthesizer::OpenUp() {
-  // Factors on the pitch of the resonances: without any strain, and at full strain.
-  constexpr float UnstrainedPitch = 0.62f, StrainedPitch = 1.32f;
-  constexpr float PitchFollowTime = 0.5f;       // s in which the pitch follows the strain
-  constexpr float LeastAudibleChange = 0.003f;  // change of the pitch factor
+  // The resonances sound higher when the engine works hard. Factors of their pitch:
+  constexpr float UnstrainedPitch = 0.62f;      // when `strain` is 0
+  constexpr float StrainedPitch = 1.32f;        // when `strain` is 1
+  constexpr float PitchFollowTime = 0.5f;       // delay with which the pitch follows `strain`, s
+  constexpr float LeastAudibleChange = 0.003f;  // ignores smaller changes of the pitch factor
   const float wanted = Lerp(UnstrainedPitch, StrainedPitch, controls.strain);
   const float opening =
       _opening > 0 ? Lerp(_opening, wanted, ControlLength / PitchFollowTime) : wanted;
@@ -206,7 +207,9 @@ void EngineSynthesizer::TurnCrank() {
   const float speedEffect = Clamp((controls.speed - 90) / 30, -1, 1);
   float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * speedEffect);
 
-  constexpr float WanderTime = 0.3f;  // s in which the revs of an idling engine drift at random
+  // The revs of an idling engine rise and fall a little at random. Each drift lasts about this
+  // long, in seconds.
+  constexpr float WanderTime = 0.3f;
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
   target *= 1 + 0.5f * _idling * _wander;  // the revs vary by about 1%

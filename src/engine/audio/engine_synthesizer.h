@@ -1,6 +1,6 @@
-// Computes the sound of a running engine. Each firing of a cylinder gives an exhaust pulse, which
-// goes through a pipe and two resonances. The resonances do not follow the revs, or the engine
-// would sound like an organ. Their pitch only rises with the strain of the engine.
+// Computes the sound of a running engine. Each time a cylinder fires, a pulse of sound goes through
+// the exhaust pipe and two resonances. The resonances do not follow the revs, because the engine
+// would then sound like an organ. Their pitch only rises when the engine works hard.
 //
 // The game uses 1000 to 10,000 revs for every bike. Each engine family converts them to the speed
 // of its own crankshaft.
@@ -57,7 +57,8 @@ class EngineSynthesizer {
     float load = 1;   // throttle: 0 closed, 1 fully open
     float speed = 0;  // m/s; raises the revs in the top gear
     bool isShifting = false;
-    float strain = 0.5f;  // 0 at the start of a ride, 1 at full revs in the highest gear
+    // How hard the engine works: 0 at the start of a ride, 1 at full revs in the highest gear.
+    float strain = 0.5f;
   };
   Controls controls;
 
@@ -90,7 +91,7 @@ class EngineSynthesizer {
   float _idling = 1;  // 1 at idle, 0 at higher revs
   float _cycle = 0;   // position in the 720 degrees of two crank turns, 0 to 1
   float _cycleStep = 0;
-  float _whineTurn = 0;  // crank turns since the whine last repeated, 0 to 10
+  float _whineTurn = 0;  // position in the whine, which repeats every 10 crank turns, 0 to 10
   unsigned _nextFiring = 0;
 
   // --- throttle

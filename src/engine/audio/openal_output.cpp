@@ -183,8 +183,8 @@ void OpenAlOutput::FeedOne(Feed& feed) {
 }
 
 void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
-  // Allows sources with a volume above 1, which the library does not. Each source gets a quarter of
-  // its volume, and the listener gets four times the volume.
+  // The library limits the volume of a source to 1, but the game needs up to 4. So each source gets
+  // a quarter of its volume, and SetListener makes all sounds four times as loud.
   ALfloat gainBefore = 0;
   alGetSourcef(source, AL_GAIN, &gainBefore);
   const float gain = tuning.isPaused ? 0 : tuning.gain / MostGain;
@@ -196,8 +196,8 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
   alSourcef(source, AL_REFERENCE_DISTANCE, isInSpace ? tuning.reach : 1);
   if (tuning.lowPass > 0) {
-    // The library's filter makes all tones above 5000 Hz quieter by one factor. This is the factor
-    // that a real low-pass filter has at 5000 Hz.
+    // The library's filter makes all tones above 5000 Hz quieter by the same factor. Uses the
+    // factor that a real low-pass filter has at 5000 Hz.
     const float ratio = 5000 / tuning.lowPass;
     alFilterf(_filter, AL_LOWPASS_GAINHF, 1 / std::sqrt(1 + std::pow(ratio, 4.f)));
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(_filter));
@@ -210,7 +210,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else  // the thread that fills the stream must not start it during a pause
+  else  // otherwise FeedOne would start the paused sound again
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
@@ -247,7 +247,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  if (_isMemory) return;  // without a sound card, only Render plays sounds
+  if (_isMemory) return;  // the sound is only written to memory, so there is no device to pause
   if (isPaused)
     alcDevicePauseSOFT(_device);
   else
@@ -270,7 +270,8 @@ void OpenAlOutput::EndFrame() {
 }
 
 void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
-  constexpr int FramesAtOnce = 240;  // must be less than the queue holds
+  // Number of samples to render at once. The queue of a computed sound (see Feed) must hold more.
+  constexpr int FramesAtOnce = 240;
   while (frames > 0) {
     const int count = std::min(frames, FramesAtOnce);
     FeedAll();

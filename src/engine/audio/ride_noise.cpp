@@ -13,7 +13,8 @@ void RideNoise::Add(std::span<float> samples) {
     const auto part = samples.first(std::min<size_t>(filters::ControlPeriod, samples.size()));
     samples = samples.subspan(part.size());
 
-    // The sound follows the speed slowly, because a crash stops the bike within one frame.
+    // Follows the bike's speed slowly. Otherwise the sound would break off when a crash suddenly
+    // stops the bike.
     constexpr float FollowRate = 0.02f;
     _speed += (std::max(speed, 0.f) - _speed) * FollowRate;
     _gusts.Tune(180 + 3.2f * _speed, 0.5f);

@@ -26,7 +26,7 @@ class ITickable {
   virtual void Tick() = 0;
 };
 
-/// A service that is called once, after all eager services were created.
+/// A service that is called once, after all services marked with Eager() were created.
 class IInitializable {
  public:
   virtual ~IInitializable() = default;
@@ -45,8 +45,9 @@ class Container;
 
 namespace detail {
 
-/// Stands for any parameter `Foo&` of a constructor. It is used to count the parameters. It does
-/// not convert to the class itself, because that would match the copy constructor.
+/// Fits any parameter `Foo&` of a constructor, and passes the service Foo to it. So the container
+/// can find out how many parameters a constructor has. Does not fit `Made&`, because then the copy
+/// constructor would count, too.
 template <class Made>
 struct Argument {
   Container& services;
@@ -184,7 +185,7 @@ class Container {
     entry.make = [](Container& services, void* function) -> void* {
       return &reinterpret_cast<T& (*)(Container&)>(function)(services);
     };
-    // The code that created the service has already called its `Constructor`.
+    // Does not call the service's `Constructor`. The code that created the service has done that.
     entry.inject = nullptr;
     return Enter<T>(entry);
   }

@@ -87,7 +87,7 @@ class ContentHandle {
 /// Settings of a simulated download.
 struct RemoteContent {
   int64_t bytes = 1;
-  float seconds = 0;   // 0: done in the next frame
+  float seconds = 0;   // duration of the download, s; with 0, it ends in the next frame
   bool fails = false;  // true if every attempt fails
   int breaks = 0;      // number of attempts that fail before one succeeds
 };

@@ -15,8 +15,8 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-/// Reads a damaged text up to its first error. Leaves out a value that is incomplete because the
-/// text ends, and values nested too deeply.
+/// Reads a damaged text up to its first error. Leaves out the last value if it is cut off. Also
+/// leaves out values that are nested too deeply.
 class PartialReader : public nlohmann::json_sax<Json> {
  public:
   Json root;
@@ -59,8 +59,8 @@ class PartialReader : public nlohmann::json_sax<Json> {
     if (_tooDeep == 0) Add(std::move(value));
     return true;
   }
-  // Adds a list or object and opens it. Pointers to the open values stay valid, because only the
-  // innermost one gets new elements.
+  // Adds a list or object and opens it. The pointers in `_open` stay valid, because new values are
+  // only added to the last of these lists and objects.
   bool Open(Json value) {
     if (_tooDeep > 0 || _open.size() >= DeepestJson)
       ++_tooDeep;

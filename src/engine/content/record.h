@@ -168,11 +168,12 @@ constexpr int LinesBetweenFields = 64;
 template <class Record, int Line>
 consteval RecordType::Field MakeField();
 
-/// The field that is declared in this line of the source, as a constant.
+/// The field that is declared in line `Line` of the source file.
 template <class Record, int Line>
 inline constexpr RecordType::Field FieldAt = MakeField<Record, Line>();
 
-/// Finds the first field from this line on. Returns null if there is none.
+/// Returns the first field that is declared in line `Line` or below it. Returns null if there is
+/// none.
 template <class Record, int Line, int Empty = 0>
 consteval const RecordType::Field* FirstField() {
   if constexpr (requires { Record::FieldIn(FieldLine<Line>{}, static_cast<Record*>(nullptr)); })

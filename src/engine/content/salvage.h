@@ -18,16 +18,16 @@ Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text
                      std::string_view file);
 
 /// Reads all readable fields into `record`. Unreadable fields stay unchanged. Leaves out unreadable
-/// elements of lists. This includes records whose first field is unreadable, because that field
-/// identifies the record.
+/// elements of lists. Also leaves out a record in a list if its first field is unreadable, because
+/// that field identifies the record.
 template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
 
-/// Returns `json` together with the fields that only the old text `before` contains. A newer
-/// version of the game wrote these fields, and the player may go back to that version. Records in
-/// lists are matched by their first field.
+/// Returns `json` with all fields added that only the old text `before` contains. Such fields come
+/// from a newer version of the game, and the player may go back to that version. Records in lists
+/// belong together if their first fields are equal.
 std::string KeepUnknown(std::string json, std::string_view before);
 
 }  // namespace engine

@@ -130,7 +130,7 @@ bool Input::HoldsFinger(Key key) const {
 
 bool Input::TakeKey(Key key, bool isDown) {
   Switch& state = _keys[static_cast<int>(key)];
-  // Up and Tap press the same virtual finger.
+  // The keys Up and Tap touch the screen with the same finger. It lifts when both are released.
   const Key other = key == Key::Tap ? Key::Up : Key::Tap;
   if (isDown) {
     if (state.holders == 0) {

@@ -4,9 +4,9 @@
 //   if (input.IsHeld(Key::Tap)) …                  // full throttle
 //   target += input.GetPointer().drag.x * …;          // steering
 //
-// Keys and sticks move a virtual finger. Space, W, up or the gamepad's A presses it. Left and right
-// drag it, and a short tap drags it one lane. In a window it jumps from button to button (see
-// engine/ui/button_focus.h).
+// Keys and sticks move a virtual finger. Space, W, up or the gamepad's A puts it on the screen.
+// Left and right drag it. A short press of left or right makes the bike change one lane. In a
+// window, the virtual finger jumps from button to button (see engine/ui/button_focus.h).
 //
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
 #pragma once
@@ -66,7 +66,7 @@ class Input {
   static constexpr Finger Keys = -3;
 
   static constexpr float ScreenWidth = 1440;
-  /// Position at which keys press the virtual finger during a ride.
+  /// Where the virtual finger touches the screen during a ride.
   static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
   /// Speed at which keys and sticks drag the virtual finger. Changing one lane takes a quarter of a
   /// second.
@@ -89,8 +89,8 @@ class Input {
   /// Returns the direction in which an arrow key or the stick was pushed in this frame. Both values
   /// are -1 to 1.
   Vector2 Step() const { return _step; }
-  /// Sets the point on the screen that keys touch, such as a button. Without a point, keys touch
-  /// `KeysFinger` and steer the bike.
+  /// Sets the point on the screen that keys touch, for example the middle of a button. Without such
+  /// a point, keys steer the bike.
   void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 
   /// Starts a new frame and handles the events since the last frame. A press and its release always
@@ -154,7 +154,9 @@ class Input {
   std::optional<Vector2> _rest;
   Vector2 _pushed{0, 0};  // direction of the stick, rounded to -1, 0 or 1
   Vector2 _step{0, 0};
-  float _flick = 0;  // units that the virtual finger still has to move to the right
+  // How far the virtual finger still moves after a short press of an arrow key, units. Below 0 it
+  // moves to the left.
+  float _flick = 0;
   bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;

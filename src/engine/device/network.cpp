@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t LongestBody = 4 << 20;  // bytes; the game never needs more
+constexpr size_t LongestBody = 4 << 20;  // bytes; a longer answer from a server counts as an error
 
 size_t KeepBody(char* data, size_t size, size_t count, void* to) {
   auto& body = *static_cast<std::string*>(to);

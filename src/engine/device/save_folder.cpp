@@ -101,7 +101,7 @@ KeptFile ReadKept(const fs::path& file) {
       std::string problem = ProblemOf(*text);
       return {true, std::move(*text), std::move(problem)};
     } catch (const std::system_error& error) {
-      // For example no permission, a bad disk or too many open files.
+      // The file cannot be read. For example, the permission is missing or the disk is damaged.
       if (tries == MostTries) return {true, "", error.what(), true};
       std::this_thread::sleep_for(RetryDelay);
     } catch (const std::exception& error) {
@@ -174,7 +174,9 @@ bool SaveFolder::IsOurs() {
   if (IsLocked()) return true;
   if (!Lock()) {
     if (before == State::IsInUse) return false;
-    _seen.clear();  // every file in the new folder then counts as newer
+    // The other program may have saved already. With an empty list, every file counts as changed by
+    // that program.
+    _seen.clear();
     SetHold(State::IsInUse);
     log::Warning("{} was taken by another program, so this one saves nothing", _folder.string());
     return false;
@@ -369,7 +371,7 @@ bool SaveFolder::Delete(std::string_view name) {
   }
   if (_isForgotten) return true;
   if (!IsName(name) || !IsOurs()) return false;
-  // Deletes the former file first. If only the former file remained, it would count as the newest.
+  // Deletes the previous save first. If only this old save remained, the game would load it.
   std::error_code error;
   fs::remove(FormerOf(_folder / name), error);
   if (!error) fs::remove(_folder / name, error);

@@ -34,7 +34,7 @@ class SaveFolder {
  public:
   enum class Use {
     Keep,
-    OnlyRead,  // keeps new texts only in memory and gives no warning
+    OnlyRead,  // never writes to the disk; new texts are only kept in memory
   };
   /// Opens a folder. Without a folder, all texts are only kept in memory, which is useful for
   /// tests.
@@ -49,7 +49,7 @@ class SaveFolder {
     bool isWhole = true;  // false if a text was damaged; saving again repairs the file
   };
   Found Read(std::string_view name);
-  /// Returns the text before the last write. Returns an empty text if there is none or it is
+  /// Returns the text that the last write replaced. Returns an empty text if there is none or it is
   /// damaged.
   std::string ReadFormer(std::string_view name) const;
 
@@ -60,9 +60,9 @@ class SaveFolder {
   /// Saves a JSON object. Returns false if the text could not be written to the disk. It then waits
   /// in memory, where Read finds it.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
-  /// Writes the texts that wait in memory. If another program had locked the folder and has ended,
-  /// this program takes over. Call this function every few seconds. It costs almost nothing if no
-  /// text waits.
+  /// Writes the texts that wait in memory. If another program has used the folder until now, this
+  /// program may write from now on. Call this function every few seconds. It costs almost nothing
+  /// if no text waits.
   void TryAgain();
   /// Returns the last text that was read or written under this name since the program started.
   std::string Newest(std::string_view name) const;
@@ -114,12 +114,14 @@ class SaveFolder {
   // one.
   std::mutex _writing;
   int _lock = -1;  // lock of the folder; the system releases it when the program ends
-  // The folder's files as they were when another program had locked it. If they are different
-  // later, that program has saved newer texts.
+  // The files in the folder when this program noticed that another program uses it. If the files
+  // have changed when the other program ends, that program has saved newer texts.
   Listing _seen;
 
-  mutable std::mutex _mutex;   // protects all members below; never locked while writing a file
-  State _hold = State::Keeps;  // says whether another program uses the folder; never CannotWrite
+  mutable std::mutex _mutex;  // protects all members below; never locked while writing a file
+  // Says whether another program uses the folder or has changed it. Never `CannotWrite`, which only
+  // GetState finds out.
+  State _hold = State::Keeps;
   std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
   bool _isReadOnly = false;                         // true if files cannot be created in the folder
   std::atomic<bool> _isUnread = false;              // true if a file could not be read

@@ -100,7 +100,7 @@ Window::Window(const WindowSettings& settings)
   if (settings.mode == WindowMode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (CanDraw())
     Open();
-  else  // without a window, the program must still notice when it is ended from a terminal
+  else  // without a window, SDL must still report when Ctrl+C ends the program
     Check(SDL_Init(SDL_INIT_EVENTS) == 0, "listen to the system");
   Measure();
 }

@@ -96,7 +96,8 @@ struct PhysicsBody::Parts {
   uint32_t id;
   PhysicsWorld* world = nullptr;
   std::vector<PhysicsCollider*> colliders;
-  std::vector<PhysicsCollider*> solids;  // in the same order as Bullet's child shapes
+  // Enabled colliders that are not triggers, in the same order as the child shapes of `shape`.
+  std::vector<PhysicsCollider*> solids;
   std::vector<PhysicsWheel*> wheels;
   std::vector<PhysicsJoint::Parts*> joints;
 
@@ -129,7 +130,7 @@ struct PhysicsBody::Parts {
 
   /// Passes all changes of the body and its colliders to Bullet.
   void Refresh();
-  /// True if Bullet already has all changes. This is checked for every body before every query.
+  /// True if Bullet already has all changes. Must be fast, because every query checks every body.
   bool IsFresh() const {
     const bool staysAwake = body.isKinematic || !wheels.empty();
     return !areCollidersChanged && !isPlaceChanged && toldKinematic == body.isKinematic &&
@@ -226,7 +227,8 @@ struct ShapeHit {
   Vector3 normal{0, 1, 0};
 };
 
-/// Only accepts surfaces that are flat enough, so that wheels do not climb bumpers.
+/// Decides which surfaces a ray can hit. The rays of wheels ignore steep surfaces, so that wheels
+/// do not climb bumpers.
 struct SurfaceFilter {
   Vector3 up{0, 0, 0};
   float leastCosine = -1;

@@ -13,9 +13,11 @@ constexpr float LowestCenter = 0.02f;    // least height of a body's centre abov
 // A ray finds the floor below the figure. It starts this many metres above the figure's root,
 // because the root may be below the floor.
 constexpr float FloorRayStart = 1;
-constexpr float FloorRayLength = 30;        // m
-constexpr float LeastInertiaShare = 0.35f;  // least moment of inertia, as a share of the largest
-constexpr float InertiaGain = 3;
+constexpr float FloorRayLength = 30;  // m
+// A thin limb turns very easily about its long axis, and would spin. So each of its moments of
+// inertia is raised to at least this share of the largest one.
+constexpr float LeastInertiaShare = 0.35f;
+constexpr float InertiaGain = 3;  // after that, all moments of inertia are multiplied by this
 
 void MoveBy(PhysicsBody& body, Vector3 way) {
   PhysicsBody::Parts& parts = body.GetParts();

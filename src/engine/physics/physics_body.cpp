@@ -32,7 +32,7 @@ btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
 PhysicsBody::Parts::Parts(PhysicsBody& body)
     : body(body), id(NextPhysicsId()), rigid(StartOf(shape)) {
   rigid.setUserPointer(&body);
-  rigid.setUserIndex(1);  // marks objects that have a body, see BodyOf
+  rigid.setUserIndex(1);  // 1: the user pointer is a PhysicsBody, not a PhysicsCollider
   rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
   rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // turns off Bullet's own gravity and gyroscopic forces
 }

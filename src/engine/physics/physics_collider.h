@@ -24,7 +24,8 @@ struct PhysicsMaterial {
   float friction = 0.6f;
   float bounce = 0;  // 0 to 1; the values of both surfaces are multiplied
   Combine combine = Combine::Average;
-  // Layers on which the surface slides without friction. On the road, only wheels have grip.
+  // This surface slides without friction on objects of these layers. For example, the frame of a
+  // bike slides on the road, so that only the wheels have grip.
   LayerMask slidesOn = 0;
 };
 

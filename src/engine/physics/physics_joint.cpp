@@ -61,8 +61,8 @@ void PhysicsJoint::Connect(PhysicsBody& body, PhysicsBody* other, const JointSet
   _parts->turn = FromToRotation(Right, Normalized(settings.axis));
   _parts->otherTurn = glm::conjugate(otherPose.rotation) * pose.rotation * _parts->turn;
   if (settings.kind == JointSettings::Kind::Cone) {
-    // From now on, all angles are measured from the middle of the cone. The limb does not move. Its
-    // present angle to the middle counts as bending, not as twisting.
+    // Bending is measured from the middle of the cone. Twisting is measured from the present pose,
+    // so it is 0 at first.
     const Vector3 limb = _parts->otherTurn * Right;
     const Vector3 middle = Normalized(settings.coneMiddle);
     _parts->otherTurn = FromToRotation(limb, middle) * _parts->otherTurn;

@@ -14,18 +14,21 @@ namespace engine {
 class PhysicsBody;
 class PhysicsCollider;
 
-/// Grip of a tyre for each amount of slip, as a share of the load on the tyre.
+/// How much a tyre grips while it slips. The grip is the force between tyre and road, divided by
+/// the load on the tyre.
 struct WheelFrictionCurve {
-  float extremumSlip = 0.04f, extremumValue = 1.6f;
-  float asymptoteSlip = 1, asymptoteValue = 1;
-  float stiffness = 1;  // factor on extremumValue and asymptoteValue
+  float extremumSlip = 0.04f;  // slip at which the tyre grips best
+  float extremumValue = 1.6f;  // grip at that slip
+  float asymptoteSlip = 1;     // slip from which the grip no longer changes
+  float asymptoteValue = 1;    // grip from that slip on
+  float stiffness = 1;         // the grip is multiplied by this
 
   float At(float slip) const;
 };
 
 struct WheelSpring {
-  float spring = 30000;      // N/m
-  float damper = 3000;       // N·s/m
+  float spring = 30000;  // N/m
+  float damper = 3000;   // N·s/m
   // Position that the spring pushes to; 0: fully out, 1: fully pressed in.
   float targetPosition = 0;
 };

@@ -47,7 +47,8 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
 bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   const auto* first = static_cast<const PhysicsCollider*>(a->getUserPointer());
   const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
-  // Accepts whole bodies. Bullet then asks about their parts.
+  // A shape without a collider stands for a whole body. Returns true, so that Bullet asks again for
+  // each part of the body.
   if (!first || !second) return true;
   const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
   return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);

@@ -22,9 +22,8 @@ namespace engine {
 
 enum class TouchPhase { Begin, Stay, End };
 
-/// A touch of two objects, described from the side of one of them. Each object gets its own
-/// Contact. A touch ends after five steps without contact, so that a scrape along a wall counts as
-/// one touch.
+/// Tells an object that it touches another one. The other object gets a Contact of its own. A touch
+/// ends after five steps without contact, so that a scrape along a wall counts as one touch.
 struct Contact {
   struct Point {
     Vector3 position;
@@ -34,18 +33,19 @@ struct Contact {
   TouchPhase phase = TouchPhase::Begin;
   PhysicsCollider* collider = nullptr;  // the object's own collider
   PhysicsCollider* other = nullptr;
-  PhysicsBody* body = nullptr;        // the object's own body, if it has one
-  PhysicsBody* otherBody = nullptr;   // none if the other object has no body
-  Vector3 impulse{0, 0, 0};           // N·s, from the other object in this step
-  Vector3 relativeVelocity{0, 0, 0};  // velocity of the other object just before the touch
+  PhysicsBody* body = nullptr;       // the object's own body, if it has one
+  PhysicsBody* otherBody = nullptr;  // none if the other object has no body
+  Vector3 impulse{0, 0, 0};          // N·s, from the other object in this step
+  // Velocity of the other object minus the object's own velocity, just before the touch.
+  Vector3 relativeVelocity{0, 0, 0};
   std::array<Point, 4> points;
   int pointCount = 0;
 
   std::span<const Point> Points() const { return {points.data(), size_t(pointCount)}; }
 };
 
-/// A touch of a trigger and another collider, which may be a trigger, too. Each of the two objects
-/// gets its own TriggerTouch.
+/// Tells an object about a touch in which one or both colliders are triggers. The other object gets
+/// a TriggerTouch of its own.
 struct TriggerTouch {
   TouchPhase phase = TouchPhase::Begin;
   PhysicsCollider* collider = nullptr;  // the object's own collider
@@ -84,7 +84,7 @@ class PhysicsWorld {
   /// Returns one hit for each collider that the ray meets, the nearest first.
   std::vector<RayHit> RaycastAll(Vector3 from, Vector3 direction, float length,
                                  LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  /// Moves a convex shape and returns the first object that it hits.
+  /// Returns the first object that a convex shape would hit on its way from `from` along `way`.
   std::optional<RayHit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                               LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
   std::vector<PhysicsCollider*> Overlap(const ColliderShape& shape, const Pose& pose,

@@ -79,8 +79,8 @@ void RigidBody::TakeWrites(bool isInPhysicsStep) {
   const bool isMoved = now.position != _shown.position;
   const bool isTurned = now.rotation != _shown.rotation;
   if (!isMoved && !isTurned) return;
-  // If only the position or only the rotation was changed, takes the other value from the body. The
-  // transform is smoothed for drawing, so its values are not exact.
+  // If only the position or only the rotation was changed, keeps the body's own value for the
+  // other. The value in the transform is not exact, because it is smoothed for drawing.
   const Pose pose{isMoved ? now.position : Position(), isTurned ? now.rotation : Rotation()};
   _shown = now;
   if (isInPhysicsStep || GoesAlong()) {

@@ -24,7 +24,7 @@ class RigidBody : public Component, public PhysicsBody {
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
-  /// Moves the body by `way`. Call this after the object itself was moved.
+  /// Moves the body by `way`. Used when the whole world is moved. Move the body's object first.
   void Shift(Vector3 way);
 
   /// Returns the RigidBody to which `body` belongs. Returns null if `body` is not part of a scene.

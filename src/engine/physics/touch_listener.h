@@ -7,9 +7,12 @@
 // The functions are called in the physics step, after everything has moved. They are called even if
 // the component is switched off.
 //
-// If the collider belongs to a body, collisions are reported to the body's object, and triggers to
-// the objects of both collider and body. Without a body, everything is reported to the collider's
-// object. An object that is switched off or destroyed causes no exit call.
+// The collider may be on a child of the object with the RigidBody. Then the listeners on these
+// objects are called:
+//   OnCollision…: the object with the RigidBody
+//   OnTrigger…:   the object with the collider, then the object with the RigidBody
+//
+// If one of the two objects is switched off or destroyed while they touch, no exit call follows.
 #pragma once
 #include <span>
 
@@ -27,8 +30,8 @@ struct Collision {
   // The object that was touched. If it belongs to a body, this is the object with the body.
   SceneObject& object;
   Ref<Collider> collider;                    // collider of the other object
-  Ref<RigidBody> rigidbody;                  // body of the other object; none without a body
-  Vector3 impulse;                           // on the listener's object in this step, N·s
+  Ref<RigidBody> rigidbody;                  // body of the other object, if it has one
+  Vector3 impulse;                           // acts on the listener's object in this step, N·s
   Vector3 relativeVelocity;                  // velocity of the other object just before the hit
   std::span<const Contact::Point> contacts;  // valid only during the call
 };

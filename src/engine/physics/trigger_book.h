@@ -53,7 +53,7 @@ class TriggerBook {
   bool _isListStale = true;
   bool _isInOrder = false;
   int _triggerCount = 0;
-  LayerMask _stillLayers = 0;   // layers of all solids without a body
+  LayerMask _stillLayers = 0;   // layers of all solid colliders without a body
   std::vector<Entry> _entries;  // sorted by the lower z of their bounds
   std::vector<Pair> _inside, _before;
 };

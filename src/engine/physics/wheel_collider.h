@@ -1,5 +1,6 @@
-// A wheel of the RigidBody above it (see PhysicsWheel). Place its object where the hub is when the
-// spring is fully pressed in. To steer, set steerAngle. Turning the object has no effect.
+// A wheel that carries a RigidBody (see PhysicsWheel). The RigidBody must be on a parent of the
+// wheel's object. Place the object where the hub is when the spring is fully pressed in. To steer,
+// set steerAngle. Turning the object has no effect.
 #pragma once
 #include "engine/physics/physics_wheel.h"
 #include "engine/scene/component.h"

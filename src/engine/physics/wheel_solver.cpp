@@ -7,12 +7,12 @@ namespace engine {
 namespace {
 
 constexpr float StepTime = PhysicsWorld::StepTime;
-// Steepest surface that counts as ground, in degrees from the body's up direction. Without this
-// limit, the bike would stand on bumpers and be thrown back.
+// Steepest surface on which wheels can stand, in degrees relative to the bike. On steeper ones,
+// such as a car's bumper, the bike would be thrown back.
 constexpr float SteepestGround = 60;
-// Lowest y of the ground's normal. It keeps a leaning bike from riding up a wall.
+// The normal of the ground must have at least this y. Otherwise a leaning bike could ride up walls.
 constexpr float LeastRise = 0.35f;
-// Number of rounds in which the wheels of a body share the load.
+// The forces on the wheels of a body depend on each other, so they are corrected this many times.
 constexpr int Rounds = 8;
 // Below this speed, in m/s, a tyre does not slip.
 constexpr float HoldingSpeed = 1;
@@ -93,10 +93,10 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 }
 
 void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
-  // Speed of the wheel toward the ground, at a right angle to the ground. If it were measured along
-  // the body's up axis, a bike with a low front would seem to sink just by riding ahead. The forces
-  // of this step do not count yet, because gravity would always press the damper.
   const Vector3 point = wheel._hit.point;
+  // Speed at which the wheel approaches the ground. It is measured at a right angle to the ground,
+  // not along the bike's up axis. Otherwise riding ahead with a low front would count as sinking.
+  // Gravity is not yet added in this step. It would press the damper even while the bike stands.
   const float closing =
       -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);
   const WheelSpring& spring = wheel.suspensionSpring;

@@ -25,7 +25,8 @@ class WheelSolver {
   struct Ground {
     PhysicsWheel* wheel = nullptr;
     Vector3 velocity{0, 0, 0};  // velocity of the ground
-    // Speed of the wheel toward the ground that would press the spring in fully in one step, m/s.
+    // Highest speed at which the wheel may approach the ground, m/s. At this speed, the spring is
+    // fully pressed in after one step.
     float closingLimit = 0;
     Push stop, side, roll;
   };

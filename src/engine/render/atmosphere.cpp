@@ -74,7 +74,7 @@ float Purity(Color c) {
 /// Mixes two colours and keeps the result saturated. For example, gold and blue give pink and not
 /// grey.
 Color PureBlend(Color from, Color to, float t) {
-  constexpr float MostPurityGain = 4;  // factor on the saturation
+  constexpr float MostPurityGain = 4;  // the saturation is raised at most this many times
   const Color mixed = Lerp(from, to, t);
   const float purityGain =
       Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, MostPurityGain);

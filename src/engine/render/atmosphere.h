@@ -1,6 +1,6 @@
 // Light, sky and air of a place. Each level has its own Atmosphere, and the renderer reads it every
-// frame. The defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear:
-// with 1, a white face toward the sun has a brightness of 1.
+// frame. The defaults are the coast at dusk. Colours are written as they look on the screen. Each
+// strength multiplies a light: with 1, a white face toward the sun has a brightness of 1.
 #pragma once
 #include <vector>
 
@@ -14,8 +14,8 @@ struct SkyStop {
   FIELD(Color, Tint);
 };
 
-/// Light of the street lamps, which stand in two endless rows along the road. The road sets their
-/// positions. The models of the lamps belong to the level.
+/// The light of the street lamps. It comes from two endless rows of points along the road. The
+/// visible lamps are part of the road's scenery.
 struct StreetLamps {
   RECORD(StreetLamps);
   FIELD(float, Strength) = 24;  // brightness of each lamp; 0: no light

@@ -37,9 +37,11 @@ class PaintTable {
 
 class Batches {
  public:
-  /// The kind of drawing. Fading means solid objects that are drawn half transparent.
+  /// What is drawn: the picture itself, solid objects that fade, the reflection on the road, or the
+  /// shadow map.
   enum class Pass : uint8_t { Picture, Fading, Mirror, Shadow };
-  /// Marks in the stencil buffer. They let the speed blur treat vehicles differently from the rest.
+  /// Marks in the stencil buffer: `Riding` for vehicles, `Standing` for everything else. At high
+  /// speed, vehicles are blurred less.
   enum Mark : int { Standing, Riding };
   /// Textures that the shaders read, as OpenGL numbers. 0 means none.
   struct Textures {

@@ -67,7 +67,9 @@ const std::string RaysFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform vec3 sun;  // xy: position on the screen, z: share of the way to the sun that is sampled
+// xy: position of the sun on the screen. z: how far the samples reach toward the sun; 1 is all the
+// way.
+uniform vec3 sun;
 uniform float aspect;
 void main() {
   vec3 sum = vec3(0.0);
@@ -100,7 +102,7 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
   for (auto& canvases : _canvases)
     if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
       return *canvases;
-  // There is one set for each size: the window and a few images of the user interface.
+  // Keeps canvases for this many sizes: the window and a few images of the user interface.
   constexpr size_t MostCanvases = 4;
   if (_canvases.size() >= MostCanvases) _canvases.erase(_canvases.begin());
   Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
@@ -117,7 +119,8 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
 
 void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
   auto& [down, up, rays] = canvases;
-  constexpr float RayLength = 0.9f;  // as a share of the distance to the sun
+  // Each pixel gets light from this share of the line between the pixel and the sun.
+  constexpr float RayLength = 0.9f;
   const gl::Texture* from = &down[0].Picture();
   float reach = RayLength;
   for (const int to : {0, 1, 0}) {

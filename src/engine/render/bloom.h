@@ -20,7 +20,9 @@ class Bloom {
   /// Textures for one size of frame, largest first.
   struct Canvases {
     std::vector<gl::Canvas> down, up;
-    std::array<gl::Canvas, 2> rays;  // used in turn; the first holds the result
+    // The sun's rays. Each step of drawing them reads one canvas and writes the other. The finished
+    // rays are in the first.
+    std::array<gl::Canvas, 2> rays;
   };
   Canvases& CanvasesFor(int width, int height);
   void MakeRays(Canvases& canvases, Vector2 sun);

@@ -25,7 +25,8 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  // Keeps the bend of the road the same on the screen with any lens.
+  // `lens` enlarges the road on the screen. The road bends less in return, so that the bend looks
+  // the same.
   view.roadBend = roadBend / (lens * lens);
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;

@@ -30,8 +30,8 @@ class Camera : public Component {
   /// (negative x).
   std::optional<Matrix4> projection;
 
-  float groundHeight = 0;  // m, height of the wet road that reflects
-  float groundRise = 0;    // slope: rise in metres for each metre ahead
+  float groundHeight = 0;  // m, height of the road, which reflects the scene when it is wet
+  float groundRise = 0;    // slope of the road: rise in metres for each metre ahead
   /// How strongly the road bends to the left on the screen. Only affects drawing.
   float roadBend = 0;
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
@@ -43,8 +43,7 @@ class Camera : public Component {
 
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 
-  /// Returns what decides how the picture looks now: the pose of the camera, its settings, and its
-  /// effects, such as BloomEffect.
+  /// Returns the camera's current pose, settings and effects, such as BloomEffect.
   View GetView() const;
   /// Returns the speed of the camera in the last frame.
   Vector3 Velocity() const { return _velocity; }

@@ -12,8 +12,8 @@ struct Canvases {
   bool isCutOut;
   gl::Canvas world;
   gl::Canvas resolved;  // copy of `world`, if `world` has several samples per pixel
-  // The frame after speed blur. What is drawn here later stays sharp, such as the player. If
-  // `world` has several samples per pixel, it is used for this instead.
+  // The frame after the speed blur. The player is drawn on it afterwards, and so stays sharp. If
+  // `world` has several samples per pixel, the blurred frame goes back into `world` instead.
   gl::Canvas sharp;
   bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;

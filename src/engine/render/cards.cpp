@@ -13,7 +13,7 @@ const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
 layout(location = 1) in vec2 inAt;     // position on the card, -1 to 1 across and along it
 layout(location = 2) in vec4 inColor;  // alpha is the opacity
-// Above 0: brightness of a light. Below 0: size of a puff of smoke, or strength of a light cone.
+// Lights: brightness. Light cones: strength, times -1. Smoke: size, times -1.
 layout(location = 3) in float inGlow;
 out vec2 at;
 out vec4 color;
@@ -61,14 +61,15 @@ void main() {
 }
 )";
 
-constexpr float SpotHeight = 0.03f;      // m above the road at which spots on it are drawn
+constexpr float SpotHeight = 0.03f;      // height of shadows and reflections above the road, m
 constexpr float LampReach = 190;         // m up to which street lamps shine and are reflected
 constexpr float LampFade = 70;           // m over which distant street lamps fade in
 constexpr float VehicleLampReach = 420;  // m up to which the lamps of vehicles are drawn
 // Smallest size of the glow around a vehicle's lamp, as a share of the lamp's distance. It makes
 // distant lamps look like sparks.
 constexpr float LeastHalo = 0.005f;
-constexpr float HaloGrowth = 1 / 80.f;  // how much brighter the glow gets with each metre
+// How much brighter the glow gets with each metre between lamp and camera.
+constexpr float HaloGrowth = 1 / 80.f;
 // The glow gets brighter up to this distance, in metres, and weaker beyond it. Otherwise a row of
 // far cars would outshine near cars.
 constexpr float BrightestDistance = 220;
@@ -79,9 +80,9 @@ constexpr float MostGlare = 3.4f;
 constexpr float WideHaloUntil = 90, NarrowHaloFrom = 200;
 /// Largest width of a headlight's glow, near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
-constexpr float NearHaloGain = 0.6f;   // factor on the strength of a glow next to the camera
+constexpr float NearHaloGain = 0.6f;   // factor that weakens the glow of lamps near the camera
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
-constexpr float StreetLampMirrored = 0.03f;
+constexpr float StreetLampMirrored = 0.03f;  // how strongly the wet road reflects a street lamp
 
 /// Returns how strongly the wet road reflects a light.
 float MirroredStrength(PaintSlot slot) {
@@ -198,7 +199,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float size = std::max(std::min(0.45f * mist, lampHeight), spark);
     const float widest =
         Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideHaloUntil, NarrowHaloFrom, distance));
-    // Draws a glow that is too wide this many times narrower, but brighter.
+    // If the glow is too wide, makes it this many times narrower, and brighter instead.
     const float narrower = std::max(size / widest, 1.f);
     const float glare = std::min(farGain, MostGlare) * narrower * narrower;
     AddHalo(at, color, 1.2f * glare * nearGain * strength * toEye * toEye, size / narrower);
@@ -220,7 +221,9 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
   for (int i = 0; i < 4; ++i) {
     Corner& corner = quad.corners[i];
     corner.place = middle + across * at[i].x + along * at[i].y;
-    corner.at = at[i] * Vector2(softness, softness * softness);  // streaks end abruptly
+    // With a low softness, the card has sharp edges. The ends of a streak are even sharper than its
+    // sides.
+    corner.at = at[i] * Vector2(softness, softness * softness);
     corner.glow = glow;
     Write(corner.color, color);
   }
@@ -234,18 +237,21 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 extents = bounds.Size() * (0.5f * size);
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
   const float ground = GroundAhead(middle.z);
-  const float height = middle.y + _eye.y - ground;  // objects in the air have a weaker shadow
+  const float height = middle.y + _eye.y - ground;  // from the ground to the object's middle, m
+  // Objects in the air have a weaker shadow.
   const float shadeStrength = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (shadeStrength <= 0) return;
   // Puts the dark spot below the tyres, even if the bike leans.
   const Vector3 up = Normalized(Vector3(thing.pose[1]));
-  constexpr float LyingUpY = 0.5f;  // a bike lies on its side if the y of its up direction is lower
+  // A bike that leans by more than 60 degrees counts as lying. The y of its up direction is then
+  // smaller than this.
+  constexpr float LyingUpY = 0.5f;
   if (thing.isSharp && up.y > LyingUpY) middle -= up * (height / up.y);
   middle.y = ground - _eye.y + SpotHeight;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  // Factor on the size of the dark spot. It is smaller for bikes, because they are no wider than
-  // the rider's knees.
+  // Size of the dark spot, as a factor of the object's size. The spot is smaller than a bike, but
+  // larger than a car.
   const float margin = thing.isSharp ? 0.85f : 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
@@ -273,8 +279,10 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
-  // Leaves out parts that are not round. Forks and boots also come near the road when a bike leans.
-  constexpr float RoundnessTolerance = 0.02f;  // m between height and length of a wheel
+  // Largest difference between the height and the length of a wheel, m.
+  constexpr float RoundnessTolerance = 0.02f;
+  // Draws no spot under forks and boots, which also come near the road when a bike leans. Unlike
+  // wheels, they are not round.
   if (radius > LargestWheelRadius ||
       std::abs(bounds.Size().y - bounds.Size().z) > RoundnessTolerance)
     return;
@@ -315,10 +323,11 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   // If the camera is close to the ground, hides the reflections of near cars and weakens those of
   // far cars. They would be large patches of colour in front of the camera.
   constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
-  constexpr float High = 1.4f;  // m; a camera above this height shows them fully
+  constexpr float High = 1.4f;  // m; a camera above this height shows all reflections fully
   constexpr float Near = 12;    // m; cars up to this distance count as near
   constexpr float Far = 25;     // m; cars beyond this distance always have some reflection
-  constexpr float LeastFarStrength = 0.35f;  // lowest factor on these reflections
+  // Reflections of far cars keep at least this share of their strength.
+  constexpr float LeastFarStrength = 0.35f;
   const float raised = InverseLerp(Low, High, eyeHeight);
   if (isCars)
     strength *= Lerp(raised, std::max(raised, LeastFarStrength), InverseLerp(Near, Far, distance));
@@ -335,7 +344,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   constexpr float LampHeightShare = 0.4f;
   const float share = eyeHeight / (eyeHeight + height * LampHeightShare);
   const float middle = way.z * share;
-  // Keeps the reflection in front of the camera. Below the camera it would end in a visible line.
+  // Ends the reflection before it reaches the camera. Otherwise its end would be visible as a line.
   const float halfLength =
       way.z * std::min(isCars ? Lerp(0.5f, 0.25f, narrowing) : 0.3f, 0.8f * share);
   const float halfWidth =
@@ -373,7 +382,8 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
 void Cards::AddSpeck(const Speck& speck, float clear) {
   const Vector3 middle = speck.place - _eye;
   const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
-  // A negative glow tells the shader the size of the smoke.
+  // For smoke, passes its size as a negative glow. The shader needs it to fade smoke near the
+  // ground.
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
   // Hides sparks close to the camera, which would look as large as a car.

@@ -12,12 +12,12 @@ class Cards {
  public:
   Cards();
 
-  /// Collects the cards of a frame. If there is a shadow map, the cards only draw the shadows that
-  /// are too far away for it.
+  /// Creates the cards of a frame. If there is a shadow map, leaves out the long shadows that the
+  /// map already shows.
   void Gather(const Shot& shot, const ClearView& clearView, bool hasShadowMap);
 
   enum class Layer : uint8_t { GroundShade, GroundLight, Covering, Added };
-  /// Draws the cards of a layer. Returns the number of triangles.
+  /// Draws all effects of this layer. Returns the number of triangles.
   int Draw(Layer layer);
 
  private:
@@ -58,7 +58,7 @@ class Cards {
     const float bent = Clamp(z - BendFrom, 0, BendLength);
     return _roadBend * bent * bent;
   }
-  /// Tilts a level direction to follow the slope of the road.
+  /// Returns a horizontal direction tilted like the slope of the road.
   Vector3 OnGround(Vector3 way) const { return {way.x, _rise * way.z, way.z}; }
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
            float firstAlong = -1, float softness = 1);

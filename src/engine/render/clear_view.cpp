@@ -6,10 +6,10 @@ namespace engine {
 
 namespace {
 
-constexpr float RiderHeight = 1;         // m by which a rider is higher than the bike
-constexpr float Overhang = 0.25f;        // m that wheels, mirrors and elbows may stick out
-constexpr float FrontWheelReach = 0.7f;  // m from the bike's frame to the end of the front wheel
-constexpr float HeadHeight = 0.5f;       // m above the bike's frame
+constexpr float RiderHeight = 1;         // m; space for the rider above the body of a bike
+constexpr float Overhang = 0.25f;        // m; space around a body for wheels, mirrors and elbows
+constexpr float FrontWheelReach = 0.7f;  // m; space for the front wheel ahead of a bike's body
+constexpr float HeadHeight = 0.5f;       // m from the top of a bike's body to the rider's head
 
 /// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
 float DistanceToSightLine(const Bounds& body, Vector3 eye, Vector3 hero) {
@@ -39,9 +39,11 @@ struct Rider {
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
   constexpr float HalfWidth = 0.36f;     // half the width of a rider, m
   constexpr float LeastDistance = 0.3f;  // m; riders closer to the camera count as this far away
-  // Metres by which the other rider is closer to the camera. Below `HidesFrom`, that rider hides
-  // nothing. From `HidesFullyFrom` on, the hidden share counts fully.
-  constexpr float HidesFrom = 0.4f, HidesFullyFrom = 1;
+  // The other rider can only hide the player if closer to the camera by at least this distance, m.
+  constexpr float HidesFrom = 0.4f;
+  // From this distance on, the other rider counts fully, m. Up to there, the result grows
+  // gradually, so that no rider disappears suddenly.
+  constexpr float HidesFullyFrom = 1;
   constexpr int PointCount = 5;  // points to check, from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto project = [&](Vector3 place) {
@@ -97,7 +99,7 @@ void ClearView::Look(const Shot& shot) {
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp, thing.pose});
   }
-  // Finds the player's bike. If `shot.heroWhole` does not name it, uses the bike nearest to the
+  // Finds the player's bike. This is the bike that `shot` names, or else the one nearest to the
   // player.
   std::optional<const void*> ownBike;  // the player's bike; not set while the player is not on it
   std::optional<Rider> playerOnBike;
@@ -149,14 +151,15 @@ void ClearView::Look(const Shot& shot) {
     if (isBike && ownBike) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
-      // A crash shows only the player. Riders who hide the player disappear completely, not just
-      // partly.
-      // Hides bikes that are closer than this to the line from the camera to the player, m.
+      // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;
-      constexpr float HiddenNearCamera = 3;  // m; hides bikes that are closer to the camera
-      constexpr float FadeWidth = 0.2f;      // m; bikes this much farther away are fully visible
+      constexpr float HiddenNearCamera = 3;  // bikes closer than this to the camera are hidden, m
+      // Bikes beyond these two limits appear gradually, over this distance, m.
+      constexpr float FadeWidth = 0.2f;
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float lineDistance = DistanceToSightLine(whole, from, hero);
+      // A crash shows only the player. So the rival's bike disappears instead of being drawn
+      // faintly.
       vehicle.share = std::min(
           {vehicle.share, InverseLerp(HiddenNearLine, HiddenNearLine + FadeWidth, lineDistance),
            InverseLerp(HiddenNearCamera, HiddenNearCamera + FadeWidth, away)});
@@ -184,14 +187,15 @@ void ClearView::Look(const Shot& shot) {
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   float share = thing.share;
-  // Returns the size of the object. Measures the mesh, because `bounds` are too large if a car
-  // stands across the road.
+  // Returns the size of the object, m. Measures its mesh, because `bounds` get larger when the
+  // object turns.
   const auto size = [&] {
     const Vector3 scale(Length(Vector3(thing.pose[0])), Length(Vector3(thing.pose[1])),
                         Length(Vector3(thing.pose[2])));
     return Length(thing.mesh->GetBounds().Size() * scale);
   };
-  // True if the object is inside the vehicle and smaller. So the road never counts as a part.
+  // True if the object is a part of the vehicle: inside it and smaller. The road is larger, so it
+  // never counts as a part.
   const auto isPart = [&](const Vehicle& vehicle) {
     return Holds(vehicle, bounds.Center()) && size() < Length(vehicle.reach.Size());
   };

@@ -10,22 +10,22 @@ namespace engine {
 
 class ClearView {
  public:
-  // Metres from the camera. Objects fade below `FadesFrom` and are invisible below `GoneFrom`.
-  static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;
+  static constexpr float GoneFrom = 0.8f;   // m from the camera; closer objects are invisible
+  static constexpr float FadesFrom = 1.8f;  // m from the camera; closer objects fade
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 
   void Look(const Shot& shot);
   /// Returns how much of an object is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  /// Returns how much is drawn of a bike's flames, sparks, lights and trails, 0 to 1. `whole` is
-  /// the value that all parts of this bike have, see DrawnMesh.
+  /// Returns how much is drawn of a bike's flames, sparks, lights and trails, 0 to 1. `whole`
+  /// identifies the bike.
   float Share(const void* whole) const;
 
  private:
   struct Vehicle {
-    // The value that all parts of the vehicle have, see DrawnMesh. Parts without a value belong to
-    // the vehicle if they are inside `reach`.
+    // Identifies the vehicle: all its parts have the same `whole`. A part without a `whole` belongs
+    // to the vehicle if it is inside `reach`.
     const void* whole = nullptr;
     Matrix4 toBody;
     Bounds reach;  // space that the vehicle's parts take up, relative to its body

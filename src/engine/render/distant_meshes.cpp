@@ -7,11 +7,11 @@
 namespace engine {
 namespace {
 
-// The mesh is divided into cells, and the points in each cell are merged.
-constexpr float CellsPerSide = 8;  // fewer on narrow sides
-// No cell is narrower than the mesh's longest side divided by this.
+// Divides a mesh into cells and merges all points in a cell.
+constexpr float CellsPerSide = 8;  // number of cells along each side; short sides have fewer
+// No cell is smaller than the mesh's longest side divided by this number.
 constexpr float MostCells = 24;
-constexpr int LeastTriangles = 60;
+constexpr int LeastTriangles = 60;  // a mesh with fewer triangles stays as it is
 
 struct Place {
   Vector3 sum = Zero;

@@ -11,9 +11,9 @@ class Finish {
  public:
   explicit Finish(const Quality& quality);
 
-  /// Smooths the edges of an image that Draw will enlarge. Usually also applies glow and colours,
-  /// because this is faster on the smaller image. If Draw will not enlarge the image, returns it
-  /// unchanged. Draw then does all the work.
+  /// Smooths the edges of an image before Draw enlarges it. Usually also adds the glow and adjusts
+  /// the colours, because this is faster before the image is enlarged. If there is nothing to
+  /// smooth or to enlarge, returns the image unchanged, and Draw does the rest.
   const gl::Texture& Smooth(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
   /// Draws the finished frame into the current framebuffer.
   void Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);

@@ -23,8 +23,8 @@ HeroLight LightOnHero(const Shot& shot) {
   // In a race, the light falls on the player's back. If the player stands or rides toward the
   // camera, the light comes from the front left.
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
-  // The player counts as riding if the camera moves more than this while a frame is exposed, in
-  // metres.
+  // The player counts as riding if `view.travel` is more than this, in metres. That is a speed of
+  // 18 m/s.
   constexpr float RidingTravel = 0.1f;
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
@@ -55,7 +55,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
            float(std::fmod(shot.time, 1000))};
-  // How far the camera moves at full speed while a frame is exposed, in metres.
+  // Length of `view.travel` at full speed, in metres.
   constexpr float FullTravel = 0.55f;
   const float speed = Clamp01(Length(view.travel) / FullTravel);
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
@@ -113,7 +113,8 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
 }
 
 bool Frame::IsSunOnScreen(const Atmosphere& air) const {
-  constexpr float SunSize = 0.06f;  // share of the screen that the sun takes up
+  // The middle of the sun must be this far inside the screen, as a share of the screen's size.
+  constexpr float SunSize = 0.06f;
   const auto at = SunOnScreen(air);
   return at && std::min({at->x, at->y, 1 - at->x, 1 - at->y}) > SunSize;
 }

@@ -23,7 +23,8 @@ class Frame {
 
   /// Returns where a direction appears on the screen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
-  /// Returns the direction on the screen that is up in the world, at the point where `way` appears.
+  /// Returns the direction in which an upright pole points on the screen. The pole stands where the
+  /// direction `way` appears.
   Vector2 UpOnScreen(Vector3 way) const;
   /// Returns 1 if the direction points straight away from the camera or toward it. Returns 0 if it
   /// points sideways.
@@ -39,26 +40,31 @@ class Frame {
   /// The values in the format of the shaders (see shaders.cpp). Positions are relative to the
   /// camera, so that they stay exact on long roads. Colours are amounts of light.
   struct Values {
-    Matrix4 projection;  // from directions in the world to the screen
-    Matrix4 shadow;      // from positions to the shadow map, -1 to 1
+    Matrix4 projection;  // turns directions in the world into points on the screen
+    Matrix4 shadow;      // turns positions into points on the shadow map, -1 to 1
     Vector4 eye;         // xz: position, y: height above the ground, w: time in seconds
     Vector4 screen;      // xy: 1 / size in pixels, z: how much speed blurs the road, 0 to 1
     Vector4 bend;     // bend of the road: x: strength, y: start, z: length; w: slope of the ground
     Vector4 sun;      // xyz: direction to the sun, w: strength of shadows
-    Vector4 seenSun;  // xyz: direction in which the sun is drawn, w: how much larger objects appear
-    Vector4 light;    // xyz: direction of the sunlight, w: strength of its reflection on the road
+    Vector4 seenSun;  // xyz: direction in which the sun is drawn, w: enlarges all but the sky
+    // xyz: direction from which the sun lights objects, usually a little above the visible sun.
+    // w: how strongly the road reflects this light.
+    Vector4 light;
     Vector4 lightColor;
     Vector4 ambient[5];  // light from above, ahead, the sides, behind and below
-    // Colours of the bright edges of objects. w: detail of the shadow map, 1 in a race.
-    Vector4 rimWarm;  // rgb: edges toward the sun, w: horizontal detail
-    Vector4 rimCold;  // rgb: other edges, w: vertical detail
-    Vector4 hero;     // position of the light that follows the player
+    // rgb: colour of objects at their edges toward the sun. w: how many times finer the shadow map
+    // is from left to right than in a race.
+    Vector4 rimWarm;
+    // rgb: colour of objects at all other edges. w: how many times finer the shadow map is from top
+    // to bottom than in a race.
+    Vector4 rimCold;
+    Vector4 hero;  // position of the light that follows the player
     Vector4 heroColor;
     // The two rows of street lamps. xyz: position of one lamp, w: distance to the next lamp.
     Vector4 lamps[2];
     Vector4 lampColor;
     Vector4 fog;     // rgb: colour, w: distance at which the fog starts, m
-    Vector4 fogSun;  // rgb: colour toward the sun, w: 1 / length of the fog
+    Vector4 fogSun;  // rgb: colour toward the sun, w: how quickly the fog thickens, 1/m
     Vector4 air;     // x: maximum fog, y: exposure, z: wetness, w: speed of the camera, 0 to 1
   };
 

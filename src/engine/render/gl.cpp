@@ -297,7 +297,8 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
   if (!read.pixels)
     read.error =
         fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason());
-  else if (channels == 4 && found % 2 == 0)  // images without transparency need no change
+  else if (channels == 4 && found % 2 == 0)
+    // Multiplies the colours by the opacity. Only images with 2 or 4 channels have an opacity.
     for (int i = 0; i < read.width * read.height; ++i) {
       stbi_uc* pixel = read.pixels.get() + size_t(i) * 4;
       for (int c = 0; c < 3; ++c)
@@ -308,7 +309,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
 
 using FileAndChannels = std::pair<std::filesystem::path, int>;
 
-/// Images that other threads read. An image stays in this list until it is used.
+/// Image files that other threads are loading. An image stays in this list until it is used.
 std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
   static std::map<FileAndChannels, std::future<FilePixels>> all;
   return all;

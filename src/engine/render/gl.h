@@ -120,7 +120,8 @@ class VertexArray {
 class Texture {
  public:
   struct Look {
-    GLenum format = GL_RGBA8;  // also GL_R8, GL_RG8, GL_RGB10_A2, GL_DEPTH_COMPONENT16 or 24
+    // Can also be GL_R8, GL_RG8, GL_RGB10_A2, GL_DEPTH_COMPONENT16 or GL_DEPTH_COMPONENT24.
+    GLenum format = GL_RGBA8;
     bool isSmooth = true;
     bool repeats = false;
     bool hasSmaller = false;  // also stores smaller copies (mipmaps)
@@ -157,7 +158,7 @@ class Canvas {
   /// Creates a canvas that shares the depth of another canvas of the same size.
   Canvas(const Canvas& depthOwner, Texture::Look look);
 
-  /// From now on, everything is drawn into this canvas.
+  /// Selects this canvas: everything that is drawn from now on goes into it.
   void Begin() const;
   void ResolveTo(const Canvas& target) const;
 
@@ -187,7 +188,7 @@ class Query {
     draw();
     End();
   }
-  /// Returns the last answer. Before the first one, returns true.
+  /// True if the drawing was visible when last checked. Also true until the first check is done.
   bool WasVisible();
 
  private:

@@ -32,17 +32,17 @@ class Graphics : public FrameSystem, public IDisposable {
 
   Atmosphere air;
   Quality quality;
-  /// The player's rider. A warm light follows this object. If empty, the first MeshRenderer with
-  /// `isSharp` is used.
+  /// The player's rider, whom a warm light follows. If empty, the light follows the first bike or
+  /// rider that is drawn.
   Ref<SceneObject> hero;
   /// True while a crash throws the player off the bike. Riders who hide the player then disappear.
   bool isHeroThrown = false;
   /// Swaps left and right in everything that is drawn.
   bool isMirrored = false;
 
-  /// Sets the target for all cameras that have no image of their own. Its shape also decides which
-  /// objects are in view. Nothing is drawn before the first call. Without a screen, never call
-  /// this.
+  /// Sets where cameras draw, such as the window. Cameras with an image of their own ignore it. The
+  /// shape of the target also decides which objects are in view. Nothing is drawn before the first
+  /// call. Do not call this if there is no screen.
   void SetTarget(DrawTarget target) {
     _target = target;
     _hasTarget = true;

@@ -74,8 +74,8 @@ void Mesh::FindLamps() {
     if (group.area <= 0) continue;
     const Vector3 place = group.sum / group.area;
     Vector3 facing = group.facing / group.area;
-    // For a lamp with faces on all sides, chooses the direction: forward or backward, away from the
-    // middle of the vehicle.
+    // A lamp with faces on all sides shines forward if it is in the front half of the vehicle, and
+    // backward if it is in the rear half.
     if (Length(facing) < 0.5f) facing = {0, 0, place.z - centre.z};
     _lamps.push_back({place, Normalized(facing), PaintSlot(i / 6), group.color,
                       std::max(group.bounds.Size().x / 2, 0.02f)});

@@ -11,15 +11,15 @@
 
 namespace engine {
 
-/// The part of a material whose colour a face uses. If the material does not set a colour for this
-/// slot, the face keeps its own colour. Lights are also slots, so that they can be switched on and
-/// off.
+/// The colours that a material can set. Each face of a mesh has one of these slots. If the material
+/// does not set the colour of this slot, the face keeps its own colour. Lights have slots, too, so
+/// that they can be switched on and off.
 enum class PaintSlot : uint8_t {
   Fixed,
   Body,
   Second,
   Frame,
-  Rider,  // colour of the rider
+  Rider,  // a different colour for each rider, on bike and clothes
   Suit,
   Panels,
   TailLight = 8,
@@ -51,7 +51,7 @@ enum class Surface : uint8_t {
 struct Vertex {
   Vector3 position;
   int16_t normal[4];  // direction of the surface; 32767 stands for 1
-  uint8_t color[4];   // colour as seen on screen; the last value is how much sky the point sees
+  uint8_t color[4];   // rgb: colour on the screen, a: how much of the sky the point sees
   uint8_t paint, surface;
   uint8_t unused[2];
 

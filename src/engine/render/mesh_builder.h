@@ -15,7 +15,9 @@ namespace engine {
 class MeshBuilder {
  public:
   // --- settings for all faces added from now on
-  Color color;  // `a` is not opacity here, but how much of the sky the faces see: ambient occlusion
+  // Colour of the faces. `a` is not the opacity, but the ambient occlusion: 1 for a face that is
+  // open to the whole sky, less for a face in a corner.
+  Color color;
   Surface surface = Surface::Painted;
   PaintSlot paint = PaintSlot::Fixed;
   Pose pose;

@@ -34,8 +34,8 @@ out float opacity;
 out vec3 normal;
 out vec4 color;      // alpha: how much sky the point sees
 flat out vec4 look;  // x: smoothness, y: metal, z: edge light, w: opacity
-// For lamps: their brightness, above 0. For other surfaces: how much fog covers them, minus 1. That
-// is never above 0.
+// For a lamp: its brightness, above 0. For other surfaces: how much fog covers them, from -1 (none)
+// to 0 (as much as usual).
 flat out float shining;
 #endif
 
@@ -158,7 +158,7 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   float isShop = step(wall.y, 1.0);  // 1 on the ground floor, 0 above
   vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
-  // Close by, each window has a bar in the middle, and each floor has an edge.
+  // Near the camera, draws a bar in the middle of each window, and an edge between the floors.
   float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
   in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
   c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
@@ -237,10 +237,10 @@ out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
 uniform sampler2D mirror;  // the reflection, stored as sqrt(light / 4)
 
-// Streak: size of the grit pattern across and along the road, in metres.
-// Spots: how strongly streaks (x) and patches (y) show in the reflection of the sun.
-// Ink: tint of the reflected sky while riding. Without it, a red sky would make the road purple.
-#ifdef BLURRED  // stretches the pattern less, because the speed blur stretches it, too
+// Streak: width and length of the grit pattern on the road, in metres.
+// Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
+// Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
+#ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
 const vec2 Streak = vec2(2.8, 8.0), Spots = vec2(0.7, 0.9);
 const vec3 Ink = vec3(0.53, 0.63, 0.70);
 #else
@@ -253,7 +253,7 @@ const vec3 Ink = vec3(0.80, 0.95, 1.05);
 /// across the road.
 float BehindPosts(vec3 p) {
   const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
-  vec2 way = light.xz / light.y;  // from the road to the sun: metres sideways for each metre up
+  vec2 way = light.xz / light.y;  // toward the sun: metres to the side and ahead for each metre up
   float up = (lamps[0].x + Arm - p.x) / max(way.x, 0.01);
   float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
   off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
@@ -261,8 +261,8 @@ float BehindPosts(vec3 p) {
   // Draws no shadows where the road reflects the sun. Otherwise each post would make the reflection
   // flash.
   dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
-  // Draws no shadows in tunnels and in the desert, where there are no street lamps. If lamps are
-  // close together, leaves out their shadows, too, because the road would flicker.
+  // Draws no shadows where there are no street lamps, as in tunnels and in the desert. Also draws
+  // none where the lamps stand close together, because so many shadows would flicker.
   bool isShaded = up > 0.0 && lampColor.r > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
   return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
 }
@@ -337,10 +337,10 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  // Reduces green, because very bright gold would turn yellow.
+  // Reduces green. Otherwise very bright gold would look yellow.
   path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
   float most = light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
-  // Limits the brightest part, which would turn from gold to white.
+  // Limits the brightness. Otherwise the brightest part would look white, not gold.
   lit += path * (most / (q * q + 0.16 * most) * sunlit);
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
@@ -412,8 +412,8 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  // Makes the reflection weaker if it is taken from the last frame. That frame already has tone
-  // mapping, so a strong reflection would turn the road purple.
+  // Makes reflections weaker if they show the last frame instead of drawing the world again. The
+  // last frame already has tone mapping, so strong reflections would turn the road purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");

@@ -44,7 +44,7 @@ struct ParticleLook {
   /// Velocity of the bike that throws the particles, in metres per second. The camera follows the
   /// bike, so this part of the movement does not stretch the particles.
   Vector3 carrierVelocity{0, 0, 0};
-  float softness = 1;          // see Speck; smaller makes fat streaks and hard splinters
+  float softness = 1;          // 1: round, fades out to its edges; near 0: a hard rectangle
   float glow = 0;              // 0: covers like smoke; above 0: adds light of this strength
   bool bounces = false;        // true if particles bounce off the road
   bool staysOnObject = false;  // true if particles move and turn with the object
@@ -69,7 +69,7 @@ class ParticleSystem : public SceneRenderer {
   void Rewind(bool withChildren = true);
   /// Moves all particles. Call this when the whole world is moved.
   void Shift(Vector3 way);
-  /// Simulates this time at once, then pauses.
+  /// Moves the effect on by `seconds` at once, then pauses it.
   void Simulate(float seconds, bool withChildren = true);
 
   /// True while the system creates particles, or while some still exist.
@@ -99,8 +99,8 @@ class ParticleSystem : public SceneRenderer {
   Vector3 _lastPlace{0, 0, 0}, _velocity{0, 0, 0};
   float _time = 0, _owed = 0;
   bool _isPlaying = false, _isPaused = false, _hasBurst = false;
-  // The system's own random numbers. With the game's generator, effects would change a race that
-  // uses a fixed seed.
+  // State of the particles' own random numbers. They are separate from those of the game, so that
+  // effects do not change how a race goes.
   uint32_t _chance = 1;
 };
 

@@ -6,17 +6,20 @@
 namespace engine {
 
 struct Quality {
-  enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road reflects
+  /// What the wet road reflects. World: all objects, which are drawn a second time. LastPicture:
+  /// the last frame, upside down. This is much faster.
+  enum class Mirror : uint8_t { None, LastPicture, World };
 
   // Size of the drawn image, as a share of the window's size. A smaller image is enlarged later.
   float scale = 1;
   bool hasLightPerPixel = true;
   bool hasShadowMap = true;  // if false, cars only have dark spots on the ground
   Mirror mirror = Mirror::World;
-  int blurSamples = 8;  // 0 means no blur; then only the stretched grit on the road shows speed
+  int blurSamples = 8;  // samples for the blur at high speed; 0: no blur
   int bloomSizes = 4;
-  float simpleFrom = 45;       // m from which simple models are used; less for small objects
-  float sharpSimpleFrom = 45;  // m from which simple models of bikes are used
+  // Distance from which simple models are drawn, m. For small objects, this distance is shorter.
+  float simpleFrom = 45;
+  float sharpSimpleFrom = 45;  // the same for bikes, m
   // Distance from which only a rough outline is drawn, as a multiple of the object's size.
   float outlineFrom = 40;
   // Limits for one frame. To stay below them, simple models are used at shorter distances.
@@ -39,8 +42,8 @@ struct Quality {
             .outlineFrom = 6,
             .mostTriangles = 41'500};
   }
-  /// Returns the quality for computers without a graphics chip. Several samples per pixel would
-  /// take twice the time there. So the edges are smoothed at the end instead.
+  /// Returns the same quality for computers without a graphics chip. There is only one sample per
+  /// pixel, because four would take twice as long. The finished image gets smooth edges instead.
   Quality ForProcessor() const {
     Quality quality = *this;
     quality.samples = 1;

@@ -9,12 +9,13 @@ namespace {
 
 // Distances from the camera at which the objects are placed, in metres.
 constexpr float HalfFadedDistance = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
-constexpr float ClearDistance = 6;  // objects are fully visible and have sharp shadows
-constexpr float ShadowlessDistance = 70;
+constexpr float ClearDistance = 6;        // objects here are fully visible and have sharp shadows
+constexpr float ShadowlessDistance = 70;  // objects here are too far away for shadows
 
-constexpr float EyeHeight = 1;  // height of the camera above the road, m
-constexpr int StandingSteps = 10;
-/// One for each combination: with and without colour shift, with and without colour curves.
+constexpr float EyeHeight = 1;     // height of the camera above the road, m
+constexpr int StandingSteps = 10;  // number of scenes with a standing camera: see ShowStanding
+// Number of scenes with a moving camera. There is one for each combination: with or without colour
+// shift, and with or without colour curves.
 constexpr int RidingSteps = 4;
 
 Mesh MakeBox(Surface surface) {
@@ -73,12 +74,13 @@ void Rehearsal::AddEffects() {
 
 void Rehearsal::ShowStanding(int step) {
   using Kind = Material::Kind;
-  // Where the player stands. Objects near a standing player have sharp shadows.
+  // Position of the player: among the objects at `ClearDistance`. This gives them sharp shadows,
+  // because the shadow map is finest around a standing player.
   const Vector3 hero{0, 0, ClearDistance + 0.5f};
   switch (step) {
     case 0:  // sky, bloom and full-screen passes
       break;
-    case 1:  // the moon has its own shader
+    case 1:  // the moon, which has its own shader
       _shot.air.SunDisc = Vector3(1);
       break;
     case 2:

@@ -261,7 +261,8 @@ void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
   const size_t nearCount = solid.size() / 3;
   _batches.Draw(all.first(nearCount));
-  // With detailed lighting, near objects take long to draw. So a software renderer starts early.
+  // Near objects with detailed lighting take long to draw. So a software renderer starts to draw
+  // them before it gets the other objects.
   if (quality.hasLightPerPixel) HandOver();
   _batches.Draw(all.subspan(nearCount));
   HandOver();

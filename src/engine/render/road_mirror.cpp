@@ -30,7 +30,7 @@ void main() {
 #ifdef TURNED_OVER
   const int Looks = 10;
 #else
-  const int Looks = 4;  // enough here, because the source is a small image
+  const int Looks = 4;  // a small image needs fewer samples
 #endif
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
@@ -67,9 +67,11 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
   constexpr float FlatLandHeight = 0.1f;  // m; lower land is not reflected
-  constexpr float NearBikeDistance = 12;  // m; bikes farther away do not count as near
-  // The camera counts as standing still if it moves less than this while a frame is exposed, in
-  // metres.
+  // In the lightest quality, the road reflects the last frame. Only bikes closer to the camera than
+  // this are drawn a second time, m, and only while the camera stands still.
+  constexpr float NearBikeDistance = 12;
+  // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
+  // speed of 9 m/s.
   constexpr float StandingTravel = 0.05f;
   // Size below which an object is not reflected, as a share of its distance. It would be invisible
   // in the small, blurred reflection.

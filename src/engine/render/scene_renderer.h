@@ -12,7 +12,7 @@ const void* WholeOf(const SceneObject& part);
 
 class SceneRenderer : public Component {
  public:
-  /// How much of the object is drawn; below 1 it is transparent. For meshes and flames.
+  /// Opacity, from 0 (invisible) to 1 (solid). Only works for meshes and exhaust flames.
   float share = 1;
 
   virtual Bounds WorldBounds() const = 0;

@@ -42,8 +42,8 @@ vec3 Read(vec4 s) {
   vec3 c = (b + sqrt(b * b + 0.56 * a * f)) / (2.0 * a);
   return c * (1.0 + 12.0 * s.a * s.a);
 }
-/// Stores light that is added to the frame. Blending adds less of it where the frame is already
-/// bright.
+/// Encodes light that is added to the frame instead of replacing it. The brighter the frame already
+/// is, the less is added.
 vec4 StoreAdded(vec3 c) {
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(c / (sqrt(c) + 0.35), sqrt(clamp(over / 25.0, 0.0, 1.0)));
@@ -115,8 +115,9 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
-/// Returns the light that a surface reflects. `surface` is its smoothness and metal. `open` is how
-/// much sky the point sees. `lit` is how much sun reaches the point.
+/// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
+/// it is. `open` is how much of the sky lights the point, and `lit` how much of the sun. `rim` is
+/// the strength of the bright outline.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
   float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;

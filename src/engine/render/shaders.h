@@ -4,9 +4,10 @@
 
 namespace engine::shaders {
 
-/// Values of the current frame (see Frame), and functions to store colours.
+/// Code for every shader: the values of the current frame (see Frame), and functions that turn
+/// light into the colours of a texture and back.
 extern const std::string Common;
-/// Lighting of surfaces. Include it after Common.
+/// Code that lights surfaces. Must stand after Common in a shader.
 extern const std::string Lighting;
 
 }  // namespace engine::shaders

@@ -8,25 +8,29 @@ namespace engine {
 namespace {
 
 /// Width of the squares into which the shadow map is divided, in pixels. A second map has one pixel
-/// for each square. It shows the shader where shadows are possible, so that it only searches there.
+/// for each square. This pixel tells the shader whether the square can contain shadows. The shader
+/// saves time by skipping all other squares.
 constexpr int GroupWidth = 8;
-constexpr float SearchReach = 4;  // how far around a point the shader searches in a race, in pixels
-// Size of the map during a race, in metres. The map faces the sun. The sun is low, so even a long
-// road takes up little height.
+// In a race, the shader reads the shadow map up to this many pixels around each point.
+constexpr float SearchReach = 4;
+// Width and height of what the map shows during a race, as seen from the sun, in metres. The sun is
+// low. Seen from there, even a long road has little height.
 constexpr float RaceWidth = 32, RaceHeight = 19;
 constexpr float Depth = 160;  // depth of the map along the light, in metres
-/// Size of the map while the camera stands still, in metres. The camera then sees the shadows of a
-/// few bikes from close by. So the map covers a smaller area in finer detail.
-constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;
-constexpr float RoadLength = 80;  // m of road that the map covers
+// While the camera stands still, it sees the shadows of a few bikes from close by. The map then
+// shows only the space around the player, in finer detail:
+constexpr float StandingWidth = 12;     // width of this space, as seen from the sun, m
+constexpr float StandingReach = 6;      // half the length of this space, measured toward the sun, m
+constexpr float StandingHeight = 2.4f;  // height of this space above the ground, m
+constexpr float RoadLength = 80;        // m of road that the map covers
 // Shadows fade out from `FadesFrom` on, over the length `Fading`. Both are in metres.
 constexpr float FadesFrom = 40, Fading = 20;
 // Distance in metres up to which objects cast shadows. The shadows of far bridges and trucks would
 // cut off the sun's reflection.
 constexpr float CasterDistance = 45;
-/// Smallest object that casts a shadow, in metres and as a share of its distance. Smaller shadows
-/// would be invisible, because shadows are soft.
-constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
+// Objects below either of these sizes cast no shadow, because it would be too soft to see.
+constexpr float LeastCaster = 0.45f;          // m
+constexpr float LeastCasterShare = 1 / 12.f;  // as a share of the distance to the camera
 
 /// Finds the shadow caster nearest to the light in each group of pixels. A second run also includes
 /// the neighbouring groups.
@@ -71,8 +75,8 @@ float Sunlit(vec3 place, bool isNeeded) {
   float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
   vec2 finer = vec2(rimWarm.w, rimCold.w);  // how many times finer the map is than in a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
-  // This loop only runs if the point may be in shadow. An "if" would save nothing, because software
-  // renderers compute both sides of it.
+  // Skips the loop if the point cannot be in shadow. The loop itself checks this, because an "if"
+  // around it would save no time: software renderers always run the code inside an "if".
   for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
     vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
     open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
@@ -88,7 +92,7 @@ float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
 ShadowMap::ShadowMap(bool isWanted) {
   if (!isWanted) return;
   constexpr int Width = 1024, Height = 512;
-  // Reads single pixels. Reading between pixels takes software renderers ten times as long.
+  // Turns smoothing off. With it, software renderers would need ten times as long to read the map.
   const gl::Texture::Look depth{.format = GL_DEPTH_COMPONENT16, .isSmooth = false};
   _depths = gl::Canvas(Width, Height, depth);
   for (gl::Canvas* groups : {&_groups, &_nearest})
@@ -98,8 +102,8 @@ ShadowMap::ShadowMap(bool isWanted) {
 
 /// Places the map over the road ahead, or around the player while the camera stands still.
 void ShadowMap::Fit(const Shot& shot) {
-  // The camera counts as standing still if it moves less than this while a frame is exposed, in
-  // metres.
+  // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
+  // speed of 2 m/s.
   constexpr float StandingTravel = 0.01f;
   const View& view = shot.view;
   _eye = view.eye.position;
@@ -124,7 +128,6 @@ void ShadowMap::Fit(const Shot& shot) {
   _place[3] = Vector4(-Vector3(_place * Vector4(middle, 0)), 1);
 }
 
-/// Shaders need this factor to draw shadow edges equally soft, whatever area the map covers.
 Vector2 ShadowMap::Finer() const {
   return {RaceWidth / _box.x, RaceHeight / _box.y};
 }
@@ -177,7 +180,8 @@ void ShadowMap::FindNearest() {
     _findNearest.Set("looks", looks);
     gl::DrawFullScreen();
   };
-  constexpr int SampleSpacing = 2;  // pixels; nothing that casts a shadow is thinner
+  // Only looks at every second pixel, because everything that casts a shadow is at least that wide.
+  constexpr int SampleSpacing = 2;
   _findNearest.Use();
   find(_depths, _groups, {GroupWidth, 0, GroupWidth / SampleSpacing, SampleSpacing});
   const float reach = std::ceil(SearchReach * std::max(Finer().x, Finer().y) / GroupWidth);

@@ -25,7 +25,8 @@ class ShadowMap {
   /// to 1.
   const Matrix4& Place() const { return _place; }
   /// Returns how many times finer the map is than in a race, horizontally and vertically. Around
-  /// standing bikes it is finer, because it covers a smaller area.
+  /// standing bikes, the map is finer, because it covers a smaller area. Shaders need this value to
+  /// draw all shadow edges equally soft.
   Vector2 Finer() const;
 
   bool Takes(const Candidate& candidate) const;
@@ -37,8 +38,10 @@ class ShadowMap {
   static float Faded(float distance);
 
   void Draw(const std::vector<Batch>& casters, Batches& batches);
-  /// Return OpenGL textures, or 0 if there are no shadows.
+  /// Returns the OpenGL texture of the shadow map, or 0 if there are no shadows.
   GLuint Depths() const { return _depths.DepthPicture().Id(); }
+  /// Returns the OpenGL texture of the second map, which shows roughly where objects cast shadows.
+  /// Returns 0 if there are no shadows.
   GLuint NearestCasters() const { return _nearest.DepthPicture().Id(); }
 
  private:

@@ -26,8 +26,8 @@ bool Frustum::MaySee(const Bounds& bounds) const {
   if (bounds.IsEmpty()) return false;
   Vector3 center = bounds.Center() - _eye, extents = bounds.Size() * 0.5f;
   if (_bend != 0) {
-    // Moves the object sideways, because the road bends. Adds some room, because the object itself
-    // is bent, too.
+    // The world is straight, but the picture bends it to the side. Moves the box to the place where
+    // the object appears, and widens the box, because the object is bent, too.
     const float from = std::max(center.z - extents.z - BendFrom, 0.f);
     const float to = std::max(center.z + extents.z - BendFrom, 0.f);
     const float low = _bend * from * from, high = _bend * to * to;

@@ -29,10 +29,11 @@ struct ColorCurves {
   bool operator==(const ColorCurves&) const = default;
 };
 
-/// Distances at which the road bends, in metres. Nearer than BendFrom, the road is drawn without a
-/// bend, so that the player can see the lanes at full speed. The bend gets stronger over the next
-/// BendLength metres.
-inline constexpr float BendFrom = 150, BendLength = 720;
+/// The road is drawn straight up to this distance from the camera, in metres. So the player can see
+/// the lanes at full speed.
+inline constexpr float BendFrom = 150;
+/// Beyond BendFrom, the road is drawn with a bend of this length, in metres.
+inline constexpr float BendLength = 720;
 
 struct View {
   Pose eye;
@@ -48,8 +49,8 @@ struct View {
   /// How strongly the road seems to bend: up to 0.0004 in left bends, and down to -0.0004 in right
   /// bends. Only the picture bends. The real road is straight.
   float roadBend = 0;
-  /// How far the camera moves while a frame is exposed, in metres. This sets the strength of the
-  /// speed blur. The value is 0.55 at full speed.
+  /// Movement of the camera that the speed blur shows, in metres. The length is 0.55 at full speed,
+  /// which is 100 m/s.
   Vector3 travel{0, 0, 0};
 
   float bloom = 1;
@@ -85,12 +86,13 @@ struct DrawnMesh {
   const Mesh* simple = nullptr;
   const Material* material = nullptr;
   Matrix4 pose{1};
-  std::span<const Matrix4> bones;  // for figures: from the mesh in its resting pose to the world
+  // For figures: a matrix for each bone. It moves points from the resting mesh to the world.
+  std::span<const Matrix4> bones;
   // For figures: the space that the figure takes up. It may be far from the resting mesh.
   Bounds reach = Bounds::Empty();
   Shade shade = Shade::None;
   bool isSharp = false;  // true for bikes, which move with the camera and so are not blurred
-  float share = 1;       // how much of the object is drawn, 0 to 1
+  float share = 1;       // opacity, from 0 (invisible) to 1 (solid)
   // The bike or rider to which the object belongs; all parts with the same value fade together.
   const void* whole = nullptr;
 };
@@ -102,7 +104,7 @@ struct Speck {
   float size = 0.1f;         // half the width of the spot, m
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
-  const void* whole = nullptr;  // the bike that emits the spot; the two fade together
+  const void* whole = nullptr;  // the spot's bike; if that bike fades, the spot fades, too
   float softness = 1;           // 1: round, fades out to its edges; near 0: a hard rectangle
 };
 
@@ -115,7 +117,7 @@ struct RibbonPoint {
 struct Ribbon {
   std::vector<RibbonPoint> points;
   float glow = 1;
-  const void* whole = nullptr;  // the bike that left the trail; the two fade together
+  const void* whole = nullptr;  // the ribbon's bike; if that bike fades, the ribbon fades, too
 };
 
 /// A text in the 3D world, as a list of letters.
@@ -137,7 +139,7 @@ struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
-  const void* whole = nullptr;  // the bike with this light; the two fade together
+  const void* whole = nullptr;  // the light fades together with this bike
 };
 
 struct Shot {
@@ -150,8 +152,8 @@ struct Shot {
   std::vector<WorldLetters> texts;
   /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;
-  // The player's bike, as named by `whole` in its meshes. If null, the nearest bike counts as the
-  // player's.
+  // Identifies the player's bike: DrawnMesh::whole has this value in all parts of the bike. If
+  // null, the bike nearest to `hero` counts as the player's.
   const void* heroWhole = nullptr;
   /// True while a crash throws the player off the bike, see ClearView.
   bool isHeroThrown = false;

@@ -31,8 +31,7 @@ void main() {
 
   // Long flat clouds: noise stretched sideways, thinner toward the top.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
-  // The clouds rise a little to one side. Each is wider than the part of the sky that a phone
-  // shows.
+  // The clouds are slightly slanted. Each is wider than the part of the sky that a phone shows.
   vec2 at = vec2(uv.x * 2.6, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0) + cloudsAt;
   vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
   float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
@@ -96,7 +95,8 @@ void main() {
 }
 )";
 
-/// Draws the sun or moon. The square is slightly larger than the disc.
+/// Places a square in the sky, on which DiscFragment draws the sun or the moon. The square is a
+/// little larger than the disc, because the disc has a soft edge.
 const std::string DiscVertex = R"(
 uniform vec4 disc;  // rgb: brightness, a: radius
 void main() {
@@ -130,7 +130,7 @@ void main() {
 
 /// Draws a small part of the sun, only to find out if it is visible.
 const std::string SpotVertex = R"(
-uniform vec3 spot;  // position relative to the middle of the sun; half the width
+uniform vec3 spot;  // xy: position relative to the middle of the sun, z: half the width
 void main() {
   vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0 - 1.0;
   vec2 off = spot.xy + corner * spot.z;
@@ -241,8 +241,8 @@ void Sky::MakeStars() {
     state = state * 1664525 + 1013904223;
     return float(state >> 8) / float(1 << 24);
   };
-  // Spreads the stars evenly over the upper sky. Most of them are faint. A frame shows only
-  // a part of the sky, so there are more stars than `StarCount`.
+  // Spreads the stars evenly over the upper sky. Most of them are faint. The camera sees only a
+  // part of the sky at a time, so the whole sky has four times `StarCount`.
   for (int i = 0; i < StarCount * 4; ++i) {
     const float up = 0.2f + 0.8f * chance(), turn = chance() * 2 * Pi,
                 flat = std::sqrt(1 - up * up);
@@ -337,17 +337,19 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
 }
 
 void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
-  // Positions of the spots and half their width, as shares of the sun's radius. The spots are in
-  // the upper half, because the lower one may be below the horizon.
+  // Four spots on the sun's disc are tested, to find out how much of the sun is visible. These are
+  // their places and half their width, as shares of the sun's radius. No spot is in the lower half
+  // of the disc, because that half may be below the horizon.
   constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
-  constexpr float FullLightShare = 0.5f;  // visible share that gives the full light
-  constexpr float FollowRate = 0.15f;     // share of the change in each frame
+  constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
+  // The sun's light changes gradually: in each frame by this share of the remaining difference.
+  constexpr float FollowRate = 0.15f;
   float seen = 0;
   for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
   _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1, FollowRate);
   if (!isOnScreen) return;
 
-  // Each frame checks one of the spots.
+  // Tests in each frame whether one spot of the sun is visible. The spots take turns.
   _sunSpot = (_sunSpot + 1) % _sunSpots.size();
   const Vector2 place(_sunSpot % 2 ? SpotAside : -SpotAside, _sunSpot / 2 ? SpotAbove : 0);
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);

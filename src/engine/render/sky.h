@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// A small texture of the clear sky, used for reflections. Its x goes from the horizon to the top
-/// of the sky, and its y from the side opposite the sun to the side of the sun.
+/// A small texture of the clear sky, used for reflections.
+/// x: 0 at the horizon, 1 at the top of the sky. y: 0 opposite the sun, 1 on the side of the sun.
 class SkyRamp {
  public:
   void Follow(const Atmosphere& air);
@@ -32,10 +32,11 @@ class Sky {
   /// Draws the stars. `size` is the size of a star in pixels.
   void DrawStars(const Atmosphere& air, float size);
 
-  /// Checks how much of the sun is visible. Call it after Draw, while the picture has its depth. If
-  /// the sun is not on the screen, nothing counts as hiding it.
+  /// Checks how much of the sun is hidden behind objects. Call it after the objects are drawn. A
+  /// sun outside the screen counts as not hidden.
   void LookForSun(const Atmosphere& air, bool isOnScreen);
-  /// Returns how much sun the road reflects, 0 to 1. Hills and walls that hide the sun lower it.
+  /// Returns how much sunlight the road reflects. 0 means that hills or walls hide the sun, 1 that
+  /// they do not.
   float SunShare() const { return _sunShare; }
 
   GLuint Ramp() const { return _ramp.Id(); }

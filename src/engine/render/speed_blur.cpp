@@ -19,7 +19,8 @@ out vec4 result;
 uniform sampler2D source;
 uniform sampler2D blurred;  // the blurred frame at half the size
 uniform vec4 vanishing;     // xy: vanishing point, zw: direction up on the screen
-uniform vec2 travel;        // x: distance moved in metres, y: width / height of the frame
+// x: metres that the camera moves while a frame is exposed, y: width / height of the frame
+uniform vec2 travel;
 void main() {
   vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
   float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
@@ -69,8 +70,8 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const bool hasSamples = bool(canvases.resolved);
   if (hasSamples) canvases.world.ResolveTo(canvases.resolved);
   const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
-  // Share of the real distance that is used for the blur. The full distance would blur everything
-  // beside the road too much.
+  // Blurs the frame as if the camera had moved only this share of its real distance. Otherwise
+  // everything beside the road would be too blurred.
   constexpr float BlurShare = 0.65f;
   const Vector3 way = Normalized(view.travel);
   const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * BlurShare};

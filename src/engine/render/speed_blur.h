@@ -12,12 +12,11 @@ struct Canvases;
 
 class SpeedBlur {
  public:
-  /// Creates the blur. With 0 samples there is no blur, and only the stretched grit on the road
-  /// shows speed.
+  /// Creates the blur. More samples make it smoother. With 0 samples there is no blur.
   explicit SpeedBlur(int samples);
 
-  /// True if the blur is visible. False if the camera stands still or looks sideways, because there
-  /// is no vanishing point then.
+  /// True if the frame needs the blur. This is so if the camera moves roughly in the direction in
+  /// which it looks.
   bool IsSeen(const Frame& frame, const View& view) const;
   /// Blurs the frame. Everything that is drawn afterwards stays sharp.
   void Draw(Canvases& canvases, const Frame& frame, const View& view);
@@ -25,7 +24,7 @@ class SpeedBlur {
  private:
   struct Speed {
     Vector2 vanishing, up;  // vanishing point and upward direction on the screen
-    float travel;           // m that the camera moves while a frame is exposed
+    float travel;           // how far the camera moves while a frame is exposed, m
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);
   void BlurHalf(const gl::Texture& source, const Speed& speed);

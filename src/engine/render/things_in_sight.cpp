@@ -8,9 +8,9 @@
 namespace engine {
 namespace {
 
-/// Returns an object's size, m. Objects that are too small have no shadow and no reflection. For
-/// clothes, returns the size of the garment, because `bounds` contain the whole rider. Returns 0
-/// for small garments, such as gloves.
+/// Returns the size that decides whether an object has a shadow and a reflection, m. Small
+/// garments, such as gloves, have neither, so their size is 0. Garments are measured by their
+/// own mesh, because `bounds` covers the whole rider.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
   constexpr float LeastGarmentSize = 0.7f;  // m
@@ -105,7 +105,7 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
 /// the object is too small to see.
 const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4;  // m; smaller objects use their simple mesh at a shorter distance
-  // Share of the usual distance at which the smallest objects use their simple mesh.
+  // The smallest objects use their simple mesh from this share of the usual distance on.
   constexpr float LeastDistanceShare = 0.1f;
   // Small parts of a bike keep as much detail as if they were this large, m.
   constexpr float LeastBikePart = 2;

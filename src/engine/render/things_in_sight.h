@@ -17,7 +17,7 @@ struct Candidate {
   Bounds bounds;
   float distance;  // m
   float size;      // size of the object, m
-  float detail;    // factor on the detail; below 1, more small objects are left out
+  float detail;    // 1 is full detail; the lower it is, the more small objects are left out
 };
 
 /// An object to draw, and how to draw it.
@@ -48,7 +48,7 @@ class ThingsInSight {
 
   const Quality _quality;
   DistantMeshes _distant;
-  float _detail = 1;  // factor on the distances at which simple models are used
+  float _detail = 1;  // 1 is full detail; at 0.5, simple models are used from half the distance on
 };
 
 Material::Kind KindOf(const DrawnMesh& thing);

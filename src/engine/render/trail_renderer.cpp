@@ -7,7 +7,7 @@ namespace engine {
 void TrailRenderer::OnLateUpdate() {
   const double now = Time::Now();
   _way.push_front({transform.Position(), now});
-  // Keeps one point beyond the end, because the ribbon ends between two points.
+  // Keeps one point that is older than `time`. The ribbon ends between this point and the next.
   while (_way.size() > 2 && now - _way[_way.size() - 2].when > time) _way.pop_back();
 }
 

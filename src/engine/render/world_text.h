@@ -16,7 +16,7 @@ class WorldText : public SceneRenderer {
  public:
   std::string text;
   Letters letters;
-  float height = 0.5f;     // m, height of a line of text, times the object's scale
+  float height = 0.5f;     // height of a line of text if the object's scale is 1, m
   Sprite sprite;           // shown before the text, such as a flag
   Color tint{1, 1, 1, 1};  // colour of the sprite
   float opacity = 1;

@@ -48,8 +48,8 @@ class CastTable {
  private:
   static constexpr int Unknown = INT32_MIN, None = INT32_MIN + 1;
   void* (*_cast)(Component&);
-  // The remembered results, one for each class of components, by ComponentType::number. A result is
-  // the distance in bytes from the component to its part of the wanted type.
+  // For each class of components: how many bytes to add to a component's address to get a pointer
+  // of the wanted type. ComponentType::number is the index.
   std::vector<int> _offsets;
 };
 

@@ -49,8 +49,8 @@ SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> bui
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
-    // An object that is created inside a running template gets its services together with its
-    // parent.
+    // Gives the object its services. If its parent is still being built and has none yet, both get
+    // them later together.
     if (!parent || parent->_isAwake) Wake(object);
   } catch (...) {
     Discard(object);

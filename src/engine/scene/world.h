@@ -159,7 +159,7 @@ class World {
       void* asKind;
     };
     std::vector<Member> members;
-    size_t seen = 0;  // number of _components already checked
+    size_t seen = 0;  // how many of the world's _components were already searched for members
   };
   const std::vector<Kind::Member>& AllOf(detail::CastTable& type) const;
   /// Returns the oldest active component of this class or interface.

@@ -40,7 +40,7 @@ class Ads : public ITickable {
   /// Shortest time between an ad of any kind and the next interstitial, in seconds.
   static constexpr float Rest = 60;
 
-  /// Sets the panel, or removes it with null. Remove it before it is destroyed.
+  /// Sets the panel that shows the ads. Before the panel is destroyed, call this with null.
   void SetView(IAdView* view);
 
   bool IsRewardedAvailable(const std::string& place) const { return !_isRunning; }

@@ -17,7 +17,7 @@ inline constexpr const char* RemoteValuesSetting = "RemoteValuesFile";
 struct RemoteValues {
   std::string json = "{}";  // an object with one value for each key
   std::string source;       // name of the file, for messages
-  bool isLoaded = true;     // always true, because the file is read at once
+  bool isLoaded = true;     // false during a download; this version never downloads
 };
 
 class PublisherSdk {

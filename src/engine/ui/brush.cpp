@@ -298,7 +298,7 @@ void Brush::Spot(const Box& box, const Color& color) {
     const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;
     const float share = static_cast<float>(ring) / Rings;
     const Vector2 way = Vector2{std::cos(angle), std::sin(angle)} * half * share;
-    // The opacity of fog that gets thinner toward the edge.
+    // The spot fades toward its edge, like a cloud of fog.
     const float cover = 1 - std::exp(-color.a * (1 - share));
     return {frame.ToScreen(middle + way), white, 0, cover};
   };
@@ -405,7 +405,7 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   const Vector2 place = middle + placed.pen + low * placed.size;
   const Vector2 size = (high - low) * placed.size;
 
-  // Converts the softness to the byte that is stored in each vertex. 255 stands for 0.25.
+  // Each vertex stores the softness as a byte. A softness of 0.25 is stored as 0.25 * 1020 = 255.
   constexpr float SoftnessUnit = 1020;
   const Tones tones(color);
   const Ink ink{&tones, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),

@@ -13,7 +13,7 @@ constexpr float SinkDepth = 8;     // units by which a pressed button moves down
 // Seconds without a touch until an inviting button starts to grow and shrink.
 constexpr float InvitesAfter = 5;
 constexpr float InviteTime = 1.2f;     // s for growing and shrinking once
-constexpr float InviteGrowth = 0.03f;  // as a share of the button's size
+constexpr float InviteGrowth = 0.03f;  // how much the button grows, as a share of its size
 }  // namespace
 
 // --- button

@@ -19,7 +19,7 @@ class Button : public Rectangle, public ITouched {
 
   Event<> Clicked;
   Event<> Pressed;   // raised when a finger touches the button
-  Event<> Released;  // raised when that touch ends, also if it was no click
+  Event<> Released;  // raised when that touch ends, even if it did not click the button
   /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
   /// True if Escape, the phone's back key and the gamepad's B button also click this button.

@@ -78,9 +78,9 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
   return places;
 }
 
-/// Returns the point on the screen that keys press while no button has the focus. If there are
-/// several buttons, the point is beside them, so that nothing happens. A single button may be
-/// pressed, because it can cover the whole screen ("go on").
+/// Returns the point on the screen that a key such as space touches while no button has the focus.
+/// If there are several buttons, the point is beside them, so that the key does nothing. If there
+/// is only one, the key may press it. This button often covers the whole screen ("go on").
 Vector2 Spare(Interface& interface, size_t buttons) {
   constexpr float Step = 50;  // units between two points that are tried
   if (buttons > 1)
@@ -149,14 +149,13 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
-/// Returns the next button in the direction of an arrow key. Prefers buttons straight ahead:
-/// distances to the side count twice. They are measured to the nearest edge, so a wide button lies
-/// straight below every narrow button above it. Buttons that lie more to the side than ahead come
-/// last.
+/// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:
+/// distances to the side count twice. A wide button counts as straight ahead of every button above
+/// or below it. Buttons that lie more to the side than ahead come last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float LeastAhead = 20;  // units by which a button must lie ahead
-  constexpr float AsideWeight = 2;  // factor on distances to the side
+  constexpr float AsideWeight = 2;  // distances to the side count this many times as much
   // Added to the distance of buttons that lie more to the side than ahead, units.
   constexpr float AsidePenalty = 10000;
   way = glm::normalize(way);

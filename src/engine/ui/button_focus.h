@@ -1,11 +1,13 @@
-// The focus of keyboard and gamepad in a window. A pulsing frame shows the focused button or text
-// field. Arrow keys and the stick move the focus, and "Tap" keys press the button. The focus starts
-// on the main button. Without a main button, nothing can be pressed before the first arrow key, so
-// that a double tap does not close what it has just opened. The back key presses the button with
-// `answersBack`.
+// Lets players use windows with keyboard or gamepad. One button or text field has the focus, and a
+// pulsing frame shows which. Arrow keys and the stick move the focus. Keys such as space press the
+// focused button. The back key presses the button with `answersBack`.
 //
-// The focus needs no code in windows. An element counts as a window if it covers Input::KeysFinger,
-// the point where keys steer the bike. When a window opens, all keys and fingers are released.
+// When a window opens, its main button has the focus. If there is no main button, the player must
+// first press an arrow key. Otherwise a player who presses space twice could open a window and
+// close it again at once.
+//
+// Windows need no code for this. An element counts as a window if it covers Input::KeysFinger, the
+// point where keys steer the bike. When a window opens, all keys and fingers are released.
 // Otherwise a finger that still steers the bike would block all buttons.
 #pragma once
 #include <vector>

@@ -149,7 +149,8 @@ std::vector<Interface::Area> Interface::Areas() {
 /// because the HUD of a race has hundreds of elements but only two buttons. This saves the full
 /// search.
 bool Interface::IsAnythingNear(Vector2 point) const {
-  constexpr float Tolerance = 10;  // units; the full search may round differently
+  // Makes each element larger by this many units, so that rounding errors lose no touch.
+  constexpr float Tolerance = 10;
   return std::ranges::any_of(_elements, [&](const Rectangle* element) {
     if (!element->touch || !element->object.IsActive()) return false;
     return TouchedBox(*element, element->LocalBox())

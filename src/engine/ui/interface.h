@@ -40,10 +40,8 @@ class Interface final : public FrameSystem {
 
   // --- touches
   void TakeInput(Input& input);
-  /// True while an element of the user interface uses the touch. The game must then ignore it.
-  /// Becomes false one frame after the finger goes up, or when the element is switched off. For
-  /// example, a player who holds a finger on the loading screen starts to ride as soon as that
-  /// screen disappears.
+  /// True during a touch that began on an element of the user interface. The game must ignore this
+  /// touch. Becomes false one frame after the finger lifts, or as soon as the element disappears.
   bool HoldsFinger() const { return _holdsFinger; }
   /// Returns the seconds since the last touch.
   float IdleTime() const { return _idle; }
@@ -87,7 +85,8 @@ class Interface final : public FrameSystem {
     float alpha = 1, grey = 0;
     bool isInteractable = true;
   };
-  /// An element that takes touches, or that hides parts of its children from touches.
+  /// An element that takes touches, or that cuts off its children at its edge. Children take no
+  /// touches where they are cut off.
   struct Area {
     Rectangle* element;
     Frame frame;

@@ -76,11 +76,12 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
       1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
-/// Returns how many vertices to draw before the shader program must change. The second value is
-/// true for the fast program, which can only draw plain shapes. A few plain shapes between letters
-/// are left to the normal program, because changing it twice would take longer.
+/// Returns how many of the next vertices to draw with the same shader program. The second value is
+/// true for the fast program, which can only draw plain shapes. The normal program also draws short
+/// runs of plain shapes between letters, because changing the program twice would take longer.
 std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
-  constexpr uint32_t LeastPlainRun = 3 * 24;  // vertices
+  // Between letters, the fast program is only used for at least this many vertices.
+  constexpr uint32_t LeastPlainRun = 3 * 24;
   const auto plainUntil = [&](uint32_t from) {
     while (from < end && list.corners[list.indices[from]].isPlain) from += 3;
     return from;
@@ -190,8 +191,9 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  // Runs the blur once in the second frame, even if nothing needs it. Otherwise the first glass
-  // would appear late. In the first frame, the blur would delay the start of the game.
+  // Runs the blur in the second frame even without any glass, because the first run is slow.
+  // Otherwise the first pane of glass would appear late. In the first frame, the slow run would
+  // delay the start of the game.
   const bool isRehearsed = ++_pictures == 2;
   if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;

@@ -230,7 +230,7 @@ void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float w
 
 const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
                          const LetterAtlas& atlas) {
-  // Keeps its memory between calls, because every frame lays out all texts again.
+  // These lists keep their memory between calls, because every frame lays out all texts again.
   thread_local TextLayout layout;
   thread_local std::vector<char32_t> codes;
   thread_local std::vector<Line> lines;

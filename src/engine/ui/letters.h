@@ -4,8 +4,8 @@
 //   const TextLayout& text = LayOut("LEVEL <color=#FFC247>25</color>", {.size = 90}, {400, 120});
 //   for (const PlacedLetter& letter : text.letters) …        // valid until the next call
 //
-// The atlas is created in advance by tools/letters.cpp. It stores the distance to the edge of each
-// letter, see LetterAtlas::Edge.
+// The atlas is created in advance by tools/letters.cpp. Each of its pixels says how far the edge of
+// the letter is, so that letters are sharp at any size.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -44,10 +44,10 @@ struct Letters {
 /// start of the letter on the base line.
 struct Letter {
   float advance = 0;
-  // Area of the letter with its distance field; empty for a space.
+  // Lower left and upper right corner of the letter's image. A space has no image.
   Vector2 low{0, 0}, high{0, 0};
-  Vector2 lowUv{0, 0}, highUv{0, 0};  // area of the letter in the atlas, 0 to 1 from the top
-  float field = 0;                    // width of the distance field outside the letter
+  Vector2 lowUv{0, 0}, highUv{0, 0};  // place of the image in the atlas, 0 to 1 from the top
+  float field = 0;                    // width of the margin around the letter in its image
 };
 
 class LetterAtlas {

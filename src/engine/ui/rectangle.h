@@ -29,13 +29,13 @@ class Image;
 class Interface;
 class Text;
 
-/// Says what an element does on a screen higher than 2560 units. Most elements keep their distance
-/// to the bottom or top edge. Only needed for elements directly on the screen.
+/// Where an element goes if the screen is higher than 2560 units. Only matters if the element's
+/// parent gets higher, too.
 enum class Hold {
-  Bottom,
-  Top,
-  Share,  // keeps its relative height on the screen
-  Fill,   // stretches with the screen
+  Bottom,  // keeps its distance to the lower edge of the parent
+  Top,     // keeps its distance to the upper edge of the parent
+  Share,   // keeps its relative height in the parent
+  Fill,    // stretches with the parent
 };
 
 /// The position and size of an element within its parent.
@@ -46,7 +46,8 @@ struct Place {
   // The point around which the element scales and turns, as a share of the element's size.
   Vector2 pivot{0.5f, 0.5f};
   Vector2 position{0, 0};  // position of the pivot, relative to the anchors
-  // Size of the element. If the anchors differ, the distance between them is added.
+  // Size of the element, units. If the anchors differ, the element is larger than this by the
+  // distance between them.
   Vector2 size{0, 0};
 };
 

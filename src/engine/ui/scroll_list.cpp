@@ -11,8 +11,8 @@ constexpr float SlowingRate = 4;   // how fast the list slows down after a swipe
 constexpr float ReturnRate = 14;   // how fast the list returns from beyond its end, 1/s
 constexpr float WheelNotch = 160;  // units that one notch of the mouse wheel scrolls
 constexpr float SlowestSpeed = 5;  // units/s; a slower list stops
-// Units that stay visible beyond an element when the list scrolls to it. The player then sees that
-// the list goes on.
+// When the list scrolls to an element, it also shows this many units beyond the element. The player
+// then sees that the list goes on.
 constexpr float ScrollMargin = 60;
 }  // namespace
 

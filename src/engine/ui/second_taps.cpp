@@ -92,7 +92,7 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
           .at = now,
           .restsUntil = isPress ? now + SecondTapTime : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
-  if (_usesKeys)  // with keys, all buttons but the focused one count as new
+  if (_usesKeys)  // with keys, a second press may only click the same button
     tap.about = {tap.now};
   else
     for (const auto& touchable : _interface.Touchables())

@@ -24,10 +24,10 @@ class SecondTaps {
  public:
   explicit SecondTaps(Interface& interface) : _interface(interface) {}
 
-  /// Forgets old taps, and looks for changed buttons when necessary. Call this once a frame, before
-  /// touches are handled.
+  /// Forgets old taps, and calls Look when necessary. Call this once a frame, before touches are
+  /// handled.
   void Follow(const Input& input);
-  /// Checks which buttons have changed since the last call.
+  /// Checks whether the button at the place of each recent tap has changed since the last call.
   void Look();
   /// Stores a tap. Call this before the tap has any effect. `isPress` is true if the tap hit a
   /// button.

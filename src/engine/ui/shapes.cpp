@@ -6,8 +6,8 @@
 namespace engine {
 
 namespace {
-// A diagonal fold crosses each plate, and the part above it is lighter. These are the heights of
-// the fold at the left and right edge, as shares of the plate's height.
+// A Slab with a `fold` is brighter above a slanted line. These are the heights of the line at the
+// left and right edge, as shares of the Slab's height.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 

@@ -13,11 +13,11 @@ class Slab : public Rectangle {
     Plate,  // like a racing number plate: narrower at the bottom
   };
   Outline outline = Outline::Cut;
-  float cut = 32;
-  float bevel = 0;
+  float cut = 32;           // units cut off at each corner
+  float bevel = 0;          // width of the bevelled edge, units
   Brush::Light light;       // colours of the bevel
   std::vector<Color> face;  // bottom and top colour; if empty, the rectangle's colour is used
-  float fold = 0;           // opacity of the white area above the diagonal fold
+  float fold = 0;           // opacity of the white shine on the upper part of the plate
   float shadow = 0;         // units between the plate and its shadow
   Color shadowColor = Color::Hex(0x060A16, 0.5f);
   float glass = 0;  // opacity of the blurred scene behind the plate

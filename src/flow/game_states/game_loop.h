@@ -1,5 +1,6 @@
-// The state of the game while a level is loaded. The states of the level do the work: see
-// LevelStateMachine. Leaving this state also leaves the level's current state.
+// The state of the game from the moment when a level has loaded until the player leaves the level.
+// The states of the level do the work: see LevelStateMachine. Leaving this state also leaves the
+// level's current state.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/states.h"

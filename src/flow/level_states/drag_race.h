@@ -53,8 +53,8 @@ class DuelSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// The state of a duel. Other code enters it with Enter<Self>(level). `Race` is the state that
-/// follows.
+/// The state of a duel. `Self` is its name in core/states.h, such as DragRace. Other code enters
+/// the state by this name: Enter<DragRace>(level). `Race` is the state that follows.
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:

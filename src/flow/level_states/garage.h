@@ -47,7 +47,8 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
         _world(world) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
-  /// Closes the lobby. The stand stays until the player's bike takes its place.
+  /// Closes the lobby. The stand with its copy of the bike stays visible until the bike for the
+  /// race is ready.
   void Exit() override;
 
  private:

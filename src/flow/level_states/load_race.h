@@ -59,7 +59,8 @@ class RaceSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// The state that starts a race. Other code enters it with Enter<Self>(level).
+/// A state that starts a race. `Self` is its name in core/states.h, such as LoadRace. Other code
+/// enters the state by this name: Enter<LoadRace>(level).
 template <class Self, RaceKind Kind = RaceKind{}>
 class SetUp final : public IPayloadedState<int> {
  public:

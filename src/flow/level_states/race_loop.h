@@ -22,7 +22,8 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
-  /// Removes the display of the duel, unless it has already disappeared, 3 s after the start.
+  /// Removes the display of the duel if it is still there. It disappears by itself 3 s after the
+  /// start.
   void Exit() override;
 
  private:

@@ -103,7 +103,7 @@ void LabelButton::SetSideBySide() {
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
-  // Leaves the label as large as without a mark. The mark may lie on the button's inner margin.
+  // The label keeps its size if a mark follows it. The mark may stand in the button's margin.
   const float behind = isMarked ? MarkGap + mark->Width() : 0;
   const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;

@@ -126,7 +126,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 
 class Sun : public Rectangle {
  public:
-  // From 0 for a bright sun to 1 for a sun that has set. It is 1 if the player won nothing.
+  // 0: the sun is bright. 1: the sun has set. Windows show this if the player won nothing.
   float dim = 0;
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
                               Color::Hex(0x6A2C4C)};  // colours from the horizon up
@@ -170,8 +170,7 @@ struct TeacherParts {
 };
 TeacherParts Teacher(Rectangle& screen, float words, Hold hold);
 
-/// The start of an animation for elements that appear. They are slightly lower and invisible at
-/// first.
+/// Where the animation of a new element starts: slightly below its place, and invisible.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
 
 }  // namespace game

@@ -31,7 +31,8 @@ inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 /// The dark outline of letters over the bright horizon.
 inline constexpr Color Outline = Color::Hex(0x060A16, 0.8f);
 
-// Distances, in units of the board of 1440 x 2560.
-inline constexpr float Margin = 72, Gap = 24;
+// Distances in units. The screen is 1440 units wide.
+inline constexpr float Margin = 72;  // from the edge of the screen to the elements
+inline constexpr float Gap = 24;     // between two buttons
 
 }  // namespace game
