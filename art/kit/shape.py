@@ -408,34 +408,3 @@ def ball(middle, radius, paint, sides=14, rings=7):
     shape = lathe((0, 0, 0), (0, 0, 1), outline, paint, sides)
     size = radius if isinstance(radius, (list, tuple)) else (radius,) * 3
     return shape.scaled(*size).moved(*middle)
-
-
-def sunk(shape, chosen, frame, depth, paint):
-    """Turns faces into sunken panes, such as windows. `chosen(paint, middle, normal)` returns True
-    for these faces. `frame` is the width of the frame around a pane. `depth` is how far the pane
-    lies behind the frame."""
-    points = list(shape.points)
-    # The result has no `bands`, so `shape` must not have round faces.
-    faces, paints = [], []
-    for face, old in zip(shape.faces, shape.paints):
-        corner = [shape.points[i] for i in face]
-        normal = sum(
-            (a.cross(b) for a, b in zip(corner, corner[1:] + corner[:1])), Vector()
-        ).normalized()
-        if not chosen(old, sum(corner, Vector()) / len(corner), normal):
-            faces.append(face)
-            paints.append(old)
-            continue
-        base = len(points)
-        for before, here, after in zip(corner[-1:] + corner, corner, corner[1:] + corner[:1]):
-            a, b = (here - before).normalized(), (after - here).normalized()
-            inward = normal.cross(a) + normal.cross(b)
-            points.append(here + inward * frame / (1 + a.dot(b)) - normal * depth)
-        n = len(face)
-        for k in range(n):
-            m = (k + 1) % n
-            faces.append((face[k], face[m], base + m, base + k))
-            paints.append(old)
-        faces.append(tuple(range(base, base + n)))
-        paints.append(paint)
-    return Shape(points, faces, paints)

@@ -61,10 +61,6 @@ void ElementAppearance::Hide() {
   element->TargetPosition(away.x, away.y);
 }
 
-void ElementAppearance::Reset() {
-  Get<Rectangle>()->color.a = 0;
-}
-
 void ElementJolt::Begin(float time, float amplitude) {
   if (!_running.IsRunning()) _running = Run(time, amplitude);
 }

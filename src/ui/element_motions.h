@@ -40,8 +40,6 @@ class ElementAppearance : public engine::Component {
 
   void Show();
   void Hide();
-  /// Hides the background of this rectangle, but not the moving `element`.
-  void Reset();
 
  protected:
   void OnCreated() override;

@@ -1,5 +1,7 @@
 #include "ui/spotlight.h"
 
+#include "ui/kit/style.h"
+
 namespace game {
 
 using engine::Box;
@@ -42,7 +44,7 @@ void Spotlight::Refresh(float) {
   const float rightmost = screen.x - hand->Width() / 2;
   hand->place.position = {std::min(hole.x + aside + 30, rightmost), std::max(below, lowest)};
 
-  constexpr float WordsGap = 40, Margin = 72;
+  constexpr float WordsGap = 40;
   const bool isHigh = hole.Center().y > screen.y / 2;
   const float refusal = wayOut ? wayOut->Height() : 0;
   const float ground = line ? std::max(top, BoxOf(*line).Center().y) : top;
