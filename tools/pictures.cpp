@@ -64,6 +64,7 @@
 #include "save/player_data.h"
 #include "shop/item_progress_service.h"
 #include "traffic/car_enemy.h"
+#include "traffic/passing_cars.h"
 #include "ui/window_service.h"
 
 using namespace engine;
@@ -282,6 +283,17 @@ class Ride {
     _pilot.emplace(_game.services);
   }
 
+  /// Moves the cars on the far half of the road. Otherwise they move only in frames that are drawn,
+  /// and pictures would show none of them near the player.
+  void MovePassingCars() {
+    const auto camera = _game.services.Get<Graphics>().MainCamera();
+    if (!camera) return;
+    Shot shot;
+    shot.view = camera->GetView();
+    shot.time = Time::Now();
+    for (const auto& cars : _game.world.FindAll<game::PassingCars>()) cars->Gather(shot);
+  }
+
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
@@ -292,6 +304,7 @@ class Ride {
     UI().screenHeight = _window.VirtualSize().y;
     UI().TakeInput(_input);
     _game.world.Frame(isDrawn);
+    if (!isDrawn) MovePassingCars();
     if (isDrawn && _hasInterface) _painter.Draw(UI().Paint(_size.width), _window.Area());
   }
 
