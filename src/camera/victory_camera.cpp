@@ -47,7 +47,9 @@ void VictoryCamera::FixedCalculate() {
   IsCut = std::exchange(_isNew, false);
   // Where the bike will be when this step is on the screen.
   const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
-  const float aside = Aside(bike.x, bike.z - _gate);
+  // The bike may still be changing lanes. The camera must not follow it through the rail.
+  const float aside =
+      engine::Clamp(bike.x + Aside(bike.x, bike.z - _gate), mostLeft, mostRight) - bike.x;
   Position = bike + Vector3(aside, above, ahead);
   const float toHim = 180 + std::atan(aside / ahead) * RadiansToDegrees;
   Rotation = engine::AngleAxis(toHim - _side * besideMiddle, engine::Up) *

@@ -182,7 +182,6 @@ void DrawWreck(SceneObject& car) {
   auto& sparks = car.Child("pfx_scratch").Add<engine::ParticleSystem>();
   sparks.look = ScrapingSparks();
   sparks.look.stretch = 0.02f;
-  sparks.look.stretch = 0.02f;
   sparks.playsAtStart = true;
   effects.sparks = sparks;
 }

@@ -370,6 +370,26 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
   }
 }
 
+TEST_F(CameraTest, a_winner_who_is_changing_lanes_does_not_push_the_camera_through_the_rail) {
+  constexpr float MostLeft = -12.4f, MostRight = 4.4f;  // m; the rails of a pier
+  const struct {
+    float from, to;  // x of the winner at the finish and a little later, m
+  } cases[] = {{0.9f, 3}, {-8.9f, -11}};
+  for (const auto& [from, to] : cases) {
+    SCOPED_TRACE(from);
+    const auto bike = stage.MakeRider({from, 0, 0});
+    stage.Frames(1);
+    camera->VictoryView(bike->object);
+    bike->body->SetPosition({to, 0, 20});
+    stage.Frames(3);
+    const float x = camera->camera->GetView().eye.position.x;
+    EXPECT_GT(x, MostLeft);
+    EXPECT_LT(x, MostRight);
+    bike->object.Destroy();
+    stage.Frames(1);
+  }
+}
+
 TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
   constexpr float BridgeHeight = 6.4f, BridgeZ = 260;  // m
   SceneObject& bridge = stage.scene.Create("Bridge");
