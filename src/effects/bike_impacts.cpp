@@ -17,13 +17,23 @@ using engine::Vector3;
 
 void BikeImpacts::OnStart() {
   _isSeen = HasScreen(world);
-  if (death) death->Died.Add(this, &BikeImpacts::ShowFall);
+  if (!death) return;
+  death->Died.Add(this, &BikeImpacts::ShowFall);
+  death->Alive.Add(this, &BikeImpacts::EndSparks);
 }
 
 void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
   // Removes the sparks of the hit. In slow motion they would hang in the sky like scratches.
   if (burst && IsFalling()) burst->Clear(false);
+}
+
+/// Removes the sparks of the sliding bike when it is put back on the road.
+void BikeImpacts::EndSparks() {
+  _scrapingLeft = 0;
+  if (scraping) scraping->emits = false;
+  for (const auto& sparks : {burst, scraping})
+    if (sparks) sparks->Clear(false);
 }
 
 /// True while the sparks of a fall replace all others.

@@ -47,6 +47,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
 
  private:
   void ShowFall();
+  void EndSparks();
   bool IsFalling() const;
   bool IsHeard(const engine::Collision& collision) const;
   void Hear(CollisionSound& thing);
