@@ -31,7 +31,7 @@ std::filesystem::path Resources::FindFolder(const std::filesystem::path& asked) 
   for (const auto& place : {program / "assets", program.parent_path() / "assets"})
     if (std::filesystem::is_directory(place)) return place;
   throw ContentError(
-      fmt::format("there is no folder 'assets' beside {} or its parent folder", program.string()));
+      fmt::format("there is no folder 'assets' in {} or its parent folder", program.string()));
 }
 
 void* Resources::Load(const Kind& kind, std::string_view path) {

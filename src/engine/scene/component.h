@@ -138,9 +138,7 @@ Handle HandleOf(T& thing) {
   else  // T is an interface that components implement
     return dynamic_cast<const Component&>(thing).GetHandle();
 }
-}  // namespace detail
 
-namespace detail {
 template <class T>
 CastTable& CastTableOf() {
   static CastTable table(
