@@ -303,9 +303,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     Part him, tall, wheels, all, core;
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 inView = glm::conjugate(rotation) * (place - eye);
-      const engine::Vector2 onScreen = engine::Vector2(inView) / std::max(inView.z, 0.5f);
-      part.low = glm::min(part.low, onScreen - room / inView.z);
-      part.high = glm::max(part.high, onScreen + room / inView.z);
+      const float distance = std::max(inView.z, 0.5f);
+      const engine::Vector2 onScreen = engine::Vector2(inView) / distance;
+      part.low = glm::min(part.low, onScreen - room / distance);
+      part.high = glm::max(part.high, onScreen + room / distance);
     };
     add(him, hip, HalfLimbWidth);
     if (figure)
