@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// Applies the colours of a scene. Each curve in `preset` must have nine values.
+  /// Applies the colour grading of a scene to this camera. See road/post_effect.h for its curves.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

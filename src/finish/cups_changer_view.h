@@ -1,5 +1,5 @@
-// Shows how many trophies the player has won or lost in a race. Trophies show how successful a
-// rider is, and cannot be spent. The code calls them "cups", like the cups that players can spend.
+// Shows how many trophies the player has won or lost in a race. The code calls trophies "cups",
+// too, but they are not the cups that buy outfits. Trophies cannot be spent.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -103,7 +103,8 @@ class CharacteristicUpgrade {
   /// True if no upgrade is left. Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  /// Returns the bike's value divided by its highest possible value. With all upgrades, this is 1.
+  /// Returns the filled dashes as a share of the most that this bike can have. With all upgrades,
+  /// this is 1.
   float Progress(MotoTypeId moto) const;
 
   /// Returns the bike's value with its upgrades. Upgrades beyond the limit do not count. Older

@@ -34,8 +34,8 @@ constexpr float NeckShare = 0.35f;  // share of the head's rotation that the nec
 // Farthest that the chest turns to bring a hand to its target: pitch, yaw and roll in degrees.
 constexpr Vector3 MostTurnForBlow{0, 29, 14}, MostTurnForBars{34, 51, 29};
 constexpr int RoundsForBlow = 3, RoundsForBars = 4;
-// Keeps the chest from turning far when that hardly brings the hand closer. With a higher value,
-// the chest turns less, m²/rad².
+// In m²/rad². If turning the chest hardly brings the hand closer, this keeps the chest from turning
+// far. With a higher value, the chest turns less.
 constexpr float TurnDamping = 0.005f;
 
 Quaternion Pitch(float degrees) {

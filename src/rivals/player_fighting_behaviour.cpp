@@ -233,7 +233,7 @@ void PlayerFightingBehaviour::Push() {
   target->ApplySideKick(AttackTypeId::Push, isLeft ? FightSide::Left : FightSide::Right);
 }
 
-// --- from behind
+// --- ramming a rival from behind
 
 void PlayerFightingBehaviour::OnImpact(Vector3 impulse) {
   const auto& rules = _staticData->Balance().Gameplay.Fighting.BackKick;

@@ -110,8 +110,8 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    // With a positive z angle, the rider leans to the left. The rider leans toward a punch, but
-    // away from a kick.
+    // A positive z angle leans the rider to the left. Riders lean toward the side they punch, but
+    // away from the side they kick.
     const float away = s.side * hangsOff;
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);

@@ -88,7 +88,7 @@ bool RoadFollower::Advance(float distance) {
       return true;
     }
   }
-  return false;  // the level has a different road now
+  return false;  // the path no longer exists: a new road with fewer paths has replaced the old one
 }
 
 /// Starts a gradual lane change, front wheels first. Can also be called during a lane change.

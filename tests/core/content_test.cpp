@@ -163,7 +163,8 @@ TEST_F(Content, for_the_next_levels_downloads_in_the_background_and_is_remembere
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
-  // "single" is already on the device. So it must neither be downloaded nor listed as loaded.
+  // "single" is already on the device, like "here". But it is in the other list, assetPreloading,
+  // whose entries are only listed as loaded after a download.
   game.catalogue.Add("single", TestTemplate);
   tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});

@@ -19,7 +19,8 @@ class GemAmountPresenter : public engine::Component {
   void OnStart() override;
 };
 
-/// Shows flying gems after a loss. They fly for longer if more gems are lost.
+/// Lets gems fly out of the safe when a hit costs gems. The more gems are lost, the longer they
+/// fly.
 class LossGemsVisualizer : public engine::Component {
  public:
   // --- set by the template

@@ -27,7 +27,7 @@ void MissionButton::Setup(int unreadCount, int complitedCount) {
   badge->figure->text = std::to_string(isAnyDone ? complitedCount : unreadCount);
 }
 
-// --- a row
+// --- the row of one mission
 
 void StageBarProgressRenderer::Show(int current, int target, int progress) {
   const int count = std::clamp(target, 1, MostFragments);

@@ -55,7 +55,7 @@ struct PlayerStatsData {
   FIELD(std::vector<int>, BonusDays);  // days of the last visits, counted from 1970
   // Days of the bonus week, 1 to 7, on which the player missed the gift. A video still gives it.
   FIELD(std::vector<int>, DayMisseds);
-  // Today's day in the bonus week, 1 to 7. Empty once the player has taken today's gift.
+  // Contains DailySequence while today's gift is waiting. Empty once the player has taken it.
   FIELD(std::vector<int>, DayAvaliables);
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m

@@ -1,4 +1,5 @@
-// Draws the patients on board, below the clock.
+// Draws the patients who ride along: on a bench behind the rider, and their health on the screen,
+// below the clock.
 #include "classic/rescue/patients.h"
 #include "classic/scenes/scenes.h"
 #include "engine/render/mesh_renderer.h"

@@ -259,8 +259,9 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
 template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
-/// True if a coroutine can still use its first parameter after a wait. Only this parameter may be a
-/// reference to the coroutine's owner, because the coroutine ends together with its owner.
+/// True if a coroutine can still use its first parameter after a wait. In a method, that is the
+/// object itself, which owns the coroutine. A reference to the owner is safe, because the coroutine
+/// ends together with it.
 template <class First>
 constexpr bool IsKeptFirst() {
   using Plain = std::remove_cvref_t<First>;

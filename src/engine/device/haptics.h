@@ -40,7 +40,7 @@ class Haptics {
   void Continuous(float intensity, float sharpness, float seconds);
   void Stop();
 
-  /// Sets the strength of an impact, 0 to 255.
+  /// Sets how strongly Play(impact) vibrates from now on, 0 to 255.
   void SetAmplitude(Haptic impact, int amplitude);
 
  private:
