@@ -287,12 +287,12 @@ void main() {
   c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
 #endif
   float paint = smoothstep(0.10, 0.25, c.r);
-  float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
+  float rough = mix(0.42, 0.20, puddle) + 0.10 * grit * (1.0 - puddle * 0.6);
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   // Adds dust to a dry road.
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.5, air.w) * (1.0 - paint));
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.26, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
@@ -347,7 +347,7 @@ void main() {
 #endif
 #ifdef BLURRED
   // Makes single grains of wet grit glitter.
-  lit *= 1.0 + (0.6 * fine.x - 0.33) * rides * air.z * (1.0 - paint);
+  lit *= 1.0 + (0.3 * fine.x - 0.165) * rides * air.z * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }
