@@ -233,7 +233,7 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
   AddBox(Zero).OwnMaterial().kind = Material::Kind::Road;
   const auto gold = [&](bool isHidden) {
     wall.SetEnabled(isHidden);
-    for (int i = 0; i < 30; ++i) world.Frame();  // the reflection fades softly
+    for (int i = 0; i < 90; ++i) world.Frame();  // the reflection fades softly
     const Picture picture = drawing.window.ReadPicture();
     int red = 0;
     for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // the road below the sun

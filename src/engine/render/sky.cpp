@@ -343,7 +343,7 @@ void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
   constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
   constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
   // The sun's light changes gradually: in each frame by this share of the remaining difference.
-  constexpr float FollowRate = 0.15f;
+  constexpr float FollowRate = 0.05f;
   float seen = 0;
   for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
   _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1, FollowRate);
