@@ -40,7 +40,8 @@ class CarSound : public engine::Component {
 
   /// Plays the sound of hitting a car or a bike. Ignores further hits within 0.2 s.
   void HeadOn(float level, float pitch);
-  /// Call this when the bike starts or stops scraping along a wall or a car.
+  /// Plays the sound of scraping along a wall or a car, with pauses between two sounds. After a
+  /// call with false, the next sound may play at once.
   void ScratchToggle(bool isScratching);
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
   /// Plays the sound of a fist, boot or bat that hits a rider.

@@ -162,7 +162,8 @@ template <int Line>
 struct FieldLine {};
 
 /// Maximum number of lines between two fields, or between RECORD and the first field. A field after
-/// a longer gap would not be found. A test checks all records for such gaps.
+/// a longer gap would not be found. A test checks all records for such gaps. The compiler allows
+/// some 300 fields in a record. With more, it reports that templates are nested too deeply.
 constexpr int LinesBetweenFields = 64;
 
 template <class Record, int Line>
