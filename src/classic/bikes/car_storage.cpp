@@ -26,17 +26,10 @@ std::string SeenKey(const CarProps& car) {
 
 }  // namespace
 
-CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
-                       UnlockedPatterns& patterns, ConditionsProgress& missions,
-                       game::PersistenceProgressService& progress)
-    : _archive(archive),
-      _stats(stats),
-      _patterns(patterns),
-      _missions(missions),
-      _progress(progress),
-      _all(resources.Load<CarStorageData>("Car Storage")) {
-  if (!_all) throw engine::ContentError("Car Storage.json is missing");
-  for (const CarProps& car : _all->_carProps) {
+const CarStorageData& LoadCars(engine::Resources& resources) {
+  const auto* cars = resources.Load<CarStorageData>("Car Storage");
+  if (!cars) throw engine::ContentError("Car Storage.json is missing");
+  for (const CarProps& car : cars->_carProps) {
     if (car.Patterns.empty() || car.CanUp < 1)
       throw engine::ContentError(fmt::format("Car Storage.json: {} of bike {} must have one",
                                              car.Patterns.empty() ? "Patterns" : "CanUp",
@@ -46,8 +39,21 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
           fmt::format("Car Storage.json: Patterns of bike {}: the garage shows {}, not {}",
                       car.carID, CarProps::MostPatterns, car.Patterns.size()));
     LaddersOf(car, resources);
-    if (!car.HideInGame && !car.isBonus) _inGarage.push_back(&car);
   }
+  return *cars;
+}
+
+CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
+                       UnlockedPatterns& patterns, ConditionsProgress& missions,
+                       game::PersistenceProgressService& progress)
+    : _archive(archive),
+      _stats(stats),
+      _patterns(patterns),
+      _missions(missions),
+      _progress(progress),
+      _all(LoadCars(resources)) {
+  for (const CarProps& car : _all._carProps)
+    if (!car.HideInGame && !car.isBonus) _inGarage.push_back(&car);
   if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0; }))
     throw engine::ContentError("Car Storage.json: no bike has the carCost 0, to begin with");
   _archive.TryLoad(_owned);
@@ -65,14 +71,14 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
 }
 
 const CarProps& CarStorage::ForId(int id) const {
-  const auto found = std::ranges::find(_all->_carProps, id, &CarProps::carID);
-  return found != _all->_carProps.end() ? *found : *_inGarage.at(0);
+  const auto found = std::ranges::find(_all._carProps, id, &CarProps::carID);
+  return found != _all._carProps.end() ? *found : *_inGarage.at(0);
 }
 
 const CarProps& CarStorage::Ridden() const {
   const game::MotoTypeId type = _progress.Player().Moto.Selected;
-  const auto found = std::ranges::find(_all->_carProps, type, &CarProps::Type);
-  return Selected().Type == type || found == _all->_carProps.end() ? Selected() : *found;
+  const auto found = std::ranges::find(_all._carProps, type, &CarProps::Type);
+  return Selected().Type == type || found == _all._carProps.end() ? Selected() : *found;
 }
 
 const CarsData* CarStorage::Find(const CarProps& car) const {

@@ -36,6 +36,9 @@ struct CarsData_List {
   FIELD(std::vector<CarsData>, carsDATA);  // the bikes that the player owns
 };
 
+/// Loads all bikes. Throws an error if the list has mistakes.
+const CarStorageData& LoadCars(engine::Resources& resources);
+
 class CarStorage {
  public:
   CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
@@ -107,7 +110,7 @@ class CarStorage {
   UnlockedPatterns& _patterns;
   ConditionsProgress& _missions;
   game::PersistenceProgressService& _progress;
-  const CarStorageData* _all;
+  const CarStorageData& _all;
   std::vector<const CarProps*> _inGarage;
   CarsData_List _owned;
 };

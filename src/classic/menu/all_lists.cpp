@@ -8,7 +8,6 @@
 #include "classic/bikes/upgrades_list.h"
 #include "classic/boards/simulated_users.h"
 #include "classic/boosters/booster_manager.h"
-#include "classic/endless/endless_manager.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/cyber_manager.h"
@@ -57,6 +56,38 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
+/// Checks that the main game has all bikes that the lists name.
+std::vector<std::string> FindLostBikes(const CarStorageData& cars, const PoliceFactory& police,
+                                       const game::StaticDataService& staticData) {
+  std::vector<std::string> problems;
+  const auto need = [&](game::MotoTypeId type, const std::string& place) {
+    if (!staticData.HaveStaticDataForMoto(type))
+      problems.push_back(fmt::format("{}: Items/Car has no {}", place, engine::NameOf(type)));
+  };
+  for (const CarProps& car : cars._carProps)
+    need(car.Type, fmt::format("Car Storage: Type of bike {}", car.carID));
+  for (const PoliceSettings& row : police.AllSettings())
+    need(row.Bike, fmt::format("Police: Bike from StartLevel {} on", row.StartLevel));
+  return problems;
+}
+
+/// The lists in which every number must be in the usual range.
+constexpr std::string_view ListsOfValues[]{
+    "Car Storage",
+    "GameBoosters",
+    "MissionSettings",
+    "Missions Ignore",
+    "New Race Mode_Enemy List",
+    "StaticData/Classic/DailyBonus",
+    "StaticData/Classic/EndlessObjects",
+    "StaticData/Classic/Leagues",
+    "StaticData/Classic/Missions",
+    "StaticData/Classic/Police",
+    "StaticData/Classic/SimulatedRiders",
+    "StaticData/Classic/StarRewards",
+    "StaticData/Classic/Upgrades",
+};
+
 /// Checks all lists. An error in one of them does not stop the others.
 class AllLists {
  public:
@@ -66,53 +97,50 @@ class AllLists {
   }
 
   std::vector<std::string> problems;
+  const CarStorageData* cars = nullptr;  // null if the list of bikes has errors
 
   /// Creates the service `Reader`. Its constructor throws if the list has errors.
   template <class Reader>
   Reader* Read() {
     Reader* reader = nullptr;
-    Check([&] {
-      reader = &_services.Get<Reader>();
-      return std::vector<std::string>();
-    });
+    Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  template <class Record>
-  void Values(const std::string& file) {
-    Check([&] {
-      const auto* record = _resources.Load<Record>(file);
-      if (!record) throw engine::ContentError(file + ".json is missing");
-      return game::FindOddValues(*record, file + ": ");
+  /// Loads the lists that no service has read.
+  void OtherLists() {
+    Try([&] { cars = &LoadCars(_resources); });
+    Try([&] { RulesOfEndlessRoad(_resources); });
+    Try([&] {
+      if (!_resources.Load<MissionIgnore>("Missions Ignore"))
+        throw engine::ContentError("Missions Ignore.json is missing");
     });
   }
-  /// Checks that the main game has all bikes that the lists name.
-  void Bikes() {
-    const auto& staticData = _services.Get<game::StaticDataService>();
-    const auto need = [&](game::MotoTypeId type, const std::string& place) {
-      if (!staticData.HaveStaticDataForMoto(type))
-        problems.push_back(fmt::format("{}: Items/Car has no {}", place, engine::NameOf(type)));
-    };
-    Check([&] {
-      if (const auto* cars = _resources.Load<CarStorageData>("Car Storage"))
-        for (const CarProps& car : cars->_carProps)
-          need(car.Type, fmt::format("Car Storage: Type of bike {}", car.carID));
-      if (const auto* police = _resources.Load<PoliceSettingsList>("StaticData/Classic/Police"))
-        for (const PoliceSettings& row : police->Levels)
-          need(row.Bike, fmt::format("Police: Bike from StartLevel {} on", row.StartLevel));
-      return std::vector<std::string>();
-    });
+  /// Checks the values of all lists that have been loaded.
+  void Values() {
+    _resources.ForEachLoaded(
+        [&](std::string_view path, const engine::RecordType& type, const void* record) {
+          if (std::ranges::count(ListsOfValues, path))
+            Check([&] { return game::FindOddValues(type, record, fmt::format("{}: ", path)); });
+        });
   }
-  template <class Find>
-  void Check(Find find) {
-    try {
-      for (auto& problem : find())
-        if (!std::ranges::count(problems, problem)) problems.push_back(std::move(problem));
-    } catch (const std::exception& error) {
-      if (!std::ranges::count(problems, error.what())) problems.emplace_back(error.what());
-    }
+  void Check(engine::FunctionRef<std::vector<std::string>()> find) {
+    Try([&] {
+      for (auto& problem : find()) Add(std::move(problem));
+    });
   }
 
  private:
+  void Try(engine::FunctionRef<void()> load) {
+    try {
+      load();
+    } catch (const std::exception& error) {
+      Add(error.what());
+    }
+  }
+  void Add(std::string problem) {
+    if (!std::ranges::count(problems, problem)) problems.push_back(std::move(problem));
+  }
+
   engine::Container& _services;
   engine::Resources& _resources;
 };
@@ -121,35 +149,23 @@ class AllLists {
 
 std::vector<std::string> FindProblems(engine::Container& services) {
   AllLists all(services);
-  all.Bikes();
-  all.Values<CarStorageData>("Car Storage");
-  all.Values<GameBoosters>("GameBoosters");
-  all.Values<MissionSettingsList>("MissionSettings");
-  all.Values<MissionIgnore>("Missions Ignore");
-  all.Values<RaceMode_EnemyList>("New Race Mode_Enemy List");
-  const std::string folder = "StaticData/Classic/";
-  all.Values<DailyRewardLists>(folder + "DailyBonus");
-  all.Values<EndlessObjectCollection>(folder + "EndlessObjects");
-  all.Values<LeagueTable>(folder + "Leagues");
-  all.Values<MissionBook>(folder + "Missions");
-  all.Values<PoliceSettingsList>(folder + "Police");
-  all.Values<SimulatedRiders>(folder + "SimulatedRiders");
-  all.Values<MissionBigRewardsList>(folder + "StarRewards");
-  all.Values<UpgradesList>(folder + "Upgrades");
-
   all.Read<JobManager>();
   all.Read<RaceManager>();
   all.Read<HeistManager>();
-  all.Read<EndlessManager>();
   all.Read<BoosterManager>();
   all.Read<MissionManager>();
   all.Read<MissionBigReward>();
-  all.Read<PoliceFactory>();
   all.Read<AndroidUserList>();
+  const auto* police = all.Read<PoliceFactory>();
   const auto* storage = all.Read<CarStorage>();
   const auto* cyber = all.Read<CyberManager>();
   const auto* gifts = all.Read<DailyGifts>();
   const auto* leagues = all.Read<Leagues>();
+  all.OtherLists();
+  all.Values();
+  if (all.cars && police)
+    all.Check(
+        [&] { return FindLostBikes(*all.cars, *police, services.Get<game::StaticDataService>()); });
   if (storage && cyber && gifts && leagues)
     all.Check([&] { return FindLostPrizes(*storage, *cyber, *gifts, *leagues); });
   return std::move(all.problems);

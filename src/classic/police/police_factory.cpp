@@ -31,6 +31,14 @@ game::ClotheSet Uniform() {
   return uniform;
 }
 
+const PoliceSettingsList& Load(engine::Resources& resources) {
+  constexpr const char* Path = "StaticData/Classic/Police";
+  const auto* settings = resources.Load<PoliceSettingsList>(Path);
+  if (!settings || settings->Levels.empty())
+    throw engine::ContentError(std::string(Path) + ".json is missing or empty");
+  return *settings;
+}
+
 }  // namespace
 
 PoliceFactory::PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factory,
@@ -41,13 +49,8 @@ PoliceFactory::PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factor
       _played(played),
       _parameters(parameters),
       _race(race),
-      _run(run) {
-  constexpr const char* Path = "StaticData/Classic/Police";
-  const auto* settings = resources.Load<PoliceSettingsList>(Path);
-  if (!settings || settings->Levels.empty())
-    throw engine::ContentError(std::string(Path) + ".json is missing or empty");
-  _settings = *settings;
-}
+      _run(run),
+      _settings(Load(resources)) {}
 
 const PoliceSettings& PoliceFactory::Settings() const {
   return _settings.ForLevel(_run.PoliceLevel);

@@ -33,6 +33,8 @@ class PoliceFactory {
   /// than the one before.
   engine::Task<> CreatePoliceCars(int amount);
   const PoliceSettings& Settings() const;
+  /// Returns the settings for all police levels.
+  const std::vector<PoliceSettings>& AllSettings() const { return _settings.Levels; }
 
   /// Ends the chase for all police bikes.
   void ReleasePlayer();
@@ -47,7 +49,7 @@ class PoliceFactory {
   game::legacy::FirebaseParameters& _parameters;
   game::Race& _race;
   Run& _run;
-  PoliceSettingsList _settings;
+  const PoliceSettingsList& _settings;
 };
 
 }  // namespace classic

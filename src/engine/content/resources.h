@@ -49,6 +49,10 @@ class Resources {
   /// example "Moto_Cross". Returns an empty text if the record was not loaded here.
   std::string_view NameOf(const void* record) const;
 
+  /// Calls `visit` for all records that have been loaded so far, of all kinds, sorted by path.
+  void ForEachLoaded(
+      FunctionRef<void(std::string_view path, const RecordType& type, void* record)> visit) const;
+
   /// Returns the content of "<path>.txt", or null if the file is missing.
   const std::string* LoadText(std::string_view path);
   /// Returns all lines of the text, including empty ones.
@@ -61,17 +65,19 @@ class Resources {
  private:
   struct Kind {
     std::string_view name;
+    const RecordType& (*fields)();
     std::shared_ptr<void> (*read)(const nlohmann::ordered_json& json, std::string_view file);
   };
   struct Asset {
     std::shared_ptr<void> record;  // null if the file contains another kind of asset
     std::string name;
+    const Kind* kind = nullptr;
   };
 
   template <class Record>
   static const Kind& KindOf() {
     static constexpr Kind kind{
-        ShortTypeName<Record>(),
+        ShortTypeName<Record>(), []() -> const RecordType& { return Record::Fields(); },
         [](const nlohmann::ordered_json& json, std::string_view file) -> std::shared_ptr<void> {
           return std::make_shared<Record>(FromJson<Record>(json, file, UnknownKeys::Refuse));
         }};
