@@ -67,14 +67,14 @@ TEST_F(Boards, load_as_quickly_after_a_year) {
     for (int day = 0; day < 5; ++day, utc.Pass(24)) {
       const engine::Stopwatch watch;
       for (const auto league : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
-        Await(boards->local.LoadScores({.Board = BoardOf(league, DayOf(utc.now) - 1)}));
-      Await(boards->local.LoadScores({.Board = endless}));
+        Await(boards->local.LoadScores(BoardOf(league, DayOf(utc.now) - 1)));
+      Await(boards->local.LoadScores(endless));
       best = std::min(best, watch.Seconds());
       boards->local.BeginTourney({});
     }
     return best;
   };
-  Await(boards->local.LoadScores({.Board = endless}));
+  Await(boards->local.LoadScores(endless));
   const double atFirst = quickestDay();
   utc.Pass(24 * 365);
   const double afterYear = quickestDay();

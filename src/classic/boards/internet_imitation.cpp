@@ -14,20 +14,19 @@ engine::Task<bool> InternetConnectionTester::Test() {
   co_return answer.IsGood() && answer.body.find(_settings.AnswerMustContain) != std::string::npos;
 }
 
-engine::Task<ISocialPlatform::Scores> InternetImitationSocialPlatform::LoadScores(
-    BoardRequest request) {
-  if (!co_await _connection.Test()) co_return std::nullopt;
-  auto scores = co_await _platform.LoadScores(std::move(request));
+engine::Task<ISocialPlatform::Scores> InternetImitationSocialPlatform::LoadScores(BoardId board) {
+  if (!co_await _connection.Test()) co_return nullptr;
+  auto scores = co_await _platform.LoadScores(std::move(board));
   co_await Delay();
   co_return scores;
 }
 
-engine::Task<ISocialPlatform::Profiles> InternetImitationSocialPlatform::LoadUsers(
+engine::Task<ISocialPlatform::Names> InternetImitationSocialPlatform::LoadNames(
     std::vector<std::string> ids, int day) {
   if (!co_await _connection.Test()) co_return std::nullopt;
-  auto profiles = co_await _platform.LoadUsers(std::move(ids), day);
+  auto names = co_await _platform.LoadNames(std::move(ids), day);
   co_await Delay();
-  co_return profiles;
+  co_return names;
 }
 
 engine::Task<> InternetImitationSocialPlatform::Delay() {

@@ -44,8 +44,8 @@ class InternetImitationSocialPlatform final : public ISocialPlatform {
                                   const AndroidSocialSettings& settings)
       : _platform(platform), _settings(settings), _connection(network, settings) {}
 
-  engine::Task<Scores> LoadScores(BoardRequest request) override;
-  engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) override;
+  engine::Task<Scores> LoadScores(BoardId board) override;
+  engine::Task<Names> LoadNames(std::vector<std::string> ids, int day) override;
   void ReportScore(const BoardId& board, int64_t score) override {
     _platform.ReportScore(board, score);
   }

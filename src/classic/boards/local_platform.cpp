@@ -19,29 +19,17 @@ AndroidLocalSocialPlatform::AndroidLocalSocialPlatform(engine::SettingsStore& se
       _clock(clock),
       _storage(ReadKept<LeaderboardStorage>(settings, StorageKey)) {}
 
-engine::Task<ISocialPlatform::Scores> AndroidLocalSocialPlatform::LoadScores(BoardRequest request) {
-  ServerLeaderboard& board = _storage.GetLeaderboard(request.Board);
+engine::Task<ISocialPlatform::Scores> AndroidLocalSocialPlatform::LoadScores(BoardId id) {
+  ServerLeaderboard& board = _storage.GetLeaderboard(id);
   _users.Play(board, _clock.Date());
   Save();
-  auto scores = board.Ranked();
-  std::ranges::sort(request.Users);
-  std::erase_if(scores, [&](const ServerScore& score) {
-    const bool isInRange = score.Rank >= request.From && score.Rank - request.From < request.Count;
-    const bool isAskedFor =
-        request.Users.empty() || std::ranges::binary_search(request.Users, score.UserID);
-    return !isInRange || !isAskedFor;
-  });
-  co_return scores;
+  co_return std::make_shared<std::vector<ServerScore>>(board.Ranked());
 }
 
-engine::Task<ISocialPlatform::Profiles> AndroidLocalSocialPlatform::LoadUsers(
+engine::Task<ISocialPlatform::Names> AndroidLocalSocialPlatform::LoadNames(
     std::vector<std::string> ids, int day) {
-  std::vector<UserProfile> profiles;
-  for (const std::string& id : ids) {
-    std::string name = id == PlayerID ? _stats.NickName() : _users.NameOf(id, day);
-    if (!name.empty()) profiles.push_back({id, std::move(name)});
-  }
-  co_return profiles;
+  for (std::string& id : ids) id = id == PlayerID ? _stats.NickName() : _users.NameOf(id, day);
+  co_return ids;
 }
 
 void AndroidLocalSocialPlatform::ReportScore(const BoardId& board, int64_t score) {

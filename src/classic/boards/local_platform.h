@@ -19,8 +19,8 @@ class AndroidLocalSocialPlatform final : public ISocialPlatform {
   AndroidLocalSocialPlatform(engine::SettingsStore& settings, const AndroidUserList& users,
                              const PlayerStats& stats, TourneyClock& clock);
 
-  engine::Task<Scores> LoadScores(BoardRequest request) override;
-  engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) override;
+  engine::Task<Scores> LoadScores(BoardId board) override;
+  engine::Task<Names> LoadNames(std::vector<std::string> ids, int day) override;
   void ReportScore(const BoardId& board, int64_t score) override;
   void BeginTourney(const BoardId& board) override;
 

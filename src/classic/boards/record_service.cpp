@@ -3,14 +3,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <map>
 
 #include "classic/boards/kept_record.h"
 #include "classic/boards/social_platform.h"
 #include "classic/purse/player_stats.h"
 #include "data/firebase_parameters.h"
 #include "engine/async/wait.h"
-#include "engine/math.h"
 
 namespace classic {
 
@@ -18,9 +16,14 @@ namespace {
 constexpr const char* NameWhileLoading = "Loading name...";
 }
 
+bool LeaderboardRecord::IsPlayer() const {
+  return ID == ISocialPlatform::PlayerID;
+}
+
 const LeaderboardRecord* RecordCollection::Player() const {
-  const auto found = std::ranges::find(Top, true, &LeaderboardRecord::IsPlayer);
-  return found != Top.end() ? &*found : nullptr;
+  for (const LeaderboardRecord& record : Top)
+    if (record.IsPlayer()) return &record;
+  return nullptr;
 }
 
 GroupRecordService::GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
@@ -35,12 +38,9 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
   const auto isFresh = [&] {
     return _group.Board != board || static_cast<int>(_group.Records.size()) <= _rules.Fewest;
   };
-  BoardRequest request{.Board = board};
-  if (!isFresh())
-    for (const auto& record : _group.Records) request.Users.push_back(record.ID);
   const std::weak_ptr isAlive = _isAlive;
-  const auto scores = co_await _platform.LoadScores(std::move(request));
-  if (!scores || isAlive.expired()) co_return std::nullopt;
+  const auto scores = co_await _platform.LoadScores(board);
+  if (!scores || isAlive.expired()) co_return nullptr;
   if (isFresh()) Draw(board, *scores);
   Update(*scores);
   Keep(_settings, _rules.Key, _group);
@@ -49,14 +49,11 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
   co_return Collect();
 }
 
-RecordCollection GroupRecordService::Collect() const {
-  RecordCollection collection{.HasNames = _group.HasName};
-  for (const auto& record : _group.Records) {
-    const bool isPlayer = record.ID == ISocialPlatform::PlayerID;
-    collection.Top.push_back(
-        {isPlayer ? _stats.NickName() : record.Name, record.Score, record.Rank, isPlayer});
-  }
-  return collection;
+IRecordService::Records GroupRecordService::Collect() const {
+  RecordCollection board{_group.Records, _group.HasName};
+  for (LeaderboardRecord& record : board.Top)
+    if (record.IsPlayer()) record.Name = _stats.NickName();
+  return std::make_shared<RecordCollection>(std::move(board));
 }
 
 /// Chooses a new group: the player and the riders closest in score.
@@ -73,20 +70,17 @@ void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   }
 }
 
+/// Updates the scores of the group. Removes riders who are no longer on the board, and cheaters.
 void GroupRecordService::Update(const Scores& scores) {
-  std::map<std::string_view, const ServerScore*> found;
-  for (const ServerScore& score : scores) found[score.UserID] = &score;
-  std::erase_if(_group.Records, [&](const GroupLeaderboardRecord& record) {
-    const auto score = found.find(record.ID);
-    return score == found.end() || score->second->Value > _rules.CheaterLimit;
-  });
-  std::ranges::sort(_group.Records, {},
-                    [&](const GroupLeaderboardRecord& record) { return found[record.ID]->Rank; });
-  int rank = 0;
-  for (auto& record : _group.Records) {
-    record.Score = static_cast<int>(found[record.ID]->Value);
-    record.Rank = ++rank;
+  std::vector<LeaderboardRecord> ranked;
+  for (const ServerScore& score : scores) {
+    const auto record = std::ranges::find(_group.Records, score.UserID, &LeaderboardRecord::ID);
+    if (record == _group.Records.end() || score.Value > _rules.CheaterLimit) continue;
+    record->Score = static_cast<int>(score.Value);
+    record->Rank = static_cast<int>(ranked.size()) + 1;
+    ranked.push_back(*record);
   }
+  _group.Records = std::move(ranked);
 }
 
 engine::Task<> GroupRecordService::PullNames() {
@@ -94,18 +88,19 @@ engine::Task<> GroupRecordService::PullNames() {
   std::vector<std::string> ids;
   for (const auto& record : _group.Records) ids.push_back(record.ID);
   const std::weak_ptr isAlive = _isAlive;
-  const auto profiles = co_await _platform.LoadUsers(std::move(ids), _group.Board.Day);
+  const auto names = co_await _platform.LoadNames(ids, _group.Board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  if (!profiles) co_return;  // there is no connection; the next load asks for the names again
-  std::map<std::string_view, const UserProfile*> found;
-  for (const UserProfile& profile : *profiles) found[profile.ID] = &profile;
+  if (!names) co_return;  // there is no connection; the next load asks for the names again
   _group.HasName = true;
   for (auto& record : _group.Records) {
-    if (const auto profile = found.find(record.ID); profile != found.end())
-      record.Name = profile->second->UserName;
+    const auto id = std::ranges::find(ids, record.ID);
+    // The group may have changed while the names were loading.
+    const std::string name = id == ids.end() ? "" : (*names)[static_cast<size_t>(id - ids.begin())];
+    if (name.empty())
+      _group.HasName = false;
     else
-      _group.HasName = false;  // the group has changed while the names were loading
+      record.Name = name;
   }
   Keep(_settings, _rules.Key, _group);
   GroupUpdated(Collect());
@@ -136,14 +131,15 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
 
 engine::Task<IRecordService::Records> FakeRecordService::Load(BoardId) {
   RecordCollection board;
-  for (int i = 0; i < Count; ++i)
-    board.Top.push_back({fmt::format("user {}", i), engine::random::Range(0, 1000)});
-  board.Top.push_back({_stats.NickName(), _stats.TotalScore(), 0, true});
-  std::ranges::sort(board.Top, std::greater(), &LeaderboardRecord::Score);
-  int rank = 0;
-  for (auto& record : board.Top) record.Rank = ++rank;
+  for (int rank = 1; rank <= Count; ++rank) {
+    const bool isPlayer = rank == Count / 2;
+    board.Top.push_back({.Name = isPlayer ? _stats.NickName() : fmt::format("user {}", rank),
+                         .ID = isPlayer ? ISocialPlatform::PlayerID : "",
+                         .Score = std::max(_stats.TotalScore() + 5 * (Count / 2 - rank), 0),
+                         .Rank = rank});
+  }
   co_await engine::RealSeconds(1);
-  co_return board;
+  co_return std::make_shared<RecordCollection>(std::move(board));
 }
 
 }  // namespace classic

@@ -11,7 +11,6 @@
 //   └ FakeRecordService      two hundred invented riders, to look at the pages
 #pragma once
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -28,11 +27,15 @@ namespace classic {
 class ISocialPlatform;
 class PlayerStats;
 
+/// A rider on the board, as it is also saved in the settings.
 struct LeaderboardRecord {
-  std::string Name;
-  int Score = 0;
-  int Rank = 0;  // place on the board, from 1
-  bool IsPlayer = false;
+  RECORD(LeaderboardRecord);
+  FIELD_AS(std::string, Name, "_name");
+  FIELD_AS(std::string, ID, "_id");
+  FIELD_AS(int, Score, "_score") = 0;
+  FIELD_AS(int, Rank, "_rank") = 0;  // place on the board, from 1
+
+  bool IsPlayer() const;
 };
 
 struct RecordCollection {
@@ -46,27 +49,19 @@ struct RecordCollection {
 
 class IRecordService {
  public:
-  using Records = std::optional<RecordCollection>;
+  using Records = std::shared_ptr<const RecordCollection>;
   virtual ~IRecordService() = default;
 
   virtual engine::Task<Records> Load(BoardId board) = 0;
   /// Sent when the riders' names have loaded. The board itself loads earlier.
-  engine::Event<const RecordCollection&> GroupUpdated;
+  engine::Event<const Records&> GroupUpdated;
 };
 
-/// A rider of a group, as saved in the settings.
-struct GroupLeaderboardRecord {
-  RECORD(GroupLeaderboardRecord);
-  FIELD_AS(std::string, Name, "_name");
-  FIELD_AS(std::string, ID, "_id");
-  FIELD_AS(int, Score, "_score") = 0;
-  FIELD_AS(int, Rank, "_rank") = 0;
-};
 struct TourneyGroup {
   RECORD(TourneyGroup);
   FIELD(BoardId, Board);
   FIELD(bool, HasName) = false;  // true if all names have loaded
-  FIELD(std::vector<GroupLeaderboardRecord>, Records);
+  FIELD(std::vector<LeaderboardRecord>, Records);
 };
 
 class GroupRecordService : public IRecordService {
@@ -87,7 +82,7 @@ class GroupRecordService : public IRecordService {
  private:
   using Scores = std::vector<ServerScore>;
 
-  RecordCollection Collect() const;
+  Records Collect() const;
   void Draw(const BoardId& board, const Scores& scores);
   void Update(const Scores& scores);
   engine::Task<> PullNames();

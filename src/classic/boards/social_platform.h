@@ -1,14 +1,14 @@
 // Loads leaderboards and sends scores. As with an online service, an answer takes time and may
 // fail.
 //
-//   const auto scores = co_await _platform.LoadScores({.Board = board});
+//   const auto scores = co_await _platform.LoadScores(board);
 //   if (!scores) …                                    // no connection
 //
 //   ISocialPlatform
 //   ├ AndroidLocalSocialPlatform        keeps the boards on this device
 //   └ InternetImitationSocialPlatform   makes another platform answer as if it were online
 #pragma once
-#include <climits>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -18,29 +18,20 @@
 
 namespace classic {
 
-struct BoardRequest {
-  BoardId Board;
-  int From = 1, Count = INT_MAX;   // the first place to load, and the number of places
-  std::vector<std::string> Users;  // IDs of the riders to load, or empty to load all
-};
-
-struct UserProfile {
-  std::string ID, UserName;
-};
-
 class ISocialPlatform {
  public:
   /// The player's ID on every board. Other riders have IDs from 1.
   static constexpr const char* PlayerID = "0";
-  using Scores = std::optional<std::vector<ServerScore>>;
-  using Profiles = std::optional<std::vector<UserProfile>>;
+  using Scores = std::shared_ptr<const std::vector<ServerScore>>;
+  using Names = std::optional<std::vector<std::string>>;
 
   virtual ~ISocialPlatform() = default;
 
   /// Returns the best scores first, with their ranks.
-  virtual engine::Task<Scores> LoadScores(BoardRequest request) = 0;
-  /// Returns the riders' names. Leaves out unknown riders. In the tourney, names change every day.
-  virtual engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) = 0;
+  virtual engine::Task<Scores> LoadScores(BoardId board) = 0;
+  /// Returns the name of each rider in `ids`. The name of an unknown rider is empty. In the
+  /// tourney, names change every day.
+  virtual engine::Task<Names> LoadNames(std::vector<std::string> ids, int day) = 0;
   /// Sends the player's score. Only the highest score on each board counts. The score is kept even
   /// without a connection.
   virtual void ReportScore(const BoardId& board, int64_t score) = 0;

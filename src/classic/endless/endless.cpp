@@ -11,8 +11,14 @@
 namespace classic {
 
 namespace {
+
 const BoardId Board{"Endless"};
+
+LeaderboardData RowOf(const LeaderboardRecord& record) {
+  return {.Rank = record.Rank, .Score = record.Score, .Name = record.Name};
 }
+
+}  // namespace
 
 Endless::Endless(Archive& archive, PlayerStats& stats, ISocialPlatform& platform,
                  EndlessRecordService& records, game::legacy::FirebaseParameters& parameters)
@@ -42,50 +48,45 @@ void Endless::AddScore(float metres, int bike) {
 
 engine::Task<IRecordService::Records> Endless::Load() {
   if (_board && _board->HasNames) co_return _board;
-  if (!IsUserPlayedInEndless()) co_return RecordCollection{};
+  if (!IsUserPlayedInEndless()) co_return std::make_shared<RecordCollection>();
   _platform.ReportScore(Board, static_cast<int64_t>(_stats.EndlessRecord()));
   const auto board = co_await _records.Load(Board);
-  if (board) Remember(*(_board = board));
+  if (board) Remember(_board = board);
   co_return _board;
 }
 
-void Endless::Remember(const RecordCollection& board) {
+void Endless::Remember(const IRecordService::Records& board) {
   if (_board) _board = board;
-  const LeaderboardRecord* player = board.Player();
+  const LeaderboardRecord* player = board->Player();
   if (!player) return;
-  const auto row = [](const LeaderboardRecord& record) {
-    return LeaderboardData{.Rank = record.Rank, .Score = record.Score, .Name = record.Name};
-  };
-  _rows.Player = row(*player);
-  if (board.HasNames) {
-    _rows.Leader = row(board.Top.front());
-    std::vector<LeaderboardData> others;
-    for (const LeaderboardRecord& record : board.Top)
-      if (!record.IsPlayer && record.Rank > 1) others.push_back(row(record));
-    Filter(std::move(others));
+  _rows.Player = RowOf(*player);
+  if (board->HasNames) {
+    _rows.Leader = RowOf(board->Top.front());
+    ChooseFavorites(*board);
   }
   _archive.Save(_rows);
   PlayerAndLeaderUpdated();
 }
 
-/// Updates the favourites. `others` are the riders on the board, without the leader and the player.
-/// Favourites who are no longer on the board are replaced by random riders from it.
-void Endless::Filter(std::vector<LeaderboardData> others) {
-  auto& favorites = _rows.Favorites;
-  const auto isAmong = [](const std::vector<LeaderboardData>& rows, const LeaderboardData& row) {
-    return std::ranges::count(rows, row.Name, &LeaderboardData::Name) > 0;
-  };
-  std::erase_if(favorites, [&](const auto& row) { return !isAmong(others, row); });
-  std::erase_if(others, [&](const auto& row) { return isAmong(favorites, row); });
-  const auto pick = [](const auto& rows) {
-    return rows.begin() + engine::random::Range(0, static_cast<int>(rows.size()));
-  };
-  while (static_cast<int>(favorites.size()) > _favoritesCount) favorites.erase(pick(favorites));
-  while (static_cast<int>(favorites.size()) < _favoritesCount && !others.empty()) {
-    const auto chosen = pick(others);
-    favorites.push_back(*chosen);
-    others.erase(chosen);
+/// Updates the favourites. The leader and the player are never among them. Favourites who are no
+/// longer on the board are replaced by random riders from it.
+void Endless::ChooseFavorites(const RecordCollection& board) {
+  std::vector<LeaderboardData> stay, others;
+  for (const LeaderboardRecord& record : board.Top) {
+    if (record.IsPlayer() || record.Rank == 1) continue;
+    const auto known = std::ranges::find(_rows.Favorites, record.Name, &LeaderboardData::Name);
+    if (known == _rows.Favorites.end())
+      others.push_back(RowOf(record));
+    else if (static_cast<int>(stay.size()) < _favoritesCount)
+      stay.push_back(*known);
   }
+  while (static_cast<int>(stay.size()) < _favoritesCount && !others.empty()) {
+    const int chosen = engine::random::Range(0, static_cast<int>(others.size()));
+    std::swap(others[static_cast<size_t>(chosen)], others.back());
+    stay.push_back(others.back());
+    others.pop_back();
+  }
+  _rows.Favorites = std::move(stay);
 }
 
 }  // namespace classic

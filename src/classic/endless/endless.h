@@ -51,11 +51,11 @@ class Endless {
   const EndlessRows& Rows() const { return _rows; }
   engine::Event<> PlayerAndLeaderUpdated;
 
-  engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
+  engine::Event<const IRecordService::Records&>& NamesCame() { return _records.GroupUpdated; }
 
  private:
-  void Remember(const RecordCollection& board);
-  void Filter(std::vector<LeaderboardData> others);
+  void Remember(const IRecordService::Records& board);
+  void ChooseFavorites(const RecordCollection& board);
 
   Archive& _archive;
   PlayerStats& _stats;

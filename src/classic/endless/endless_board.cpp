@@ -24,7 +24,7 @@ void EndlessBoard::Open() {
 engine::Routine EndlessBoard::Load() {
   ShowOnly(loading);
   const auto board = co_await _endless->Load();
-  if (board) list->Show(*board);
+  if (board) list->Show(board);
   ShowOnly(board ? engine::Ref<engine::SceneObject>(list->object) : noConnection);
 }
 
@@ -34,7 +34,7 @@ void EndlessBoard::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
     other->SetActive(other == part);
 }
 
-void EndlessBoard::NamesCame(const RecordCollection& board) {
+void EndlessBoard::NamesCame(const IRecordService::Records& board) {
   if (list->IsActive()) list->Show(board);
 }
 

@@ -24,7 +24,7 @@ Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
       _colours(colours) {
   _archive.TryLoad(_progress);
   _stats.NameChanged.Add(this, &Tourney::ForgetBoard);
-  _records.GroupUpdated.Add(this, [this](const RecordCollection& board) {
+  _records.GroupUpdated.Add(this, [this](const IRecordService::Records& board) {
     if (_board) _board = board;
   });
 }
@@ -95,7 +95,7 @@ int Tourney::TakeSeenScore() {
 
 engine::Task<IRecordService::Records> Tourney::Load() {
   BeginTodayIfDue();
-  if (_stats.TotalScore() == 0) co_return RecordCollection{};
+  if (_stats.TotalScore() == 0) co_return std::make_shared<RecordCollection>();
   if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;
   // Reports the points again, in case the saved boards were lost.

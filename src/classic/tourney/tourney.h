@@ -67,7 +67,7 @@ class Tourney {
   /// Makes the next call of Load ask the server again. Called when the menu opens, because other
   /// players' scores may have changed.
   void ForgetBoard() { _board.reset(); }
-  engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
+  engine::Event<const IRecordService::Records&>& NamesCame() { return _records.GroupUpdated; }
 
   /// True if a day is over and its reward is not paid yet. Then call Settle.
   bool IsFinished();

@@ -243,7 +243,7 @@ engine::Routine TourneyPage::LoadBoard() {
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
-    ShowBoard(*records, _tourney->TakeSeenScore());
+    ShowBoard(records, _tourney->TakeSeenScore());
   }
 }
 
@@ -297,19 +297,19 @@ void TourneyPage::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
     other->SetActive(other == part);
 }
 
-void TourneyPage::NamesCame(const RecordCollection& records) {
+void TourneyPage::NamesCame(const IRecordService::Records& records) {
   if (list->IsActive()) ShowBoard(records);
 }
 
 /// Shows the board. Remembers riders close to the player as rivals for later races.
-void TourneyPage::ShowBoard(const RecordCollection& records, int known) {
+void TourneyPage::ShowBoard(const IRecordService::Records& records, int known) {
   constexpr int Near = 5;  // places above and below the player that count as near
   list->Show(records, known);
-  const LeaderboardRecord* player = records.Player();
-  if (!player || !records.HasNames) return;
+  const LeaderboardRecord* player = records->Player();
+  if (!player || !records->HasNames) return;
   std::vector<std::string> names;
-  for (const LeaderboardRecord& record : records.Top)
-    if (!record.IsPlayer && std::abs(record.Rank - player->Rank) <= Near)
+  for (const LeaderboardRecord& record : records->Top)
+    if (!record.IsPlayer() && std::abs(record.Rank - player->Rank) <= Near)
       names.push_back(record.Name);
   _rivals->TryAddNewRivals(names);
 }

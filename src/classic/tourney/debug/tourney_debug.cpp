@@ -31,7 +31,7 @@ void TourneyDebug::Move(RankZone zone) {
 engine::Task<> TourneyDebug::ShowFake() {
   const auto board = co_await _fake->Load({});
   page->ShowOnly(page->list->object);
-  page->list->Show(*board);
+  page->list->Show(board);
 }
 
 engine::Task<> TourneyDebug::Print() {
