@@ -53,7 +53,7 @@ TEST_F(Missions, a_done_one_pays_once_and_the_next_takes_its_row_for_good) {
   for (const int value : {1, 1, 0, 1, 1})
     conditions.MissionProcessEvent({Kind::CrazyOvertake, float(value)});
   EXPECT_THROW(missions->CloseMission(first), std::logic_error);
-  EXPECT_EQ(conditions.MissionProcessEvent({Kind::CrazyOvertake}).size(), 1u)
+  EXPECT_EQ(conditions.MissionProcessEvent({Kind::CrazyOvertake}), 1)
       << "only one open mission counts overtakes";
   missions->Save();
   Relaunch();

@@ -126,10 +126,6 @@ std::string ComplitionCondition::Desription() const {
   return fmt::format(fmt::runtime(Words()), Current, Target);
 }
 
-ConditionProgressResult ComplitionCondition::GetConditionProgress() const {
-  return {this, Current, Target, IsReached(), Desription()};
-}
-
 void ComplitionCondition::Handle(float value) {
   if (Failed) return;
   const int before = Current;
@@ -189,11 +185,6 @@ void ComplitionCondition::CanReach(float) {
 void ComplitionCondition::Reset() {
   Current = Progress = 0;
   Failed = false;
-}
-
-int ConditionReachedComparer::Compare(const ComplitionCondition& x, const ComplitionCondition& y) {
-  const auto rank = [](const ComplitionCondition& it) { return it.IsReached() ? -1 : 1; };
-  return rank(x) - rank(y);
 }
 
 }  // namespace classic

@@ -44,14 +44,6 @@ enum class Shown {
   Binary    // shown in lists of missions, without numbers
 };
 
-/// A condition's state at one moment.
-struct ConditionProgressResult {
-  const struct ComplitionCondition* ConditionContext = nullptr;
-  int Current = 0, Target = 0;
-  bool IsReached = false;
-  std::string Description;
-};
-
 struct ComplitionCondition {
   RECORD(ComplitionCondition);
   FIELD(MissionEventKind, Kind) = MissionEventKind::Overtake;
@@ -69,7 +61,6 @@ struct ComplitionCondition {
   /// Returns the description with {0} in place of the count and {1} in place of the target.
   /// Translations use this text as their key.
   const char* Words() const;
-  ConditionProgressResult GetConditionProgress() const;
 
   // --- events of this condition's kind; `value` is the number that comes with the event
   void Handle(float value);
@@ -80,14 +71,6 @@ struct ComplitionCondition {
   void CanReach(float value);
 
   void Reset();
-};
-
-/// Sorts conditions so that reached ones come first.
-struct ConditionReachedComparer {
-  static int Compare(const ComplitionCondition& x, const ComplitionCondition& y);
-  bool operator()(const ComplitionCondition& x, const ComplitionCondition& y) const {
-    return Compare(x, y) < 0;
-  }
 };
 
 }  // namespace classic

@@ -16,38 +16,38 @@ ConditionsProgress::ConditionsProgress(MissionManager& missions, WinConditions& 
 }
 
 void ConditionsProgress::HappenedInMenu(MissionEvent happened) {
-  if (!Tell(happened, &ComplitionCondition::Handle).empty()) _missions.Save();
+  if (Tell(happened, &ComplitionCondition::Handle) > 0) _missions.Save();
 }
 
-ConditionsProgress::Results ConditionsProgress::MissionProcessEvent(MissionEvent happened) {
-  if (_run && !_run->isRidden) return {};
+int ConditionsProgress::MissionProcessEvent(MissionEvent happened) {
+  if (_run && !_run->isRidden) return 0;
   return Tell(happened, &ComplitionCondition::Handle);
 }
-ConditionsProgress::Results ConditionsProgress::MissionFailedEvent(MissionEvent happened) {
-  return Tell(happened, &ComplitionCondition::Fail);
+void ConditionsProgress::MissionFailedEvent(MissionEvent happened) {
+  Tell(happened, &ComplitionCondition::Fail);
 }
-ConditionsProgress::Results ConditionsProgress::MissionCanReachEvent(MissionEvent happened) {
-  return Tell(happened, &ComplitionCondition::CanReach);
+void ConditionsProgress::MissionCanReachEvent(MissionEvent happened) {
+  Tell(happened, &ComplitionCondition::CanReach);
 }
 
-ConditionsProgress::Results ConditionsProgress::Tell(MissionEvent happened, Operation operation) {
+int ConditionsProgress::Tell(MissionEvent happened, Operation operation) {
   for (ComplitionCondition& condition : _level.Conditions())
     if (condition.Kind == happened.kind) (condition.*operation)(happened.Value);
 
-  Results results, tracked;
-  bool isAnyReached = false;
+  int changed = 0;
+  bool isAnyTracked = false, isAnyReached = false;
   for (Mission* mission : _missions.List().ActiveMissions())
     for (ComplitionCondition& condition : mission->Conditions) {
       if (condition.Kind == happened.kind) {
         (condition.*operation)(happened.Value);
-        results.push_back(condition.GetConditionProgress());
-        if (condition.IsTracked()) tracked.push_back(results.back());
+        ++changed;
+        isAnyTracked |= condition.IsTracked();
       }
       isAnyReached |= condition.IsReached();
     }
-  if (!tracked.empty()) TrackedMissionChanged(tracked);
+  if (isAnyTracked) TrackedMissionChanged();
   if (isAnyReached) TrackedMissionComplete();
-  return results;
+  return changed;
 }
 
 void ConditionsProgress::ResetResetable() {

@@ -72,14 +72,15 @@ void UIConditionProgressShower::Constructor(MissionManager& missions,
 
 void UIConditionProgressShower::OnStart() {
   for (const Mission* mission : _missions->List().ActiveMissions())
-    _known[mission] = mission->Condition().Current;
+    _known.push_back({mission, mission->Condition().Current});
   _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
 }
 /// Shows missions whose progress bar has grown by a block. Does not show missions that were reset.
-void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
-  for (const Mission* mission : _missions->List().TrackingMissions()) {
+void UIConditionProgressShower::TrackedMissionChanged() {
+  for (auto& [mission, progress] : _known) {
     const ComplitionCondition& condition = mission->Condition();
-    const int before = std::exchange(_known[mission], condition.Current);
+    if (!condition.IsTracked()) continue;
+    const int before = std::exchange(progress, condition.Current);
     const auto filled = [&](int count) { return count * BlocksOf(condition) / condition.Target; };
     if (before < condition.Target && filled(condition.Current) > filled(before)) Add(*mission);
   }
@@ -145,15 +146,16 @@ engine::Routine ConditionListRenderer::ShowOneByOne() {
   ComplitionCondition way;
   way.Kind = MissionEventKind::DistanceReach;
   way.Target = way.Current = static_cast<int>(_played->CurrentJob.LevelLength);
-  std::vector conditions{way};
-  if (_conditions->IsOffered(_played->CurrentJob.Type))
-    conditions.insert(conditions.end(), _conditions->Conditions().begin(),
-                      _conditions->Conditions().end());
-  std::ranges::sort(conditions, ConditionReachedComparer{});
-  for (size_t i = 0; i < std::min(conditions.size(), lines.size()); ++i) {
-    co_await engine::RealSeconds(delay);
-    lines[i].Show(conditions[i]);
-  }
+  co_await engine::RealSeconds(delay);
+  lines.at(0).Show(way);
+  if (!_conditions->IsOffered(_played->CurrentJob.Type)) co_return;
+  size_t next = 1;
+  for (const bool isReached : {true, false})
+    for (const ComplitionCondition& condition : _conditions->Conditions()) {
+      if (condition.IsReached() != isReached || next == lines.size()) continue;
+      co_await engine::RealSeconds(delay);
+      lines[next++].Show(condition);
+    }
 }
 
 void MissionProgressShower::OnCreated() {

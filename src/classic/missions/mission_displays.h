@@ -2,7 +2,6 @@
 // in the menu after the run. A won run also lists the conditions for a perfect level. The drawing
 // code is in scenes/mission_displays.cpp.
 #pragma once
-#include <map>
 #include <vector>
 
 #include "classic/missions/conditions_progress.h"
@@ -72,14 +71,18 @@ class UIConditionProgressShower : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void TrackedMissionChanged(const ConditionsProgress::Results& changed);
+  void TrackedMissionChanged();
   void Show(const Mission& mission);
   bool IsThrown() const;
 
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::map<const Mission*, int> _known;  // progress of each mission when it was last shown
+  struct Known {
+    const Mission* mission;
+    int progress;  // the mission's progress when it was last looked at
+  };
+  std::vector<Known> _known;
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s

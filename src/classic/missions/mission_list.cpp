@@ -60,8 +60,9 @@ std::vector<Mission*> MissionList::ActiveMissions() {
 }
 
 std::vector<Mission*> MissionList::TrackingMissions() {
-  auto tracking = ActiveMissions();
-  std::erase_if(tracking, [](const Mission* it) { return !it->Condition().IsTracked(); });
+  std::vector<Mission*> tracking;
+  for (Mission* mission : ActiveMissions())
+    if (mission->Condition().IsTracked()) tracking.push_back(mission);
   return tracking;
 }
 

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
 
 #include "classic/journal/analytics_events.h"
@@ -25,10 +24,10 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
     throw engine::ContentError(fmt::format("{}.json: OngoingMission is {}; it goes from 1 to {}",
                                            BookPath, book.OngoingMission,
                                            MissionBook::MostOngoing));
-  std::set<std::string_view> names;
   for (const Mission& mission : book.Missions) {
     if (mission.Conditions.empty()) refuse(BookPath, mission.Name, "has no Conditions");
-    if (!names.insert(mission.Name).second) refuse(BookPath, mission.Name, "is there twice");
+    if (std::ranges::count(book.Missions, mission.Name, &Mission::Name) > 1)
+      refuse(BookPath, mission.Name, "is there twice");
     // Throws for missions whose events are never sent, because nobody could finish them.
     for (size_t i = 0; i < mission.Conditions.size(); ++i)
       if (const auto kind = mission.Conditions[i].Kind; !IsReported(kind))
@@ -79,11 +78,12 @@ void MissionManager::SetTrackingMission() {
 }
 
 std::vector<MissionManager::Moved> MissionManager::TakeMoved() {
-  auto moved = std::exchange(_startState, {});
-  std::erase_if(moved, [](const Moved& it) {
-    const ComplitionCondition& condition = it.mission->Condition();
-    return condition.Current <= it.oldValue || it.oldValue >= condition.Target;
-  });
+  std::vector<Moved> moved;
+  for (const Moved& start : std::exchange(_startState, {})) {
+    const ComplitionCondition& condition = start.mission->Condition();
+    if (condition.Current > start.oldValue && start.oldValue < condition.Target)
+      moved.push_back(start);
+  }
   return moved;
 }
 
