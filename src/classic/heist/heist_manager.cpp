@@ -1,33 +1,18 @@
 #include "classic/heist/heist_manager.h"
 
-#include <fmt/format.h>
-
 #include "classic/journal/analytics_events.h"
+#include "classic/levels/level_book.h"
 #include "classic/levels/level_progression.h"
 #include "classic/purse/archive.h"
 #include "classic/video/ad_serving.h"
-#include "engine/content/content_error.h"
-#include "engine/content/resources.h"
 #include "engine/scene/time.h"
 
 namespace classic {
 
-HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-                           Archive& archive, AdServingZelq& ads,
-                           game::legacy::FirebaseParameters& parameters)
-    : LevelManager(played), _archive(archive), _parameters(parameters) {
+HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
+                           AdServingZelq& ads, game::legacy::FirebaseParameters& parameters)
+    : LevelManager(played), _archive(archive), _parameters(parameters), _heists(book.ReadHeists()) {
   ads.Watched.Add(this, [this] { ++Analytic.Ads; });
-  constexpr const char* Path = "StaticData/Classic/Heists";
-  const auto* chain = resources.Load<HeistLevelChain>(Path);
-  if (!chain || chain->Heists.empty())
-    throw engine::ContentError(std::string(Path) + ".json: there is no heist");
-  for (const HeistRow& row : chain->Heists) {
-    const auto place = fmt::format("Heists.json: Heists[{}].Stages", _heists.size());
-    _heists.push_back(book.Make(row.Stages, place));
-    if (row.Stages.empty())
-      throw engine::ContentError(fmt::format("StaticData/Classic/{} is empty", place));
-    for (Accident& stage : _heists.back()) stage.bike = chain->Bike;
-  }
 }
 
 int HeistManager::Progress() const {

@@ -3,7 +3,6 @@
 #pragma once
 #include <optional>
 
-#include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"
 
 namespace game::legacy {
@@ -14,6 +13,7 @@ namespace classic {
 
 class AdServingZelq;
 class Archive;
+class LevelBook;
 
 /// What happened in a heist so far, for the analytics.
 struct HeistAnalytic {
@@ -32,8 +32,8 @@ struct HeistAnalytic {
 
 class HeistManager final : public LevelManager {
  public:
-  HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
-               Archive& archive, AdServingZelq& ads, game::legacy::FirebaseParameters& parameters);
+  HeistManager(PlayedLevel& played, const LevelBook& book, Archive& archive, AdServingZelq& ads,
+               game::legacy::FirebaseParameters& parameters);
 
   void Enter() override;
   Accident GetLevel() override;

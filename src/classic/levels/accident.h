@@ -13,8 +13,13 @@ using game::LevelType;
 using game::Map;
 
 struct Accident : game::ScriptableAccident {
-  Accident() { PoliceCount = 0; }
-  explicit Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
+  Accident();
+  explicit Accident(const game::ScriptableAccident& like);
+  Accident(const Accident& other);
+  Accident(Accident&& other) noexcept;
+  Accident& operator=(const Accident& other);
+  Accident& operator=(Accident&& other) noexcept;
+  ~Accident();
 
   // Position in the mode's list of levels, from 0. Use this, because levels can share an `ID`.
   int number = 0;

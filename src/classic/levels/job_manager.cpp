@@ -1,7 +1,6 @@
 #include "classic/levels/job_manager.h"
 
 #include <algorithm>
-#include <map>
 
 #include "classic/levels/level_book.h"
 #include "classic/purse/archive.h"
@@ -15,31 +14,34 @@ namespace classic {
 
 namespace {
 
-/// Puts the levels in the order that the publisher wants. Each place keeps its number and rewards,
-/// so no player loses progress or gets a reward twice.
+/// Swaps two levels. The places keep their numbers and rewards, so no player loses progress or gets
+/// a reward twice.
+void Swap(Accident& one, Accident& other) {
+  std::swap(one, other);
+  std::swap(one.number, other.number);
+  std::swap(one.Reward, other.Reward);
+  std::swap(one.firstWinRewards, other.firstWinRewards);
+}
+
+/// Puts the levels in the order that the publisher wants.
 void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {
-  const std::vector<Accident> places = levels;
   const auto& orders = parameters.LevelOrder;
   for (size_t i = 0; i < levels.size(); ++i) {
     const int other = orders.ForIndex(static_cast<int>(i));
     if (other >= 0 && other < static_cast<int>(levels.size()))
-      std::swap(levels[i], levels[static_cast<size_t>(other)]);
+      Swap(levels[i], levels[static_cast<size_t>(other)]);
     else
       engine::log::Error("The campaign's order names level {} of {}", other, levels.size());
   }
   for (size_t i = 1; parameters.BonusLevelBeforeChallenge && i < levels.size(); ++i)
-    if (levels[i].Type == LevelType::Bonus) std::swap(levels[i], levels[i - 1]);
-  for (size_t i = 0; i < levels.size(); ++i) {
-    levels[i].number = places[i].number;
-    levels[i].Reward = places[i].Reward;
-    levels[i].firstWinRewards = places[i].firstWinRewards;
-  }
+    if (levels[i].Type == LevelType::Bonus) Swap(levels[i], levels[i - 1]);
 }
 
 /// Sets each `ID` to the level's number among levels of the same type.
 void NumberWithinTypes(std::vector<Accident>& levels) {
-  std::map<LevelType, int> next;
-  for (Accident& level : levels) level.ID = next[level.Type]++;
+  for (auto level = levels.begin(); level != levels.end(); ++level)
+    level->ID =
+        static_cast<int>(std::ranges::count(levels.begin(), level, level->Type, &Accident::Type));
 }
 
 }  // namespace

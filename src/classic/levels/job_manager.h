@@ -1,7 +1,7 @@
 // The campaign: short levels, one after the other. After the last level it starts again with harder
 // levels. The levels are grouped in zones, which the map shows.
 #pragma once
-#include <deque>
+#include <vector>
 
 #include "classic/levels/level_manager.h"
 #include "classic/levels/level_progression.h"
@@ -49,7 +49,7 @@ class JobManager final : public LevelManager {
   int Loop() const { return Progress() / TotalLevels(); }
   void SetProgress(int progress) override;
 
-  const std::deque<Zone>& Zones() const { return _zones; }
+  const std::vector<Zone>& Zones() const { return _zones; }
   /// Returns the most gems that the player can get for winning this level now. Does not count what
   /// the player earns on the road, by collecting gems and by overtaking.
   int GetMaxPossibleReward(int number) const;
@@ -68,7 +68,7 @@ class JobManager final : public LevelManager {
   PlayerStats& _purse;
   const game::legacy::FirebaseParameters& _parameters;
   std::vector<Accident> _levels;
-  std::deque<Zone> _zones;
+  std::vector<Zone> _zones;
   bool _isPassed = false;
 };
 

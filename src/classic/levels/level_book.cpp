@@ -91,6 +91,22 @@ std::vector<Accident> LevelBook::ReadCampaign(
   return Make(rows.Levels, "Campaign.json: Levels");
 }
 
+std::vector<std::vector<Accident>> LevelBook::ReadHeists() const {
+  constexpr const char* Path = "StaticData/Classic/Heists";
+  const auto* chain = _resources.Load<HeistLevelChain>(Path);
+  if (!chain || chain->Heists.empty())
+    throw engine::ContentError(std::string(Path) + ".json: there is no heist");
+  std::vector<std::vector<Accident>> heists;
+  for (const HeistRow& row : chain->Heists) {
+    const auto place = fmt::format("Heists.json: Heists[{}].Stages", heists.size());
+    if (row.Stages.empty())
+      throw engine::ContentError(fmt::format("StaticData/Classic/{} is empty", place));
+    heists.push_back(Make(row.Stages, place));
+    for (Accident& stage : heists.back()) stage.bike = chain->Bike;
+  }
+  return heists;
+}
+
 std::vector<Accident> LevelBook::Make(const std::vector<LevelRow>& rows,
                                       std::string_view place) const {
   std::vector<Accident> levels;

@@ -84,6 +84,8 @@ class LevelBook {
   /// Makes levels from rows. `place` names the source of the rows in error messages.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
+  /// Reads the stages of each heist.
+  std::vector<std::vector<Accident>> ReadHeists() const;
   const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }
 
  private:

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <map>
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/gem_rows.h"
@@ -129,11 +128,12 @@ class Checker {
     const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
     Need(levels % frequency == 0, "Campaign: Levels: there should be a multiple of {}, not {}",
          frequency, levels);
-    std::map<LevelType, int> next;
     for (size_t i = 0; i < rows.size(); ++i) {
       Accident level;
       level.Type = rows[i].Type;
-      level.ID = next[level.Type]++;
+      // The level's number among levels of the same type.
+      level.ID = static_cast<int>(std::ranges::count(
+          rows.begin(), rows.begin() + static_cast<int>(i), level.Type, &LevelRow::Type));
       const bool isDense = LevelProgression(level, {0, levels}, parameters).IsBossLevel;
       Need(isDense == (rows[i].PoliceCount > 0),
            "Campaign: Levels[{}].PoliceCount should be {}, as its traffic is {}", i,

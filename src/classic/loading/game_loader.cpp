@@ -12,16 +12,17 @@ namespace classic {
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
-  if (customProgress) _managers.at(type)->SetProgress(*std::exchange(customProgress, {}));
-  _managers.at(type)->Enter();
-  Play(type, _managers.at(type)->GetLevel());
+  LevelManager& manager = *_managers[static_cast<size_t>(type)];
+  if (customProgress) manager.SetProgress(*std::exchange(customProgress, {}));
+  manager.Enter();
+  Play(type, manager.GetLevel());
 }
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
   customProgress.reset();  // the number of wins that a tester has typed counts for one run only
   _played.GameType = type;
-  _managers.at(type)->RunLevel(level);
+  _managers[static_cast<size_t>(type)]->RunLevel(level);
   _loader.Load();
 }
 

@@ -3,7 +3,7 @@
 //
 //   _loader.Play(GameType::Race);
 #pragma once
-#include <map>
+#include <array>
 #include <optional>
 
 #include "classic/rules/game_type.h"
@@ -22,8 +22,10 @@ class GameLoader {
   /// Only for testers. If set, the next mode starts as if this many of its levels had been won.
   std::optional<int> customProgress;
 
-  void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }
-  bool Has(GameType type) const { return _managers.contains(type); }
+  void Add(GameType type, LevelManager& manager) {
+    _managers.at(static_cast<size_t>(type)) = &manager;
+  }
+  bool Has(GameType type) const { return _managers.at(static_cast<size_t>(type)) != nullptr; }
 
   /// Starts the mode's next level. Does nothing for a mode without a manager.
   void Play(GameType type);
@@ -33,7 +35,8 @@ class GameLoader {
  private:
   PlayedLevel& _played;
   LevelLoader& _loader;
-  std::map<GameType, LevelManager*> _managers;
+  // The manager of each mode. Null for modes that the menu does not offer.
+  std::array<LevelManager*, static_cast<size_t>(GameType::Endless) + 1> _managers{};
 };
 
 }  // namespace classic

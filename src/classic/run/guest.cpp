@@ -24,7 +24,7 @@ void Guest::GiveBackBike() {
 }
 
 void Guest::Publish() {
-  game::ScriptableAccident level = _played.CurrentJob;
+  Accident level = _played.CurrentJob;
   level.ID = game::GuestLevel;
   for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= Density();
   const auto& rivals = _rivals.All();
