@@ -13,6 +13,7 @@
 #include FT_MODULE_H
 #include <hb-ft.h>
 #include <hb.h>
+#include <stb_image_write.h>
 
 #include <filesystem>
 #include <fstream>
@@ -23,10 +24,6 @@
 #include <vector>
 
 #include "engine/log.h"
-
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#include <stb_image_write.h>
 
 namespace {
 

@@ -8,12 +8,8 @@
 //
 // To use a new icon in templates, add its name in src/ui/kit/icons.h. Static data refers to images
 // by address: Sprite::Named("Flag/Japan"), Sprite::Named("Icon/Helmet/Triumph").
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#include <stb_image_write.h>
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
 #include <stb_image.h>
+#include <stb_image_write.h>
 
 #include <filesystem>
 #include <fstream>

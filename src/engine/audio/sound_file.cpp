@@ -9,13 +9,8 @@
 
 #include "engine/math.h"
 
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Weverything"
+#define STB_VORBIS_HEADER_ONLY
 #include <stb_vorbis.h>
-#undef L  // the library defines short macros such as L and does not remove them
-#undef C
-#undef R
-#pragma clang diagnostic pop
 
 namespace engine {
 namespace {

@@ -1,15 +1,9 @@
 #include "engine/device/picture.h"
 
+#include <stb_image_write.h>
+
 #include "engine/device/files.h"
 #include "engine/log.h"
-
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC  // avoids a clash with the copy in the model loader
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#pragma clang diagnostic ignored "-Wmissing-field-initializers"
-#include <stb_image_write.h>
-#pragma clang diagnostic pop
 
 namespace engine {
 

@@ -1,21 +1,13 @@
 #include "engine/render/gl.h"
 
 #include <fmt/format.h>
+#include <stb_image.h>
 
 #include <algorithm>
 #include <cstring>
 #include <future>
 #include <map>
 #include <stdexcept>
-
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wunused-function"
-#include <stb_image.h>
-#pragma clang diagnostic pop
 
 namespace engine::gl {
 
