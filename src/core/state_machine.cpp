@@ -8,19 +8,27 @@ void StateFactory::Register(engine::TypeKey key, Creator creator) {
   _states[key] = creator;
 }
 
-StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view name) const {
-  const auto creator = _states.find(key);
+StateFactory::Made StateFactory::Create(StateName name) const {
+  const auto creator = _states.find(name.key);
   if (creator == _states.end())
-    throw std::logic_error(fmt::format("State for {} can't be created", name));
+    throw std::logic_error(fmt::format("State for {} can't be created", name.text));
   return creator->second(_services);
 }
 
-StateFactory::Made StateMachine::Change(engine::TypeKey key, std::string_view name) {
+void* StateMachine::EnterByName(StateName name) {
+  const auto made = Change(name);
+  IState& state = Seen<IState>(made, "entered without a value");
+  Remember({name, made.exitable, [this, name] { EnterByName(name); }});
+  state.Enter();
+  return made.state;
+}
+
+StateFactory::Made StateMachine::Change(StateName name) {
   if (_current) _current->state->Exit();
   // If Create() throws, the old state remains the current one, although its Exit() was already
   // called.
-  const auto made = _factory.Create(key, name);
-  StateChanged(ActiveStateName(), name);
+  const auto made = _factory.Create(name);
+  StateChanged(ActiveStateName(), name.text);
   return made;
 }
 

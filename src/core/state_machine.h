@@ -53,6 +53,18 @@ class IUpdatable {
   virtual void Update() = 0;
 };
 
+/// The name of a state. With it, code can enter a state that somebody else has chosen:
+/// EnterByName(next, level).
+struct StateName {
+  engine::TypeKey key = nullptr;
+  std::string_view text;
+
+  template <class State>
+  static constexpr StateName Of() {
+    return {engine::KeyOf<State>(), engine::ShortTypeName<State>()};
+  }
+};
+
 // --- creating states
 
 class StateFactory {
@@ -83,7 +95,7 @@ class StateFactory {
   };
   using Creator = Made (*)(engine::Container&);
   void Register(engine::TypeKey key, Creator creator);
-  Made Create(engine::TypeKey key, std::string_view name) const;
+  Made Create(StateName name) const;
 
   engine::Container& _services;
   std::unordered_map<engine::TypeKey, Creator> _states;
@@ -97,29 +109,29 @@ class StateMachine : public IUpdatable {
 
   template <class State>
   State& Enter() {
-    const auto made = Change(engine::KeyOf<State>(), engine::ShortTypeName<State>());
-    IState& state = Seen<IState>(made, "entered without a value");
-    Remember({engine::KeyOf<State>(), engine::ShortTypeName<State>(), made.exitable,
-              [this] { Enter<State>(); }});
-    state.Enter();
-    return *static_cast<State*>(made.state);
+    return *static_cast<State*>(EnterByName(StateName::Of<State>()));
   }
   template <class State, class Payload>
   State& Enter(Payload payload) {
-    const auto made = Change(engine::KeyOf<State>(), engine::ShortTypeName<State>());
-    auto& state = Seen<IPayloadedState<Payload>>(made, engine::TypeName<Payload>());
-    Remember({engine::KeyOf<State>(), engine::ShortTypeName<State>(), made.exitable,
-              [this, payload] { Enter<State, Payload>(payload); }});
-    state.Enter(std::move(payload));
-    return *static_cast<State*>(made.state);
+    return *static_cast<State*>(EnterByName(StateName::Of<State>(), std::move(payload)));
   }
   template <class State, class Payload>
   engine::Task<> EnterAsync(Payload payload) {
-    const auto made = Change(engine::KeyOf<State>(), engine::ShortTypeName<State>());
+    constexpr StateName name = StateName::Of<State>();
+    const auto made = Change(name);
     auto& state = Seen<IPayloadedStateAsync<Payload>>(made, engine::TypeName<Payload>());
-    Remember({engine::KeyOf<State>(), engine::ShortTypeName<State>(), made.exitable,
-              [this, payload] { Enter<State, Payload>(payload); }});
+    Remember({name, made.exitable, [this, name, payload] { EnterByName(name, payload); }});
     return state.EnterAsync(std::move(payload));
+  }
+  /// Enter a state that somebody else has chosen, and return it.
+  void* EnterByName(StateName name);
+  template <class Payload>
+  void* EnterByName(StateName name, Payload payload) {
+    const auto made = Change(name);
+    auto& state = Seen<IPayloadedState<Payload>>(made, engine::TypeName<Payload>());
+    Remember({name, made.exitable, [this, name, payload] { EnterByName(name, payload); }});
+    state.Enter(std::move(payload));
+    return made.state;
   }
   /// Enters the previous state again, and passes it the same payload as before. Returns false if
   /// there is no previous state.
@@ -127,11 +139,11 @@ class StateMachine : public IUpdatable {
 
   template <class State>
   bool IsIn() const {
-    return _current && _current->key == engine::KeyOf<State>();
+    return _current && _current->name.key == engine::KeyOf<State>();
   }
   /// Returns the name of the current state. Returns an empty text before the first state.
   std::string_view ActiveStateName() const {
-    return _current ? _current->name : std::string_view();
+    return _current ? _current->name.text : std::string_view();
   }
 
   void Update() override;
@@ -146,13 +158,12 @@ class StateMachine : public IUpdatable {
  private:
   /// A state and the value with which it was entered.
   struct StateInfo {
-    engine::TypeKey key;
-    std::string_view name;
+    StateName name;
     IExitable* state;
     std::function<void()> enterAgain;
   };
 
-  StateFactory::Made Change(engine::TypeKey key, std::string_view name);
+  StateFactory::Made Change(StateName name);
   void Remember(StateInfo info);
   template <class Interface>
   static Interface& Seen(const StateFactory::Made& made, std::string_view entered) {

@@ -24,11 +24,25 @@
 
 namespace game {
 
-engine::Task<> LevelLoader::LoadRace(int level, std::function<void(LevelStateMachine&)> race) {
+void LevelLoader::OpenRace(int level, StateName race, StateName again) {
+  Open(level, LoadRace(level, race), again);
+}
+
+void LevelLoader::OpenLobby(int level, StateName again) {
+  Open(level, LoadLobby(level), again);
+}
+
+void LevelLoader::Open(int level, engine::Task<> loading, StateName again) {
+  LoadOrOfferRetry(_curtain, std::move(loading), [this, level, again] {
+    _gameMachine.EnterByName(again, level);
+  }).Forget();
+}
+
+engine::Task<> LevelLoader::LoadRace(int level, StateName race) {
   co_await Load(level);
   co_await _levelMachine.EnterAsync<LevelStates::Garage>(
       LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
-  race(_levelMachine);
+  _levelMachine.EnterByName(race, level);
   CountLoading();
 }
 

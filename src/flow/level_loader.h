@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "core/state_machine.h"
 #include "engine/async/task.h"
 
 namespace engine {
@@ -50,11 +51,15 @@ class LevelLoader {
         _world(world),
         _staticData(staticData) {}
 
-  /// Loads a level and then calls `race`. `race` must enter the first state of the race.
-  engine::Task<> LoadRace(int level, std::function<void(LevelStateMachine&)> race);
-  engine::Task<> LoadLobby(int level);
+  /// Load a level, then start its race or open its lobby. If loading fails, the player can enter
+  /// the state `again`. `race`: first state of the race.
+  void OpenRace(int level, StateName race, StateName again);
+  void OpenLobby(int level, StateName again);
 
  private:
+  engine::Task<> LoadRace(int level, StateName race);
+  engine::Task<> LoadLobby(int level);
+  void Open(int level, engine::Task<> loading, StateName again);
   engine::Task<> Load(int level);
   void ShowCurtain();
   engine::Task<> BuildWorld(int level);

@@ -4,7 +4,6 @@
 #include "classic/run/guest.h"
 #include "classic/run/run.h"
 #include "classic/run/set_up_run.h"
-#include "core/game_state_machine.h"
 #include "flow/level_loader.h"
 #include "flow/level_restarter.h"
 
@@ -14,25 +13,15 @@ void LoadRun::Enter(int level) {
   _played.isRestart = false;
   _run.Clear();
   _guest.Publish();
-  const auto begin = [level](game::LevelStateMachine& run) { run.Enter<SetUpRun>(level); };
-  LoadOrOfferRetry(_curtain, _loader.LoadRace(level, begin), [this, level] {
-    _machine.Enter<LoadRun>(level);
-  }).Forget();
+  _loader.OpenRace(level, game::StateName::Of<SetUpRun>(), game::StateName::Of<LoadRun>());
 }
 
 void RestartRun::Enter(int level) {
   _played.isRestart = true;
-  LoadOrOfferRetry(_curtain, Restart(level), [this, level] {
-    _machine.Enter<LoadRun>(level);
-  }).Forget();
-}
-
-engine::Task<> RestartRun::Restart(int level) {
   _run.Leave();
   _run.Clear();
   _guest.Publish();
-  co_await _restarter.Restart(level);
-  _levelMachine.Enter<SetUpRun>(level);
+  _restarter.RestartInto(game::StateName::Of<SetUpRun>(), level);
 }
 
 }  // namespace classic

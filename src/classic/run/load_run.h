@@ -5,14 +5,10 @@
 //   _gameMachine.Enter<LoadRun>(game::GuestLevel);        // load it
 #pragma once
 #include "core/state_machine.h"
-#include "engine/async/task.h"
 
 namespace game {
-class GameStateMachine;
-class ILoadingCurtain;
 class LevelLoader;
 class LevelRestarter;
-class LevelStateMachine;
 }  // namespace game
 
 namespace classic {
@@ -23,14 +19,8 @@ class Run;
 
 class LoadRun final : public game::IPayloadedState<int> {
  public:
-  LoadRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelLoader& loader,
-          game::GameStateMachine& machine, game::ILoadingCurtain& curtain)
-      : _played(played),
-        _guest(guest),
-        _run(run),
-        _loader(loader),
-        _machine(machine),
-        _curtain(curtain) {}
+  LoadRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelLoader& loader)
+      : _played(played), _guest(guest), _run(run), _loader(loader) {}
 
   void Enter(int level) override;
 
@@ -39,35 +29,20 @@ class LoadRun final : public game::IPayloadedState<int> {
   Guest& _guest;
   Run& _run;
   game::LevelLoader& _loader;
-  game::GameStateMachine& _machine;
-  game::ILoadingCurtain& _curtain;
 };
 
 class RestartRun final : public game::IPayloadedState<int> {
  public:
-  RestartRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelRestarter& restarter,
-             game::GameStateMachine& machine, game::LevelStateMachine& levelMachine,
-             game::ILoadingCurtain& curtain)
-      : _played(played),
-        _guest(guest),
-        _run(run),
-        _restarter(restarter),
-        _machine(machine),
-        _levelMachine(levelMachine),
-        _curtain(curtain) {}
+  RestartRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelRestarter& restarter)
+      : _played(played), _guest(guest), _run(run), _restarter(restarter) {}
 
   void Enter(int level) override;
 
  private:
-  engine::Task<> Restart(int level);
-
   PlayedLevel& _played;
   Guest& _guest;
   Run& _run;
   game::LevelRestarter& _restarter;
-  game::GameStateMachine& _machine;
-  game::LevelStateMachine& _levelMachine;
-  game::ILoadingCurtain& _curtain;
 };
 
 }  // namespace classic

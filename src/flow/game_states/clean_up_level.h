@@ -15,27 +15,11 @@ namespace game::GameStates {
 template <class Race>
 class RestartInto final : public IPayloadedState<int> {
  public:
-  RestartInto(LevelRestarter& restarter, LevelStateMachine& levelMachine, ILoadingCurtain& curtain,
-              ILoadConductorService& conductor)
-      : _restarter(restarter),
-        _levelMachine(levelMachine),
-        _curtain(curtain),
-        _conductor(conductor) {}
-
-  void Enter(int level) override {
-    LoadOrOfferRetry(_curtain, Restart(level), [this, level] { _conductor.Load(level); }).Forget();
-  }
+  explicit RestartInto(LevelRestarter& restarter) : _restarter(restarter) {}
+  void Enter(int level) override { _restarter.RestartInto(StateName::Of<Race>(), level); }
 
  private:
-  engine::Task<> Restart(int level) {
-    co_await _restarter.Restart(level);
-    _levelMachine.Enter<Race>(level);
-  }
-
   LevelRestarter& _restarter;
-  LevelStateMachine& _levelMachine;
-  ILoadingCurtain& _curtain;
-  ILoadConductorService& _conductor;
 };
 
 class OpenLobbyHere final : public IPayloadedState<int> {

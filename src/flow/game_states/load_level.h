@@ -11,39 +11,24 @@ namespace game::GameStates {
 template <class Self, class Race>
 class LoadInto final : public IPayloadedState<int> {
  public:
-  LoadInto(LevelLoader& loader, GameStateMachine& machine, ILoadingCurtain& curtain)
-      : _loader(loader), _machine(machine), _curtain(curtain) {}
-
+  explicit LoadInto(LevelLoader& loader) : _loader(loader) {}
   void Enter(int level) override {
-    const auto begin = [level](LevelStateMachine& race) { race.Enter<Race>(level); };
-    LoadOrOfferRetry(_curtain, _loader.LoadRace(level, begin), [this, level] {
-      _machine.Enter<Self>(level);
-    }).Forget();
+    _loader.OpenRace(level, StateName::Of<Race>(), StateName::Of<Self>());
   }
 
  private:
   LevelLoader& _loader;
-  GameStateMachine& _machine;
-  ILoadingCurtain& _curtain;
 };
 
 /// Loads a level and opens its lobby.
 template <class Self>
 class LoadLobby final : public IPayloadedState<int> {
  public:
-  LoadLobby(LevelLoader& loader, GameStateMachine& machine, ILoadingCurtain& curtain)
-      : _loader(loader), _machine(machine), _curtain(curtain) {}
-
-  void Enter(int level) override {
-    LoadOrOfferRetry(_curtain, _loader.LoadLobby(level), [this, level] {
-      _machine.Enter<Self>(level);
-    }).Forget();
-  }
+  explicit LoadLobby(LevelLoader& loader) : _loader(loader) {}
+  void Enter(int level) override { _loader.OpenLobby(level, StateName::Of<Self>()); }
 
  private:
   LevelLoader& _loader;
-  GameStateMachine& _machine;
-  ILoadingCurtain& _curtain;
 };
 
 }  // namespace game::GameStates

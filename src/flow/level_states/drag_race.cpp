@@ -15,24 +15,24 @@
 
 namespace game::LevelStates {
 
-void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
+void DuelSetUp::Begin(int level, DuelKind kind, StateName race) {
   // Starts the internet check early, because it takes time. RaceSetUp needs its result.
   if (_staticData.Balance().Gameplay.BlockGameWithoutInternet) _internet.HasInternet().Forget();
   _beginning.Begin(level);
   _game.ControllAllowed = false;
   _game.StabilizationAllowed = false;
-  LoadOrOfferRetry(_curtain, Build(level, kind, std::move(then)), [this, level] {
+  LoadOrOfferRetry(_curtain, Build(level, kind, race), [this, level] {
     _conductor.Load(level);
   }).Forget();
 }
 
-engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> then) {
+engine::Task<> DuelSetUp::Build(int level, DuelKind kind, StateName race) {
   const auto player = co_await _runs.Run(level, kind.hasOpponents);
   player->Get<DoubleTap>()->Disable();
 
   const auto hud = _factory.CreateDragRaceHud();
   const auto duel = hud->Get<game::DragRace>();
-  duel->DragRaceStopped.Add(this, [then = std::move(then)](ZoneType) { then(); });
+  duel->DragRaceStopped.Add(this, [=, this](ZoneType) { _machine.EnterByName(race, level); });
   if (kind.isTutorial) {
     duel->InitializeTutor();
     hud->GetInChildren<DragRaceHint>()->Show();

@@ -1,8 +1,6 @@
 // The state of the duel on the tachometer. The bikes wait on the start line until the duel is over.
 // Then load_race.h prepares the race.
 #pragma once
-#include <functional>
-
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"
 #include "race/game_service.h"
@@ -27,7 +25,8 @@ class DuelSetUp {
  public:
   DuelSetUp(RaceBeginning& beginning, RunLevelService& runs, GameFactory& factory,
             StaticDataService& staticData, GameService& game, ILoadingCurtain& curtain,
-            InternetAccessCheckService& internet, ILoadConductorService& conductor)
+            InternetAccessCheckService& internet, ILoadConductorService& conductor,
+            LevelStateMachine& machine)
       : _beginning(beginning),
         _runs(runs),
         _factory(factory),
@@ -35,13 +34,15 @@ class DuelSetUp {
         _game(game),
         _curtain(curtain),
         _internet(internet),
-        _conductor(conductor) {}
+        _conductor(conductor),
+        _machine(machine) {}
 
-  /// Starts the duel. Calls `then` when the duel is over and the bikes may ride.
-  void Begin(int level, DuelKind kind, std::function<void()> then);
+  /// Starts the duel. Enters the state `race` when the duel is over and the bikes may ride.
+  void Begin(int level, DuelKind kind, StateName race);
+  void End() { _game.StabilizationAllowed = true; }
 
  private:
-  engine::Task<> Build(int level, DuelKind kind, std::function<void()> then);
+  engine::Task<> Build(int level, DuelKind kind, StateName race);
 
   RaceBeginning& _beginning;
   RunLevelService& _runs;
@@ -51,6 +52,7 @@ class DuelSetUp {
   ILoadingCurtain& _curtain;
   InternetAccessCheckService& _internet;
   ILoadConductorService& _conductor;
+  LevelStateMachine& _machine;
 };
 
 /// The state of a duel. `Self` is its name in core/states.h, such as DragRace. Other code enters
@@ -58,18 +60,12 @@ class DuelSetUp {
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:
-  Duel(DuelSetUp& setUp, LevelStateMachine& machine, GameService& game)
-      : _setUp(setUp), _machine(machine), _game(game) {}
-
-  void Enter(int level) override {
-    _setUp.Begin(level, Kind, [this, level] { _machine.Enter<Race>(level); });
-  }
-  void Exit() override { _game.StabilizationAllowed = true; }
+  explicit Duel(DuelSetUp& setUp) : _setUp(setUp) {}
+  void Enter(int level) override { _setUp.Begin(level, Kind, StateName::Of<Race>()); }
+  void Exit() override { _setUp.End(); }
 
  private:
   DuelSetUp& _setUp;
-  LevelStateMachine& _machine;
-  GameService& _game;
 };
 
 }  // namespace LevelStates
