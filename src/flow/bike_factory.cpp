@@ -173,14 +173,13 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 /// Gives the rival a recorded path of this level that no other rival follows. If no path is left,
 /// the rival chooses its lanes itself.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
-  auto lines = _lines.GetPathsIndexOf(_race.level);
-  std::erase_if(lines, [](const auto& line) { return line.empty(); });
+  const auto lines = _lines.GetPathsIndexOf(_race.level);
   const size_t number = _race.rivals.size();
   if (number >= lines.size()) return;
   auto& line = moto.Add<FollowThePath>();
   line.mind = moto.Get<RivalMind>();
   line.steerTarget = moto.Get<SteerTargetSetter>();
-  line.path = std::move(lines[number]);
+  line.path = lines[number]->Path;
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {

@@ -22,8 +22,8 @@ constexpr float RollOutLength = 600;  // m of road that bikes need behind the fi
 
 /// Returns the length of a scene's road, m. Returns 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
-  const auto* level = resources.Load<LevelScene>("levels/roads/" + scene);
-  const auto* road = level ? resources.Load<RoadPlan>("levels/roads/" + level->Road) : nullptr;
+  const LevelScene* level = FindScene(scene, resources);
+  const RoadPlan* road = level ? FindPlan(*level, resources) : nullptr;
   if (road && level->IsRing) return INFINITY;
   float length = 0;
   if (road)
@@ -90,27 +90,27 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more) {
-  const auto* scene = resources.Load<LevelScene>("levels/roads/" + level.SceneName);
+  const LevelScene* scene = FindScene(level.SceneName, resources);
   if (!scene) return {};  // FindRoadProblems reports a missing scene
   for (engine::Vector2& place : more) place.y += static_cast<float>(level.StartDistance);
   return FindLures(level, *LoadRoad(*scene, resources), more);
 }
 
 std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
-  const std::string folder = "levels/roads/";
   // A set, because two scenes of one road would report the same problem twice.
   std::set<std::string> problems;
-  for (const auto& file : std::filesystem::directory_iterator(resources.Folder() / folder)) {
+  for (const auto& file :
+       std::filesystem::directory_iterator(resources.Folder() / "levels/roads")) {
     const std::string name = file.path().stem().string();
     if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;
-    const auto& scene = *resources.Load<LevelScene>(folder + name);
+    const auto& scene = *FindScene(name, resources);
     try {
       Check(scene.PostEffects, name);
     } catch (const engine::ContentError& error) {
       problems.insert(error.what());
     }
     for (const std::string& sky : {scene.Sky, scene.Later})
-      if (!sky.empty() && !resources.Load<LevelScene>(folder + sky))
+      if (!sky.empty() && !FindScene(sky, resources))
         problems.insert(fmt::format("{}: there is no scene {}", name, sky));
     if (scene.Road.empty()) continue;  // the scene is only a sky
     try {

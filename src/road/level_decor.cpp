@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/content/content_error.h"
+#include "engine/content/resources.h"
 #include "engine/log.h"
 #include "road/decor_chance.h"
 
@@ -38,21 +39,9 @@ void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& 
   }
 }
 
-/// Repeats zones until they are long enough for the whole race.
-std::vector<DecorZone> WithTail(std::vector<DecorZone> zones, ZoneTailType type, float length) {
-  const size_t authored = zones.size();
-  if (type == ZoneTailType::NoFill || authored == 0) return zones;
-  float tail = 0;
-  for (size_t i = 0; tail < length; ++i) {
-    zones.push_back(zones[type == ZoneTailType::Cycle ? i : authored - 1]);
-    tail += zones.back().Length;
-  }
-  return zones;
-}
-
 }  // namespace
 
-std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length) {
+std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length, bool isAgain) {
   std::vector<DecorPlace> places;
   std::set<std::string> placeless;
   for (const ZoneLayer& layer : decor.Layers) {
@@ -60,7 +49,7 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
       if (!(zone.Length > 0) || (zone.Count > 0 && zone.Groups.empty()))
         throw engine::ContentError("a zone of decor wants a length, and groups for its steps");
     float covered = 0;
-    for (const DecorZone& zone : WithTail(layer.Zones, decor.TailType, length)) {
+    const auto fill = [&](const DecorZone& zone) {
       const float step = zone.Length / static_cast<float>(std::max(zone.Count, 1));
       for (int i = 0; i < zone.Count; ++i) {
         const float at = covered + step * static_cast<float>(i);
@@ -68,13 +57,32 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
         Put(NextItem(zone), start + at, places, placeless);
       }
       covered += zone.Length;
+    };
+    for (const DecorZone& zone : layer.Zones) fill(zone);
+    if (decor.TailType == ZoneTailType::NoFill || layer.Zones.empty()) continue;
+    // Repeats zones until they are long enough for the whole race.
+    float tail = 0;
+    for (size_t i = 0; tail < length; ++i) {
+      const DecorZone& zone = decor.TailType == ZoneTailType::Cycle
+                                  ? layer.Zones[i % layer.Zones.size()]
+                                  : layer.Zones.back();
+      fill(zone);
+      tail += zone.Length;
     }
   }
-  Put(decor.Start, start, places, placeless);
-  Put(decor.Finish, start + length, places, placeless);
+  if (!isAgain) {
+    Put(decor.Start, start, places, placeless);
+    Put(decor.Finish, start + length, places, placeless);
+  }
   for (const std::string& name : placeless)
     engine::log::Error("{} is never placed, because its decor has no Positions", name);
   return places;
+}
+
+const LevelDecor& LoadDecor(const std::string& name, engine::Resources& resources) {
+  const auto* decor = resources.Load<LevelDecor>("levels/decor/" + name);
+  if (!decor) throw engine::ContentError("there is no decor " + name);
+  return *decor;
 }
 
 }  // namespace game

@@ -9,6 +9,10 @@
 
 #include "engine/content/record.h"
 
+namespace engine {
+class Resources;
+}
+
 namespace game {
 
 /// What follows after a layer's last zone. NoFill: nothing. Cycle: all zones again. Stretch: the
@@ -72,8 +76,12 @@ struct DecorPlace {
   SnapMode snapMode;
 };
 /// Returns the places of all items beside the road. The race begins at `start` and is `length`
-/// metres long. Throws if the length of a zone is 0, or if a zone has parts but no groups to pick
-/// from.
-std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length);
+/// metres long. Set `isAgain` on later laps, so that start and finish get no items. Throws if the
+/// length of a zone is 0, or if a zone has parts but no groups to pick from.
+std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length,
+                               bool isAgain = false);
+
+/// Loads a decor by its name. Throws if there is none.
+const LevelDecor& LoadDecor(const std::string& name, engine::Resources& resources);
 
 }  // namespace game

@@ -75,9 +75,9 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
   const OwnHazards own(level);
   for (const auto& train : own.trains) addTrain(train.plan);
   for (const auto& stones : own.stones) addStones(stones.plan);
-  std::ranges::for_each(road.Plan().Trains, addTrain);
-  std::ranges::for_each(road.Plan().Stones, addStones);
-  for (const CarEnemyTrigger& box : road.Plan().Triggers)
+  for (const TrainPlan& train : road.Plan().Trains) addTrain(train);
+  for (const StonePlan& stones : road.Plan().Stones) addStones(stones);
+  for (const CarEnemyTrigger& box : road.Triggers())
     if (box.Parking == DirectionParking::Stay && box.IsFor(level.TrafficType, level.LineCount))
       closed.push_back({box.At - CarEnemyTrigger::PlaceLength * static_cast<float>(box.Room),
                         box.At, box.Lane == RoadSide::Right, "parked cars"});

@@ -10,13 +10,13 @@ void LevelPlayerPathService::AddPath(int level, std::vector<Point> path) {
   _recorded.push_back({.Id = _levels.ForLevel(level).ID, .Path = std::move(path)});
 }
 
-std::vector<std::vector<Point>> LevelPlayerPathService::GetPathsIndexOf(int level) const {
+std::vector<const LevelPlayerPath*> LevelPlayerPathService::GetPathsIndexOf(int level) const {
   const int id = _levels.ForLevel(level).ID;
-  std::vector<std::vector<Point>> paths;
+  std::vector<const LevelPlayerPath*> paths;
   for (const auto* lines :
        {&_staticData.GetLevelPlayerPathStaticData().LevelPlayerPath, &_recorded})
     for (const LevelPlayerPath& line : *lines)
-      if (line.Id == id) paths.push_back(line.Path);
+      if (line.Id == id && !line.Path.empty()) paths.push_back(&line);
   return paths;
 }
 

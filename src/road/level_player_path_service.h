@@ -16,8 +16,8 @@ class LevelPlayerPathService {
   /// Adds a path that was ridden on this level, and keeps it until the game closes. When the level
   /// comes again with a higher number, after the last level, it still has this path.
   void AddPath(int level, std::vector<Point> path);
-  /// Returns all paths of this level, the oldest first.
-  std::vector<std::vector<Point>> GetPathsIndexOf(int level) const;
+  /// Returns all paths of this level that have points, the oldest first.
+  std::vector<const LevelPlayerPath*> GetPathsIndexOf(int level) const;
 
  private:
   StaticDataService& _staticData;

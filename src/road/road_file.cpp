@@ -15,8 +15,16 @@ namespace game {
 using engine::ContentError;
 using engine::Vector3;
 
+const LevelScene* FindScene(const std::string& name, engine::Resources& resources) {
+  return resources.Load<LevelScene>("levels/roads/" + name);
+}
+
+const RoadPlan* FindPlan(const LevelScene& scene, engine::Resources& resources) {
+  return resources.Load<RoadPlan>("levels/roads/" + scene.Road);
+}
+
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources) {
-  const auto* plan = resources.Load<RoadPlan>("levels/roads/" + scene.Road);
+  const RoadPlan* plan = FindPlan(scene, resources);
   if (!plan) throw ContentError("there is no road " + scene.Road);
   if (plan->HeightsFrom.empty())
     return std::make_shared<RoadLayout>(*plan, scene.Road, scene.IsRing);

@@ -13,6 +13,10 @@ class SceneObject;
 
 namespace game {
 
+/// Return a scene or the plan of its road. Return null if there is no such file.
+const LevelScene* FindScene(const std::string& name, engine::Resources& resources);
+const RoadPlan* FindPlan(const LevelScene& scene, engine::Resources& resources);
+
 /// Loads the road of a scene. Errors name the file and the field.
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources);
 

@@ -33,16 +33,6 @@ float SignedChance(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
 
-/// Removes the start gate, and stretches where cars leave their lane or stop in it. On a ring road,
-/// riders would pass them in every lap.
-void RemoveStart(RoadPlan& plan) {
-  std::erase_if(plan.Landmarks,
-                [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
-  std::erase_if(plan.Triggers, [](const CarEnemyTrigger& trigger) {
-    return trigger.Parking == DirectionParking::None || trigger.Parking == DirectionParking::Stay;
-  });
-}
-
 /// Throws if something in the road's plan has impossible numbers, such as a row of trees without a
 /// distance between them.
 void CheckThings(const RoadPlan& plan, const std::string& name) {
@@ -73,11 +63,18 @@ void CheckThings(const RoadPlan& plan, const std::string& name) {
 
 }  // namespace
 
-RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
+RoadLayout::RoadLayout(const RoadPlan& plan, const std::string& name, bool isRing,
                        std::vector<Vector3> line)
     : _plan(plan), _isRing(isRing), _line(std::move(line)) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
-  if (isRing) RemoveStart(_plan);
+  // On a ring road, riders would pass the start gate in every lap, and also the stretches where
+  // cars leave their lane or stop in it.
+  for (const Landmark& mark : plan.Landmarks)
+    if (!isRing || !mark.Model.starts_with("start_")) _landmarks.push_back(mark);
+  for (const CarEnemyTrigger& trigger : plan.Triggers)
+    if (!isRing || trigger.Parking == DirectionParking::Left ||
+        trigger.Parking == DirectionParking::Right)
+      _triggers.push_back(trigger);
   float end = 0, height = 0;
   for (size_t i = 0; i < plan.Sections.size(); ++i) {
     const RoadSection& section = plan.Sections[i];
@@ -275,7 +272,7 @@ Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const 
           LookRotation({0, rise, 2 * Step}) * FromEuler(0, turn, 0)};
 }
 
-void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
+void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to, IsFree isFree,
                         std::vector<RoadThing>& things) const {
   for (int i = int(std::ceil((from - row.Shift) / row.Every));; ++i) {
     const float at = row.Shift + float(i) * row.Every;
@@ -285,9 +282,10 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
     const float z = at + row.Spread * SignedChance(number, i, 2);
     const float turn = row.Turn + row.TurnSpread * SignedChance(number, i, 3);
     const float x = row.X + row.Spread * SignedChance(number, i, 4);
-    things.push_back({"road/" + row.Models[std::min(model, row.Models.size() - 1)],
-                      PoseAt(x, row.Height, z, turn),
-                      row.Size + row.SizeSpread * SignedChance(number, i, 5)});
+    RoadThing thing{"road/" + row.Models[std::min(model, row.Models.size() - 1)],
+                    PoseAt(x, row.Height, z, turn),
+                    row.Size + row.SizeSpread * SignedChance(number, i, 5)};
+    if (isFree(thing)) things.push_back(std::move(thing));
   }
 }
 
@@ -312,7 +310,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
     return place.x > trigger.WayIn(place.z - HalfRail) - Room &&
            place.x < trigger.WayIn(place.z + HalfRail) + Room;
   };
-  if (std::ranges::any_of(_plan.Triggers, isInWay)) return true;
+  if (std::ranges::any_of(_triggers, isInWay)) return true;
   constexpr float Left = LanesRight + 1, Right = 14;  // x of the area that a slip road needs, m
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&
@@ -341,7 +339,7 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
   constexpr float ClearAroundBridge = 28;  // no scenery stands this close to a bridge, m
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     if (std::abs(thing.pose.position.z - slipRoad.At) < ClearAroundBridge) return true;
-  return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
+  return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
     return std::abs(thing.pose.position.z - mark.At) < mark.Clear;
   });
 }
@@ -350,7 +348,7 @@ bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
   // No lamps stand from `Behind` metres behind the start line to `Ahead` metres ahead of it.
   constexpr float Behind = 45, Ahead = 10;
   if (thing.model != "road/lamp") return false;
-  return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
+  return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
     const float distance = thing.pose.position.z - mark.At;
     return mark.Model == "start_line" && distance > -Behind && distance < Ahead;
   });
@@ -369,13 +367,12 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to,
     return things;
   }
   to = std::min(to, Length());
+  const auto isFree = [&](const RoadThing& thing) {
+    return !IsOnSlipRoad(thing) && !IsOnRailway(thing, _railways) && !IsOnRailway(thing, levelsOwn);
+  };
   for (size_t i = SectionAt(from); from < to; ++i) {
     const float end = std::min(to, _ends[i]);
-    std::vector<RoadThing> scenery = Scenery(_themes[i], from, end);
-    std::erase_if(scenery, [&](const RoadThing& thing) {
-      return IsOnSlipRoad(thing) || IsOnRailway(thing, _railways) || IsOnRailway(thing, levelsOwn);
-    });
-    std::ranges::move(scenery, std::back_inserter(things));
+    AddScenery(_themes[i], from, end, isFree, things);
     for (const auto* railways : {&_railways, &levelsOwn})
       for (const RailTrack& railway : *railways) railway.AddPieces(from, end, things);
     AddBuilt(from, end, things);
@@ -384,20 +381,22 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to,
   return things;
 }
 
-std::vector<RoadThing> RoadLayout::Scenery(size_t themeNumber, float from, float to) const {
+void RoadLayout::AddScenery(size_t themeNumber, float from, float to, IsFree isFree,
+                            std::vector<RoadThing>& things) const {
   const RoadTheme& theme = _plan.Themes[themeNumber];
-  std::vector<RoadThing> edges, rows;
+  const auto isFreeForEdge = [&](const RoadThing& thing) {
+    return !IsBehindStart(thing) && isFree(thing);
+  };
+  const auto isFreeForRow = [&](const RoadThing& thing) {
+    return (!theme.HasEdges || !IsCleared(thing)) && isFree(thing);
+  };
   int number = 0;
   for (const SceneryRow& row : _plan.Edges) {
     ++number;
-    if (theme.HasEdges) AddRow(row, number, from, to, edges);
+    if (theme.HasEdges) AddRow(row, number, from, to, isFreeForEdge, things);
   }
-  std::erase_if(edges, [&](const RoadThing& thing) { return IsBehindStart(thing); });
   number = 100 * (1 + int(themeNumber));
-  for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, to, rows);
-  if (theme.HasEdges) std::erase_if(rows, [&](const RoadThing& thing) { return IsCleared(thing); });
-  std::ranges::move(rows, std::back_inserter(edges));
-  return edges;
+  for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, to, isFreeForRow, things);
 }
 
 void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) const {
@@ -419,7 +418,7 @@ void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) 
     things.push_back(
         {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
   }
-  for (const Landmark& mark : _plan.Landmarks)
+  for (const Landmark& mark : _landmarks)
     if (isHere(mark.At) && mark.Speed == 0) things.push_back(ThingFor(mark));
 }
 
@@ -427,18 +426,10 @@ RoadThing RoadLayout::ThingFor(const Landmark& mark) const {
   return {"road/" + mark.Model, PoseAt(mark.X, mark.Height, mark.At, mark.Turn), mark.Size};
 }
 
-std::vector<RoadLayout::Mover> RoadLayout::Movers() const {
-  std::vector<Mover> movers;
-  for (const Landmark& mark : _plan.Landmarks)
-    if (mark.Speed != 0) movers.push_back({ThingFor(mark), mark.Speed});
-  return movers;
-}
-
 namespace {
 
 /// Calls `put(x, z)` for each object of a line.
-template <class Put>
-void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
+void ForEachPlace(const RoadLine& line, float roadLength, FunctionRef<void(float x, float z)> put) {
   for (float start = line.At; start + line.Length <= roadLength; start += line.Again) {
     const int count = 1 + int(line.Length / line.Every);
     for (int i = 0; i < count; ++i) {
@@ -446,17 +437,6 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
       put(Lerp(line.X, line.EndX, InverseLerp(0, line.Length, distance)), start + distance);
     }
     if (line.Again <= 0 || start + line.Again > line.Until) break;
-  }
-}
-
-/// Repeats the first objects of a ring road behind its end, because the player rides on there.
-template <class Place, class ZOf>
-void RepeatBehindEnd(std::vector<Place>& places, float round, ZOf zOf) {
-  for (size_t i = 0, once = places.size(); i < once; ++i) {
-    Place again = places[i];
-    if (zOf(again) >= RoadLayout::Again) continue;
-    zOf(again) += round;
-    places.push_back(again);
   }
 }
 
@@ -468,14 +448,20 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
     ForEachPlace(line, Round(), [&](float x, float z) {
       places.push_back({line.Type, {x, Height(z), z}});
     });
-  if (_isRing)
-    RepeatBehindEnd(places, Round(), [](auto& place) -> float& { return place.position.z; });
+  // Repeats the first objects of a ring road behind its end, because the player rides on there.
+  for (size_t i = 0, once = places.size(); _isRing && i < once; ++i)
+    if (const auto [type, place] = places[i]; place.z < Again)
+      places.push_back({type, {place.x, place.y, place.z + Round()}});
   return places;
 }
 
 std::vector<NotAllowableZone> RoadLayout::ZonesWithoutCars() const {
   std::vector<NotAllowableZone> zones = _plan.NotAllowableZones;
-  if (_isRing) RepeatBehindEnd(zones, Round(), [](auto& zone) -> float& { return zone.At; });
+  for (NotAllowableZone zone : _plan.NotAllowableZones) {
+    if (!_isRing || zone.At >= Again) continue;
+    zone.At += Round();
+    zones.push_back(zone);
+  }
   return zones;
 }
 
@@ -495,7 +481,8 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
   std::vector<LoosePlace> places;
   for (const LooseLine& line : _plan.Loose)
     ForEachPlace(line, Round(), [&](float x, float z) { places.push_back({line.Model, x, z}); });
-  if (_isRing) RepeatBehindEnd(places, Round(), [](auto& place) -> float& { return place.z; });
+  for (size_t i = 0, once = places.size(); _isRing && i < once; ++i)
+    if (const auto& [model, x, z] = places[i]; z < Again) places.push_back({model, x, z + Round()});
   return places;
 }
 
@@ -514,7 +501,7 @@ std::vector<Ceiling> RoadLayout::Ceilings() const {
       ceilings.push_back({at - HalfSign, at + HalfSign, GarlandHeight});
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     ceilings.push_back({slipRoad.At - HalfBridge, slipRoad.At + HalfBridge, BridgeHeight});
-  for (const Landmark& mark : _plan.Landmarks) {
+  for (const Landmark& mark : _landmarks) {
     if (mark.Model.starts_with("overpass"))
       ceilings.push_back({mark.At - HalfBridge, mark.At + HalfBridge, BridgeHeight});
     if (mark.Model.starts_with("sign_bridge"))

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/function_ref.h"
 #include "engine/math.h"
 #include "road/rail_track.h"
 #include "road/road_plan.h"
@@ -45,9 +46,12 @@ class RoadLayout {
  public:
   /// Builds the road from its plan. If the plan has a mistake, such as an unknown theme, throws an
   /// error that begins with `name`. With `isRing`, the road begins again at its end. `line`: points
-  /// of a model that sets the road's heights. If it is empty, the plan sets them.
-  RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false,
+  /// of a model that sets the road's heights. If it is empty, the plan sets them. The layout reads
+  /// the plan as long as it exists, so it takes no temporary plan.
+  RoadLayout(const RoadPlan& plan, const std::string& name, bool isRing = false,
              std::vector<engine::Vector3> line = {});
+  RoadLayout(const RoadPlan&&, const std::string&, bool = false,
+             std::vector<engine::Vector3> = {}) = delete;
 
   /// Returns the length that can be ridden, m. On a ring this is one lap and a part of the next
   /// lap.
@@ -64,6 +68,11 @@ class RoadLayout {
   /// come from there.
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
+  /// Returns the plan's stretches where cars leave their lane. A ring road has only those where
+  /// they park beside it.
+  const std::vector<CarEnemyTrigger>& Triggers() const { return _triggers; }
+  /// Returns the plan's landmarks. A ring road has no start gate.
+  const std::vector<Landmark>& Landmarks() const { return _landmarks; }
   RoadSurface Surface() const { return _plan.Surface; }
   /// Returns the height of the road, m.
   float Height(float distance) const;
@@ -103,12 +112,8 @@ class RoadLayout {
   /// this road, except that a level can add railways.
   std::vector<RoadThing> Things(float from, float to,
                                 const std::vector<RailTrack>& levelsOwn = {}) const;
-  /// A landmark that moves, such as a boat. `thing` gives the place where it starts.
-  struct Mover {
-    RoadThing thing;
-    float speed;  // m/s
-  };
-  std::vector<Mover> Movers() const;
+  /// Returns the landmark's model and place. A landmark that moves starts there.
+  RoadThing ThingFor(const Landmark& mark) const;
   /// Returns the positions of all coins and other items on this road.
   std::vector<PickablePlace> Pickables() const;
   std::vector<NotAllowableZone> ZonesWithoutCars() const;
@@ -135,22 +140,26 @@ class RoadLayout {
   float HeightOfLine(float distance) const;
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
-  /// Returns the objects that stand in rows, such as rails, lamps and trees.
-  std::vector<RoadThing> Scenery(size_t themeNumber, float from, float to) const;
+  using IsFree = engine::FunctionRef<bool(const RoadThing&)>;
+  /// Adds the objects that stand in rows, such as rails, lamps and trees.
+  void AddScenery(size_t themeNumber, float from, float to, IsFree isFree,
+                  std::vector<RoadThing>& things) const;
   /// Adds side roads with their lamps, slip roads with their bridges, and landmarks.
   void AddBuilt(float from, float to, std::vector<RoadThing>& things) const;
-  RoadThing ThingFor(const Landmark& mark) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
   /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
   /// the riders' helmets.
   bool IsBehindStart(const RoadThing& thing) const;
-  void AddRow(const SceneryRow& row, int number, float from, float to,
+  /// Adds those objects of a row for which `isFree` returns true.
+  void AddRow(const SceneryRow& row, int number, float from, float to, IsFree isFree,
               std::vector<RoadThing>& things) const;
   engine::Pose PoseAt(float x, float above, float distance, float turn) const;
 
-  RoadPlan _plan;
+  const RoadPlan& _plan;
   bool _isRing;
+  std::vector<Landmark> _landmarks;
+  std::vector<CarEnemyTrigger> _triggers;
   // Points on the road, which give its height. If there are none, the sections give the height.
   std::vector<engine::Vector3> _line;
   std::vector<float> _ends;     // where each section ends, m along the road

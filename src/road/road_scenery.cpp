@@ -1,5 +1,7 @@
 #include "road/road_scenery.h"
 
+#include <algorithm>
+
 #include "engine/log.h"
 #include "road/level_road_service.h"
 #include "road/road_ground.h"
@@ -19,7 +21,7 @@ constexpr int PiecesAFrame = 1;     // pieces built in one frame; more would mak
 
 void RoadPiece::Gather(engine::Shot& shot) {
   const size_t first = shot.meshes.size();
-  shot.meshes.insert(shot.meshes.end(), things.begin(), things.end());
+  for (const engine::DrawnMesh& thing : things) shot.meshes.push_back(thing);
   for (const Moving& part : moving) {
     const auto time = static_cast<float>(engine::Time::Now()) + part.phase;
     const float angle = TubesRocking::Angle(part.isRocking, time);
@@ -69,17 +71,15 @@ void RoadScenery::OnLateUpdate() {
   const int first =
       static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
-  for (auto piece = _pieces.begin(); piece != _pieces.end();) {
-    if (piece->first >= first && piece->first <= last) {
-      ++piece;
-      continue;
-    }
-    if (piece->second) piece->second->Destroy();
-    piece = _pieces.erase(piece);
-  }
+  std::erase_if(_pieces, [&](const auto& piece) {
+    const bool isNear = piece->number >= first && piece->number <= last;
+    if (!isNear) piece->object.Destroy();
+    return !isNear;
+  });
   int allowed = _pieces.empty() ? INT32_MAX : PiecesAFrame;
   for (int number = first; number <= last && allowed > 0; ++number) {
-    if (_pieces.contains(number)) continue;
+    if (std::ranges::any_of(_pieces, [=](const auto& piece) { return piece->number == number; }))
+      continue;
     BuildPiece(number);
     --allowed;
   }
@@ -94,12 +94,10 @@ void RoadScenery::SetCamera(engine::Camera& camera) {
 }
 
 void RoadScenery::MoveBack(float distance) {
-  std::map<int, engine::Ref<engine::SceneObject>> moved;
-  for (const auto& [number, piece] : _pieces) {
-    if (piece) piece->Get<RoadPiece>()->Shift({0, 0, -distance});
-    moved[number - static_cast<int>(distance / PieceLength)] = piece;
+  for (const auto& piece : _pieces) {
+    piece->Shift({0, 0, -distance});
+    piece->number -= static_cast<int>(distance / PieceLength);
   }
-  _pieces = std::move(moved);
 }
 
 void RoadScenery::RepaintIfNeeded() {
@@ -111,8 +109,7 @@ void RoadScenery::RepaintIfNeeded() {
   _middleLine = _level->middleLine;
   _raceStart = _level->raceStart;
   _raceEnd = _level->raceEnd;
-  for (const auto& [number, piece] : _pieces)
-    if (piece) piece->Destroy();
+  for (const auto& piece : _pieces) piece->object.Destroy();
   _pieces.clear();
 }
 
@@ -151,9 +148,9 @@ void RoadScenery::BuildPiece(int number) {
   const float start = static_cast<float>(number) * PieceLength;
   const float from = std::max(start, -RoadLayout::Before);
   const float to = std::min(start + PieceLength, road->Length());
-  engine::SceneObject& object = this->object.Child("Piece" + std::to_string(number));
-  _pieces[number] = object;
-  auto& piece = object.Add<RoadPiece>();
+  auto& piece = object.Child("Piece" + std::to_string(number)).Add<RoadPiece>();
+  piece.number = number;
+  _pieces.push_back(piece);
   piece.bounds = engine::Bounds::Empty();
   const auto add = [&](const engine::DrawnMesh& thing) {
     piece.things.push_back(thing);
@@ -172,7 +169,8 @@ void RoadScenery::BuildPiece(int number) {
     Break(thing, holes);
     const auto model = _models->Get(thing.model);
     const auto simple = _models->GetFar(thing.model);
-    piece.kept.insert(piece.kept.end(), {model, simple});
+    piece.kept.push_back(model);
+    piece.kept.push_back(simple);
     const engine::Matrix4 place = engine::ToMatrix(thing.pose, engine::Vector3(thing.size));
     for (const engine::ModelPart& part : model->parts) {
       if (!part.mesh) continue;

@@ -1,7 +1,6 @@
 // Draws the ground and everything beside the road. It builds the road piece by piece ahead of the
 // camera, and deletes the pieces behind it. Without a screen it builds nothing.
 #pragma once
-#include <map>
 #include <memory>
 
 #include "engine/render/graphics.h"
@@ -17,6 +16,7 @@ class WorldLoop;
 /// A piece of the road in the scene.
 class RoadPiece : public engine::SceneRenderer {
  public:
+  int number = 0;  // number 0 is at the start of the road
   std::vector<engine::DrawnMesh> things;
   engine::Bounds bounds;
   std::vector<std::shared_ptr<const void>> kept;  // keeps the models and meshes of `things` alive
@@ -82,8 +82,7 @@ class RoadScenery : public engine::Component {
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // z of the railways that the level adds to the road, m
   bool _hasSea = false;
-  // The pieces of road that exist now, by number. Number 0 is at the start of the road.
-  std::map<int, engine::Ref<engine::SceneObject>> _pieces;
+  std::vector<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

@@ -110,7 +110,7 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
         stretch.traffic != TrafficType::Backward && booster.X > MiddleLine(stretch.traffic);
     if (isInRace(booster.At) && isOwnLane) co_await PutBooster(booster);
   }
-  for (const CarEnemyTrigger& trigger : plan.Triggers)
+  for (const CarEnemyTrigger& trigger : road->Triggers())
     if (isInRace(trigger.At) && trigger.IsFor(stretch.traffic, stretch.lines))
       co_await AnnounceBox(trigger);
   if (!stretch.canCloseLanes) co_return;
@@ -132,13 +132,9 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
 }
 
 engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
-  auto& resources = world.Services()->Get<engine::Resources>();
-  const auto* loaded = resources.Load<LevelDecor>("levels/decor/" + name);
-  if (!loaded) throw engine::ContentError("there is no decor " + name);
-  LevelDecor decor = *loaded;
-  if (isAgain) decor.Start = decor.Finish = {};
+  const LevelDecor& decor = LoadDecor(name, world.Services()->Get<engine::Resources>());
   for (const std::string& other : decor.With) PutDecor(other, start, length, isAgain).Forget();
-  for (const DecorPlace& place : LayOut(decor, start, length)) {
+  for (const DecorPlace& place : LayOut(decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
     // Does not wait, so that one failed item does not stop the others.

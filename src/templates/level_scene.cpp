@@ -81,14 +81,13 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
 }
 
 /// Adds something that moves on the water or far away. Nothing can hit it, so it has no collider.
-void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
+void DrawMover(SceneObject& road, const game::RoadThing& thing, float speed) {
   SceneObject& object = road.Child("Mover");
-  object.transform.SetPose(mover.thing.pose);
-  object.transform.SetLocalScale(Vector3(mover.thing.size));
+  object.transform.SetPose(thing.pose);
+  object.transform.SetLocalScale(Vector3(thing.size));
   auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  engine::AddModel(object, *models.Get(mover.thing.model),
-                   {.simple = models.GetFar(mover.thing.model).get()});
-  object.Add<game::SimpleMove>().speed = mover.speed;
+  engine::AddModel(object, *models.Get(thing.model), {.simple = models.GetFar(thing.model).get()});
+  object.Add<game::SimpleMove>().speed = speed;
 }
 
 /// Adds a rail on each side of the road. The rails stop wrecks. On a pier, they are closer to the
@@ -114,7 +113,7 @@ constexpr float RoadBeforeStart = 120;
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
                                   const std::string& wantedBy) {
-  const auto* scene = resources.Load<game::LevelScene>("levels/roads/" + name);
+  const game::LevelScene* scene = game::FindScene(name, resources);
   if (!scene) throw engine::ContentError(wantedBy + ": there is no scene " + name);
   game::Check(scene->PostEffects, name);
   return *scene;
@@ -142,7 +141,8 @@ void DrawLevelScene(SceneObject& scene) {
   };
   scenery.air = airOf(sky);
   if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
-  for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
+  for (const game::Landmark& mark : layout->Landmarks())
+    if (mark.Speed != 0) DrawMover(ground, layout->ThingFor(mark), mark.Speed);
   auto& weather = ground.Add<game::WeatherView>();
   weather.weather = sky.Weather;
   weather.road = layout;
@@ -162,7 +162,7 @@ void DrawLevelScene(SceneObject& scene) {
   camera.Add<game::PostEffectApplier>().Apply(sky.PostEffects);
   scene.Child("MainScripts");
   auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
-  triggers.Triggers = layout->Plan().Triggers;
+  triggers.Triggers = layout->Triggers();
   for (const game::LayBy& layBy : layout->Plan().LayBys)
     triggers.Triggers.push_back(
         {.At = layBy.At, .Parking = game::DirectionParking::Right, .Room = layBy.Room});

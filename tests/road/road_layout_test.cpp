@@ -33,9 +33,9 @@ RoadPlan Plan(std::string_view sections) {
 }
 
 TEST(RoadLayout, rails_continue_from_section_to_section_but_not_in_tunnels) {
-  const RoadLayout road(Plan(R"([{"Length": 60, "Theme": "bay"}, {"Length": 61, "Theme": "bay"},
-                                 {"Length": 47, "Theme": "tunnel"}])"),
-                        "test");
+  const RoadPlan plan = Plan(R"([{"Length": 60, "Theme": "bay"}, {"Length": 61, "Theme": "bay"},
+                                 {"Length": 47, "Theme": "tunnel"}])");
+  const RoadLayout road(plan, "test");
   std::vector<float> rails, palms, whole;
   int tunnels = 0, overpasses = 0;
   for (const RoadThing& thing : road.Things(0, 1000)) {
@@ -103,7 +103,8 @@ TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
        "test: Sections[1] rises 8 m; on 300 m it may be 7.5"},
   };
   for (const auto& [sections, message] : cases) try {
-      RoadLayout(Plan(sections), "test");
+      const RoadPlan plan = Plan(sections);
+      RoadLayout(plan, "test");
       ADD_FAILURE() << sections << " was accepted";
     } catch (const ContentError& error) {
       EXPECT_STREQ(error.what(), message);
@@ -133,9 +134,9 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
 }
 
 TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
-  const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
-                                 {"Length": 400, "Theme": "bay", "Height": 9}])"),
-                        "bay");
+  const RoadPlan plan = Plan(R"([{"Length": 600, "Theme": "bay"},
+                                 {"Length": 400, "Theme": "bay", "Height": 9}])");
+  const RoadLayout road(plan, "bay");
   // Looks ahead and back, because the slopes ahead of the camera and behind it can differ.
   for (const float at : {600.f, 620.f, 640.f, 800.f})
     for (const float way : {-20.f, 20.f}) {

@@ -146,8 +146,9 @@ TEST(RoadScenery, shows_the_start_gate_only_where_the_race_begins) {
 }
 
 TEST(WorldLoop, an_endless_road_must_end_at_the_height_where_it_begins) {
-  const auto ring = [](const char* sections) {
-    RoadPlan plan = engine::FromJson<RoadPlan>(
+  RoadPlan plan;
+  const auto ring = [&](const char* sections) {
+    plan = engine::FromJson<RoadPlan>(
         std::string(R"({"Themes": [{"Name": "bay"}], "Sections": )") + sections + "}", "test");
     return RoadLayout(plan, "test", true);
   };
