@@ -59,7 +59,7 @@ engine::Task<> LoadRemoteConfig::Start() {
     RemoteConfig config;
     config.Read(values.json, values.source);
     ImportRemoteValues(_staticData.Tables(), _resources, config);
-    if (config.levelOrders) _older.LevelOrder = *config.levelOrders;
+    if (config.levelOrders) _older.LevelOrder = std::move(*config.levelOrders);
     engine::log::Info("Remote Config Loaded! It takes {:.1f}s", engine::Time::Now() - start);
   }
   _machine.Enter<LoadProgress>();

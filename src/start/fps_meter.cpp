@@ -12,7 +12,6 @@ namespace game {
 
 namespace {
 constexpr double SampleLength = 0.5;  // time over which the frame rate is measured, s
-constexpr size_t MostSamples = 11;
 }  // namespace
 
 void FPSMeter::Begin() {
@@ -21,9 +20,10 @@ void FPSMeter::Begin() {
 }
 
 float FPSMeter::AverageFPS() const {
-  if (_capturedFrames.empty()) return 0;
-  return std::accumulate(_capturedFrames.begin(), _capturedFrames.end(), 0.f) /
-         static_cast<float>(_capturedFrames.size());
+  if (_count == 0) return 0;
+  // Samples that were not taken yet are 0.
+  return std::accumulate(_samples.begin(), _samples.end(), 0.f) /
+         static_cast<float>(std::min(_count, _samples.size()));
 }
 
 /// Measures with a stopwatch. The game's own clock can't be used, because it counts each frame as
@@ -34,8 +34,8 @@ engine::Routine FPSMeter::Sample() {
   for (;;) {
     co_await engine::Seconds(SampleLength);
     const auto frames = static_cast<double>(engine::Time::Frame() - frame);
-    if (_capturedFrames.size() == MostSamples) _capturedFrames.pop_front();
-    _capturedFrames.push_back(static_cast<float>(frames / std::max(watch.Seconds(), 1e-6)));
+    _samples[_count++ % _samples.size()] =
+        static_cast<float>(frames / std::max(watch.Seconds(), 1e-6));
     _progress.Analytics().CurrentSession.FPS = AverageFPS();
     frame = engine::Time::Frame();
     watch.Restart();

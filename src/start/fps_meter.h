@@ -1,7 +1,7 @@
 // Measures the frames per second for analytics. Takes a sample every half second and averages the
 // last ones.
 #pragma once
-#include <deque>
+#include <array>
 
 #include "engine/async/routine.h"
 
@@ -20,7 +20,8 @@ class FPSMeter {
   engine::Routine Sample();
 
   PersistenceProgressService& _progress;
-  std::deque<float> _capturedFrames;  // the last samples, in frames per second
+  std::array<float, 11> _samples{};  // the last samples, in frames per second
+  size_t _count = 0;                 // number of samples that were ever taken
   engine::Routine _sampling;
 };
 

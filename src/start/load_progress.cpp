@@ -1,7 +1,7 @@
 #include "start/load_progress.h"
 
 #include <algorithm>
-#include <charconv>
+#include <cstdio>
 #include <random>
 
 #include "ads_analytics/analytic_service.h"
@@ -30,21 +30,11 @@ namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
 
-/// Splits "1.0.21" into 1, 0 and 21. Returns an empty list if the text is not a version.
-std::vector<unsigned> PartsOf(std::string_view version) {
-  std::vector<unsigned> parts;
-  const char *at = version.data(), *const end = at + version.size();
-  while (true) {
-    const auto [behind, error] = std::from_chars(at, end, parts.emplace_back());
-    if (error != std::errc() || (behind != end && *behind != '.')) return {};
-    if (behind == end) return parts;
-    at = behind + 1;
-  }
-}
-
-bool HasFormerBikes(std::string_view version) {
-  const std::vector<unsigned> parts = PartsOf(version), first{1, 0, 22};
-  return !parts.empty() && parts < first;
+/// True for versions before 1.0.22. False if the text is not a version.
+bool HasFormerBikes(const std::string& version) {
+  unsigned major = 0, minor = 0, patch = 0;
+  if (std::sscanf(version.c_str(), "%u.%u.%u", &major, &minor, &patch) == 0) return false;
+  return major < 1 || (major == 1 && minor == 0 && patch < 22);
 }
 
 /// Returns a random id of 32 hexadecimal digits in five groups.
@@ -122,17 +112,14 @@ void LoadProgress::BringIntoRange(PlayerData& player) {
 /// The player gets the same number of new bikes.
 void LoadProgress::Migrate(PlayerData& player) {
   engine::log::Info("VERSION MIGRATE");
-  const auto& defaults = _staticData.Balance().Defaults;
-  player.Cloth.Bought = {defaults.StartupBoots, defaults.StartupLegs, defaults.StartupTop};
-  player.Cloth.SelectedClotheSet = {defaults.StartupTop, defaults.StartupLegs,
-                                    defaults.StartupBoots};
+  player.Cloth = _newPlayer.Clothes();
   player.Helmets = _newPlayer.Helmets();
 
   const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
   const size_t owned = std::min(player.Moto.Bought.size(), presets.size());
-  const auto startup = _newPlayer.Motos();
+  auto startup = _newPlayer.Motos();
   player.Moto.Selected = startup.Selected;
-  player.Moto.Bought = startup.Bought;
+  player.Moto.Bought = std::move(startup.Bought);
   for (size_t i = 0; i + 1 < owned; ++i)
     player.Moto.Bought.push_back({.TypeId = presets[i].MotoTypeId});
 
@@ -164,14 +151,16 @@ void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
   auto& motos = player.Moto;
   const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };
   std::erase_if(motos.Rivals, isUnknown);
-  std::vector<MotoTypeId> owned;
-  for (const CarData& moto : motos.Bought)
-    if (!isUnknown(moto.TypeId)) owned.push_back(moto.TypeId);
-  if (owned.empty()) {
-    motos.Bought.push_back(_newPlayer.Motos().Bought.front());
-    owned.push_back(motos.Bought.back().TypeId);
+  if (std::ranges::all_of(motos.Bought, isUnknown, &CarData::TypeId))
+    motos.Bought.push_back({.TypeId = _newPlayer.Motos().Selected});
+  MotoTypeId newest{};
+  bool isSelectedOwned = false;
+  for (const CarData& moto : motos.Bought) {
+    if (isUnknown(moto.TypeId)) continue;
+    newest = moto.TypeId;
+    isSelectedOwned |= newest == motos.Selected;
   }
-  if (!std::ranges::count(owned, motos.Selected)) motos.Selected = owned.back();
+  if (!isSelectedOwned) motos.Selected = newest;
 
   const auto helmets = _staticData.AllHelmsStaticData();
   if (!std::ranges::count(helmets, player.Helmets.Selected, &HelmetStaticData::HelmetTypeId))

@@ -1,7 +1,6 @@
 #include "start/remote_config.h"
 
 #include <algorithm>
-#include <map>
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -136,7 +135,7 @@ void RemoteConfig::Read(const std::string& json, std::string_view source) {
   }
 }
 
-std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
+std::string BalancePatcher::Try(const RemoteConfig::Value& value) {
   const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
   const engine::FieldRef field = engine::FindField(
       *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
@@ -144,28 +143,33 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   const Json shipped = field.Write();
   const auto known = FindBalanceProblems(_data);
   Write(*_data.balance, value.field, value.key, value.value);
-  auto problems = FindBalanceProblems(_data);
-  std::erase_if(problems, [&](const std::string& problem) {
-    return std::ranges::find(known, problem) != known.end();
-  });
-  if (!problems.empty()) field.Read(shipped, value.key);
-  return problems;
+  for (const std::string& problem : FindBalanceProblems(_data)) {
+    if (std::ranges::find(known, problem) != known.end()) continue;
+    field.Read(shipped, value.key);
+    return problem;
+  }
+  return {};
 }
 
 /// Applies the values. Some values are only valid together, such as the two ends of a range. So
 /// values that were refused are tried again until no more can be applied.
 void BalancePatcher::Patch() {
-  std::vector<const RemoteConfig::Value*> left;
+  struct Refused {
+    const RemoteConfig::Value* value;
+    std::string problem;
+  };
+  std::vector<Refused> left;
   for (const auto& value : _remoteConfig._values)
-    if (!value.value.is_null()) left.push_back(&value);
-  std::map<const RemoteConfig::Value*, std::vector<std::string>> problems;
+    if (!value.value.is_null()) left.push_back({&value, {}});
   for (size_t before = left.size() + 1; left.size() < before;) {
     before = left.size();
-    std::erase_if(left, [&](const auto* value) { return (problems[value] = Try(*value)).empty(); });
+    std::erase_if(left, [&](Refused& refused) {
+      refused.problem = Try(*refused.value);
+      return refused.problem.empty();
+    });
   }
-  for (const auto* value : left)
-    engine::log::Error("The remote value {} breaks a rule: {}", value->key,
-                       problems[value].front());
+  for (const auto& [value, problem] : left)
+    engine::log::Error("The remote value {} breaks a rule: {}", value->key, problem);
 }
 
 }  // namespace game

@@ -48,9 +48,8 @@ class BalancePatcher {
   void Patch();
 
  private:
-  /// Applies a value and returns the rules that it breaks. If it breaks a rule, restores the old
-  /// value.
-  std::vector<std::string> Try(const RemoteConfig::Value& value);
+  /// Applies a value. If it breaks a rule, restores the old value and returns the rule.
+  std::string Try(const RemoteConfig::Value& value);
 
   StaticDataTables& _data;
   const RemoteConfig& _remoteConfig;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
-#include <set>
 
 #include "data/odd_values.h"
 #include "data/static_data_check.h"
@@ -30,8 +28,10 @@ class Importer {
   /// Replaces the values of a record with those of a document.
   template <class Record>
   void Replace(Record& record, const char* name, const std::string& text) {
-    if (!IsBlank(text))
-      Change(record, name, [&record, name, text] { engine::ReadJson(record, text, name); });
+    if (IsBlank(text)) return;
+    Record changed = record;
+    if (Guard(name, [&] { engine::ReadJson(changed, text, name); }))
+      Change(record, name, std::move(changed));
   }
 
   void Levels(const balance::JsonParameters& documents) {
@@ -49,14 +49,15 @@ class Importer {
       });
     }
     if (received.empty()) return;
-    const auto byId = ById(received, &LevelData::Id, "level");
     for (const auto& [id, level] : _data.levels.ByKey()) {
-      const auto found = byId.find(id);
-      if (found == byId.end())
+      const LevelData* data = Find(received, &LevelData::Id, id, "level");
+      if (!data) {
         engine::log::Error("data for {} is null. Total data {}", id, received.size());
-      else
-        Change(*level, "LevelConfigs",
-               [level = level, data = *found->second] { level->ImportData(data); });
+        continue;
+      }
+      ScriptableAccident changed = *level;
+      changed.ImportData(*data);
+      Change(*level, "LevelConfigs", std::move(changed));
     }
   }
 
@@ -64,32 +65,35 @@ class Importer {
     MotoConfigs received;
     if (!IsBlank(document))
       Guard("MotoConfig", [&] { engine::ReadJson(received, document, "MotoConfig"); });
-    const auto byId = ById(received.Motos, &MotoData::MotoTypeId, "bike");
-    for (MotoStaticData* moto : _data.motos.All())
-      if (const auto found = byId.find(moto->MotoTypeId); found != byId.end()) {
-        _shippedMotos.emplace(moto, *moto);
-        Change(*moto, "MotoConfig", [moto, data = *found->second] { moto->ImportData(data); });
-      }
+    for (MotoStaticData* moto : _data.motos.All()) {
+      const auto* data = Find(received.Motos, &MotoData::MotoTypeId, moto->MotoTypeId, "bike");
+      if (!data) continue;
+      MotoStaticData changed = *moto;
+      changed.ImportData(*data);
+      Change(*moto, "MotoConfig", std::move(changed));
+    }
   }
 
   /// Applies all changes. If a change breaks a rule, tries it again after the others, because some
   /// changes are only valid together. For example, one document may hide a bike in the garage, and
   /// another may then stop a level from giving this bike.
   void Finish() {
-    size_t before;
+    bool isAnyNew;
     do {
-      before = _changes.size();
-      std::erase_if(_changes, [this](RemoteChange& change) { return IsSettled(change); });
-    } while (_changes.size() < before);
+      isAnyNew = false;
+      for (RemoteChange& change : _changes)
+        if (!change.isApplied) isAnyNew |= TryToApply(change);
+    } while (isAnyNew);
     for (const RemoteChange& change : _changes)
       for (const auto& problem : change.problems) Refuse(change.name, problem);
     // Refuses to hide bikes that players can get. Checks this last, because other documents may
     // have changed which bikes players can get.
     for (const auto& [moto, problem] : FindHiddenBikes(_data))
-      if (const auto shipped = _shippedMotos.find(moto); shipped != _shippedMotos.end()) {
-        *moto = shipped->second;
-        Refuse("MotoConfig", problem);
-      }
+      for (RemoteChange& change : _changes)
+        if (change.record == moto && change.isApplied) {
+          change.exchange();
+          Refuse(change.name, problem);
+        }
   }
 
  private:
@@ -109,16 +113,22 @@ class Importer {
   }
 
   struct RemoteChange {
+    const void* record;
     const char* name;
-    std::function<void()> make, takeBack;
-    std::function<std::vector<std::string>()> oddValues;
-    std::vector<std::string> problems;  // rules that this change broke when it was last tried
+    std::function<void()> exchange;          // exchanges the old record for the new one, or back
+    std::vector<std::string> problems = {};  // rules that it broke when it was last tried
+    bool isApplied = false;
   };
 
+  /// Remembers the new values of a record until Finish. Refuses them if some are out of range.
   template <class Record>
-  void Change(Record& record, const char* name, std::function<void()> change) {
-    _changes.push_back({name, std::move(change), [&record, shipped = record] { record = shipped; },
-                        [this, &record] { return FindOddValues(record, PlaceOf(record)); }});
+  void Change(Record& record, const char* name, Record changed) {
+    const auto oddValues = FindOddValues(changed, PlaceOf(record));
+    for (const auto& problem : oddValues) Refuse(name, problem);
+    if (!oddValues.empty()) return;
+    _changes.push_back({&record, name, [&record, changed = std::move(changed)]() mutable {
+                          std::swap(record, changed);
+                        }});
   }
 
   std::string PlaceOf(const ScriptableAccident& level) const {
@@ -139,42 +149,39 @@ class Importer {
     return problems;
   }
 
-  /// Tries a change. If it breaks a rule, undoes it. Returns false if the change should be tried
-  /// again later.
-  bool IsSettled(RemoteChange& change) const {
+  /// Applies a change, and undoes it if it breaks a rule. Returns true if the change stays.
+  bool TryToApply(RemoteChange& change) const {
     const auto known = Problems();
-    if (!Guard(change.name, change.make)) return true;
-    change.problems = change.oddValues();
-    if (!change.problems.empty()) {
-      change.takeBack();
-      return false;
-    }
+    change.exchange();
     change.problems = Problems();
     std::erase_if(change.problems, [&](const std::string& problem) {
       return std::ranges::find(known, problem) != known.end();
     });
-    if (!change.problems.empty()) change.takeBack();
-    return change.problems.empty();
+    change.isApplied = change.problems.empty();
+    if (!change.isApplied) change.exchange();
+    return change.isApplied;
   }
 
-  /// Sorts records by id. If two records have the same id, the first one is used.
-  template <class Key, class Record>
-  static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::*id,
-                                           const char* what) {
-    std::map<Key, const Record*> byId;
-    std::set<Key> twice;
-    for (const Record& record : records)
-      if (!byId.emplace(record.*id, &record).second && twice.insert(record.*id).second)
-        engine::log::Error("The remote documents have the {} {} twice; the first one counts", what,
-                           static_cast<int>(record.*id));
-    return byId;
+  /// Returns the record with this id, or null. If two records have the id, returns the first one.
+  template <class Record, class Key>
+  static const Record* Find(const std::vector<Record>& records, Key Record::*id, Key wanted,
+                            const char* what) {
+    const Record* found = nullptr;
+    bool isTwice = false;
+    for (const Record& record : records) {
+      if (record.*id != wanted) continue;
+      isTwice = found;
+      if (!found) found = &record;
+    }
+    if (isTwice)
+      engine::log::Error("The remote documents have the {} {} twice; the first one counts", what,
+                         static_cast<int>(wanted));
+    return found;
   }
 
   StaticDataTables& _data;
   engine::Resources& _resources;
   std::vector<RemoteChange> _changes;
-  // The data of each bike before a remote document changed it.
-  std::map<MotoStaticData*, MotoStaticData> _shippedMotos;
 };
 
 }  // namespace
