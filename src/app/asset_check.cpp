@@ -1,6 +1,6 @@
 #include "app/asset_check.h"
 
-#include <fmt/ranges.h>
+#include <fmt/format.h>
 
 #include "app/game.h"
 #include "classic/menu/all_lists.h"
@@ -20,6 +20,10 @@ namespace app {
 namespace {
 
 using Problems = std::vector<std::string>;
+
+void Add(const Problems& found, Problems& problems) {
+  for (const std::string& problem : found) problems.push_back(problem);
+}
 
 /// Finds models and images that the data files use but that are missing in the folder.
 Problems FindMissingPictures(Game& game) {
@@ -45,9 +49,8 @@ Problems FindTrialProblems(Game& game) {
   const auto& tables = game.services.Get<game::StaticDataService>().Tables();
   for (const auto* level : game.resources.LoadAll<game::ScriptableAccident>("levels/trials")) {
     const auto place = fmt::format("levels/trials/{}", game.resources.NameOf(level));
-    for (const auto& found : {FindLevelProblems(*level, place, tables),
-                              FindRoadProblems(*level, place, game.resources)})
-      problems.insert(problems.end(), found.begin(), found.end());
+    Add(FindLevelProblems(*level, place, tables), problems);
+    Add(FindRoadProblems(*level, place, game.resources), problems);
   }
   return problems;
 }
@@ -62,12 +65,13 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
     // game.
     Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
-    for (const auto& found :
-         {FindProblems(tables), FindRoadProblems(tables, game.resources),
-          game::FindSceneProblems(game.resources),
-          game::FindDecorProblems(game.resources, game.catalogue), FindTrialProblems(game),
-          FindMissingPictures(game), classic::FindProblems(game.services)})
-      problems.insert(problems.end(), found.begin(), found.end());
+    Add(FindProblems(tables), problems);
+    Add(FindRoadProblems(tables, game.resources), problems);
+    Add(game::FindSceneProblems(game.resources), problems);
+    Add(game::FindDecorProblems(game.resources, game.catalogue), problems);
+    Add(FindTrialProblems(game), problems);
+    Add(FindMissingPictures(game), problems);
+    Add(classic::FindProblems(game.services), problems);
   } catch (const std::exception& error) {
     problems.emplace_back(error.what());
   }
@@ -76,9 +80,10 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
 
 void RefuseBrokenAssets(const std::filesystem::path& assets) {
   const Problems problems = FindAssetProblems(assets);
-  if (!problems.empty())
-    throw engine::ContentError(
-        fmt::format("{} cannot be played\n  {}", assets.string(), fmt::join(problems, "\n  ")));
+  if (problems.empty()) return;
+  std::string message = assets.string() + " cannot be played";
+  for (const std::string& problem : problems) message += "\n  " + problem;
+  throw engine::ContentError(message);
 }
 
 }  // namespace app

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <climits>
 
 #include "engine/device/files.h"
 #include "engine/device/save_folder.h"
@@ -13,14 +14,18 @@ namespace {
 
 using engine::WindowMode;
 
+/// Reads a number from 0 to `most`.
 template <class Number>
-Number ReadNumber(const std::string& text, const char* wanted) {
+Number ReadNumber(const std::string& text, const char* wanted, Number most = Number(1e18)) {
   Number number{};
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  const bool isWhole = error == std::errc() && end == text.data() + text.size();
-  if (!isWhole || number < 0 || !(number < 1e18))
+  const bool isNumber = error == std::errc() && end == text.data() + text.size();
+  if (!isNumber || !(number >= 0 && number <= most))
     throw OptionError(fmt::format("should be {}, not '{}'", wanted, text));
   return number;
+}
+int ReadCount(const std::string& text, const char* wanted) {
+  return static_cast<int>(ReadNumber<uint64_t>(text, wanted, INT_MAX));
 }
 
 void SetWindow(Options& options, WindowMode mode) {
@@ -37,16 +42,23 @@ Shot ReadShot(const std::string& text) {
           text.substr(colon + 1)};
 }
 
+/// Adds a picture to the list, which is sorted by time.
+void AddShot(std::vector<Shot>& shots, Shot shot) {
+  shots.push_back(std::move(shot));
+  for (size_t i = shots.size() - 1; i > 0 && shots[i].second < shots[i - 1].second; --i)
+    std::swap(shots[i], shots[i - 1]);
+}
+
 Fetch ReadFetch(const std::string& text) {
   const size_t first = text.find(':'), second = text.find(':', first + 1);
   if (first == std::string::npos || first == 0)
     throw OptionError(
         fmt::format("should be ADDRESS:SECONDS or ADDRESS:SECONDS:FAILURES, not '{}'", text));
-  Fetch fetch{.address = text.substr(0, first),
-              .seconds = ReadNumber<float>(text.substr(first + 1, second - first - 1),
-                                           "a number of seconds after the colon")};
+  const auto seconds = ReadNumber<double>(text.substr(first + 1, second - first - 1),
+                                          "a number of seconds after the colon");
+  Fetch fetch{.address = text.substr(0, first), .seconds = static_cast<float>(seconds)};
   if (second != std::string::npos)
-    fetch.breaks = ReadNumber<int>(text.substr(second + 1), "a number of failures at the end");
+    fetch.breaks = ReadCount(text.substr(second + 1), "a number of failures at the end");
   return fetch;
 }
 
@@ -71,7 +83,7 @@ constexpr Option All[] = {
     {"--headless", nullptr, "draw nothing and run as fast as possible",
      [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
     {"--level", "N", "start a race on this level; the first is 0",
-     [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
+     [](Options& o, Text value) { o.level = ReadCount(value, "a level, 0 or more"); }},
     {"--trial", "NAME", "start a race on a test level from assets/levels/trials; nothing is saved",
      [](Options& o, Text value) { o.trial = value; }},
     {"--scene", "NAME", "start with this scene; ClassicSplash is the classic game",
@@ -84,7 +96,7 @@ constexpr Option All[] = {
     {"--curious", nullptr, "let the computer play and press any button it sees",
      [](Options& o, Text) { o.hasPilot = o.isCurious = true; }},
     {"--shot", "S:FILE.png", "save a picture of the screen at second S; may be repeated",
-     [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
+     [](Options& o, Text value) { AddShot(o.shots, ReadShot(value)); }},
     {"--sound", "FILE.wav", "save the sound to a file instead of playing it",
      [](Options& o, Text value) { o.sound = value; }},
     {"--quality", "STEP", "graphics: full or lightest; by default, the game chooses",
@@ -146,8 +158,6 @@ Options ReadOptions(std::span<const std::string> arguments) {
   }
   if (!options.shots.empty() && options.window == WindowMode::Headless)
     throw OptionError("--shot doesn't work with --headless: use --offscreen");
-  std::sort(options.shots.begin(), options.shots.end(),
-            [](const Shot& a, const Shot& b) { return a.second < b.second; });
   if (options.data.empty()) options.data = engine::DefaultDataFolder();
   return options;
 }

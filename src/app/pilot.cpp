@@ -31,6 +31,8 @@ constexpr Vector2 FingerRest{720, 500};
 constexpr int TouchTime = 5;          // frames for which a finger stays on a button
 constexpr int SlowLookInterval = 24;  // a slow pilot looks at the road once in this many frames
 constexpr int PressInterval = 35;     // longest time from one press of a button to the next, frames
+// A double tap, which starts nitro: for each frame, true if the finger touches the screen.
+constexpr std::array DoubleTap{false, false, true, true, false, false, true};
 
 /// True if this button leads to the next race.
 bool LeadsOn(const std::string& button) {
@@ -106,12 +108,11 @@ void Pilot::Duel(game::DragRace& duel) {
 void Pilot::Ride(engine::SceneObject& bike) {
   _visits = 0;
   const auto steer = bike.Get<game::CarSteer>();
-  if (!_taps.empty()) {
-    if (_taps.front())
+  if (_tapsLeft > 0) {
+    if (DoubleTap[DoubleTap.size() - _tapsLeft--])
       Hold(FingerRest);
     else
       LetGo();
-    _taps.pop_front();
     return;
   }
   if (IsWild() && Feels(12)) _blindFrames = 90;
@@ -131,7 +132,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
   const auto nitro = bike.Get<game::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= SafeTime &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
-    _taps = {false, false, true, true, false, false, true};
+    _tapsLeft = DoubleTap.size();
   // Lifts the finger to slow down when cars block the road ahead and steering would not help.
   constexpr float SmallestMove = 0.6f;  // steering does not help if the best place is this close, m
   if (lasts < SafeTime && std::abs(way - steer->TriggerPosition) < SmallestMove)
@@ -145,12 +146,9 @@ void Pilot::Ride(engine::SceneObject& bike) {
 Pilot::Road Pilot::Remember(Road road) {
   // A clumsy player only sees obstacles that the bike reaches within this time, s.
   constexpr float SecondsAhead = 1.5f;
-  constexpr size_t ReactionFrames = 24;  // time that a clumsy player needs to react
   std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
-  _lastRoads.push_back(std::move(road));
-  if (_lastRoads.size() <= ReactionFrames) return {};
-  Road known = std::move(_lastRoads.front());
-  _lastRoads.pop_front();
+  Road known = std::exchange(_lastRoads[_oldest], std::move(road));
+  _oldest = (_oldest + 1) % ReactionFrames;
   for (Obstacle& obstacle : known) {
     obstacle.from -= ReactionFrames * engine::Time::FrameLength;
     obstacle.to -= ReactionFrames * engine::Time::FrameLength;
@@ -294,7 +292,7 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   // For each place across the road: the number of steps for which the bike can ride on from there.
   std::vector<float> later(count + 2 * Reach, OutsideValue), best(count);
   // Copies of `later` for the first steps. The bike's next movements are chosen from them.
-  std::vector<std::vector<float>> worths(ReactionSteps + 1);
+  std::array<std::vector<float>, ReactionSteps + 1> worths;
   std::fill_n(later.begin() + Reach, count, 0.f);
   // Calculates `later`, beginning with the last step. The inner loops run over all places, because
   // the processor can then calculate several places at once.

@@ -2,7 +2,7 @@
 // throttle, drags to free gaps, and double taps for nitro. It also plays the duel and presses
 // buttons in windows. It can do nothing that a player's finger cannot do.
 #pragma once
-#include <deque>
+#include <array>
 #include <optional>
 #include <random>
 #include <string>
@@ -103,8 +103,7 @@ class Pilot {
   std::mt19937 _chance;
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  // The rest of a double tap: for each frame, true if the finger touches the screen.
-  std::deque<bool> _taps;
+  size_t _tapsLeft = 0;    // frames until a double tap is complete
   int _framesToPress = 0;  // frames until the pilot presses a button again
   int _releaseAt = 0;      // the finger goes up when `_framesToPress` has fallen to this
   int _blindFrames = 0;    // number of frames for which the wild pilot still ignores the road
@@ -112,7 +111,9 @@ class Pilot {
   std::vector<std::string> _words;
   Road _seen;  // the road when the pilot last looked at it
   // The road in each of the last frames. A clumsy pilot reacts only to the oldest one.
-  std::deque<Road> _lastRoads;
+  static constexpr size_t ReactionFrames = 24;
+  std::array<Road, ReactionFrames> _lastRoads;
+  size_t _oldest = 0;  // index of the oldest one
   int _sinceLook = 0;  // frames since the pilot last looked at the road
 
   int _swipeFrame = 0;    // frames since the start of a swipe
