@@ -1,14 +1,18 @@
 #include "traffic/car_catalogue.h"
 
-#include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 namespace game {
 
-CarCatalogue::CarCatalogue(const TrafficAsset& asset) : _cars(asset.Cars) {
-  std::ranges::sort(_cars, std::greater(), &CarWithProbability::Probability);
-  for (const auto& car : _cars) _sum += car.Probability;
+CarCatalogue::CarCatalogue(const TrafficAsset& asset) {
+  for (const CarWithProbability& car : asset.Cars) {
+    _cars.push_back(car);
+    for (size_t i = _cars.size() - 1; i > 0 && _cars[i].Probability > _cars[i - 1].Probability; --i)
+      std::swap(_cars[i], _cars[i - 1]);
+    _sum += car.Probability;
+  }
 }
 
 CarCategoryId CarCatalogue::CategoryOf(int seed) const {

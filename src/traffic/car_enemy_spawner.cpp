@@ -126,8 +126,7 @@ void CarEnemySpawner::MoveBack(float distance) {
   sideTraffic->Revert();
 }
 
-template <class Test>
-void CarEnemySpawner::Remove(Test test) {
+void CarEnemySpawner::Remove(engine::FunctionRef<bool(const CarEnemy&)> test) {
   std::vector<Car> gone;
   for (const Car& car : _activeUnits)
     if (test(*car)) gone.push_back(car);

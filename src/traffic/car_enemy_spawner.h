@@ -103,8 +103,7 @@ class CarEnemySpawner : public engine::Component {
   bool IsRightBeforeGate(engine::Vector3 place) const;
   void SeePlayer();
   void SeeRivals();
-  template <class Test>
-  void Remove(Test test);
+  void Remove(engine::FunctionRef<bool(const CarEnemy&)> test);
   void WatchRoad();
   void TellRiders();
   void MoveBack(float distance);

@@ -73,7 +73,8 @@ void ClosedLanes::MoveBack(float distance) {
 }
 
 void ClosedLanes::GatherDetours() {
-  _detours = _roadDetours;
+  _detours.clear();
+  for (const LaneShift& detour : _roadDetours) _detours.push_back(detour);
   for (const Closure& closure : _closures) _detours.push_back(closure.detour);
 }
 

@@ -15,12 +15,11 @@ void LevelActivityStarter::Constructor(GameFactory& factory, Race& race,
 }
 
 void LevelActivityStarter::Begin(const ScriptableAccident& level) {
-  _waiting = level.LevelActivities;
+  _waiting.clear();
   // Leaves out stones and trains. The road adds them before the race, together with their signs.
-  std::erase_if(_waiting, [](const LevelActivity& activity) {
-    return activity.Type == LevelActivityTypeId::Rock ||
-           activity.Type == LevelActivityTypeId::Train;
-  });
+  for (const LevelActivity& activity : level.LevelActivities)
+    if (activity.Type != LevelActivityTypeId::Rock && activity.Type != LevelActivityTypeId::Train)
+      _waiting.push_back(activity);
   _levelStart = static_cast<float>(level.StartDistance);
 }
 

@@ -99,7 +99,7 @@ std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
     if (bounds.Touches(near))
       taken.push_back(std::move(face));
     else
-      others.insert(others.end(), &sheet.indices[i], &sheet.indices[i] + 3);
+      for (size_t corner = i; corner < i + 3; ++corner) others.push_back(sheet.indices[corner]);
   }
   sheet.indices = std::move(others);
   return taken;
@@ -107,9 +107,9 @@ std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
 
 void PutBack(Mesh& sheet, const Face& face) {
   const auto first = uint32_t(sheet.vertices.size());
-  sheet.vertices.insert(sheet.vertices.end(), face.begin(), face.end());
+  for (const Vertex& corner : face) sheet.vertices.push_back(corner);
   for (uint32_t i = 2; i < face.size(); ++i)
-    sheet.indices.insert(sheet.indices.end(), {first, first + i - 1, first + i});
+    for (const uint32_t corner : {first, first + i - 1, first + i}) sheet.indices.push_back(corner);
 }
 
 }  // namespace

@@ -11,13 +11,10 @@ TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& l
       _current(_default),
       _levelStart(static_cast<float>(level.StartDistance)) {
   for (const legacy::TrafficSettings& setting : level.TrafficSettings) {
-    if (setting.IsObstacle) {
-      _obstacles.push_back(setting);
-      continue;
-    }
-    const auto place =
-        std::ranges::upper_bound(_settings, setting.Start, {}, &legacy::TrafficSettings::Start);
-    _settings.insert(place, setting);
+    if (setting.IsObstacle) continue;
+    _settings.push_back(setting);
+    for (size_t i = _settings.size() - 1; i > 0 && _settings[i].Start < _settings[i - 1].Start; --i)
+      std::swap(_settings[i], _settings[i - 1]);
   }
 }
 

@@ -15,8 +15,6 @@ class TrafficSettingsApplicator {
   TrafficSettingsApplicator() = default;
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
-  /// Returns the obstacles that close lanes.
-  const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
   /// Returns the stretches without cars, for example where coins replace them.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
@@ -34,7 +32,7 @@ class TrafficSettingsApplicator {
   bool IsOpen(Side side) const;
 
  private:
-  std::vector<legacy::TrafficSettings> _settings, _obstacles;
+  std::vector<legacy::TrafficSettings> _settings;  // sorted by Start
   legacy::TrafficSettings _default, _current;
   float _levelStart = 0;  // start of the level, m along the road
   size_t _next = 0;

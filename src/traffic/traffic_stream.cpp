@@ -114,19 +114,19 @@ bool TrafficStream::HasMirrorCar(const SpawnOptions& option) const {
 }
 
 engine::Task<> TrafficStream::Initialize() {
-  // For each category of cars, the seeds of the cars to create. The category that is needed first
-  // comes first.
-  std::vector<std::pair<CarCategoryId, std::vector<int>>> categories;
-  for (const SpawnOptions& option : _plan.options) {
-    auto category =
-        std::ranges::find(categories, option.CarTypeId, [](auto& c) { return c.first; });
-    if (category == categories.end())
-      category = categories.insert(categories.end(), {option.CarTypeId, {}});
-    std::vector<int>& seeds = category->second;
-    if (seeds.size() < PoolOfEachCategory) seeds.push_back(option.Seed);
-    if (seeds.size() < PoolOfEachCategory && HasMirrorCar(option)) seeds.push_back(option.Seed);
+  // Makes the cars of each category. The category that is needed first comes first.
+  std::vector<CarCategoryId> made;
+  for (const SpawnOptions& first : _plan.options) {
+    if (std::ranges::count(made, first.CarTypeId)) continue;
+    made.push_back(first.CarTypeId);
+    std::vector<int> seeds;
+    for (const SpawnOptions& option : _plan.options) {
+      if (option.CarTypeId != first.CarTypeId) continue;
+      if (seeds.size() < PoolOfEachCategory) seeds.push_back(option.Seed);
+      if (seeds.size() < PoolOfEachCategory && HasMirrorCar(option)) seeds.push_back(option.Seed);
+    }
+    co_await _spawner->pool->Fill(std::move(seeds), 1);
   }
-  for (auto& [category, seeds] : categories) co_await _spawner->pool->Fill(seeds, 1);
 }
 
 // --- where the next car comes
@@ -355,8 +355,10 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
   for (SpawnOptions& option : pattern.Options)
     option.CarTypeId = spawner->pool->CategoryOf(option.Seed);
   const auto start = static_cast<float>(level.StartDistance);
-  const TrafficSettingsApplicator stretches(level);
-  spawner->SpawnObstacles(stretches.Obstacles(), start, level.FinishDistance()).Forget();
+  std::vector<legacy::TrafficSettings> obstacles;
+  for (const legacy::TrafficSettings& setting : level.TrafficSettings)
+    if (setting.IsObstacle) obstacles.push_back(setting);
+  spawner->SpawnObstacles(std::move(obstacles), start, level.FinishDistance()).Forget();
   const bool isBackward = level.TrafficType == TrafficType::Backward;
   const auto stream = [&](Direction direction, float space, std::optional<Side> only = {}) {
     StreamPlan plan{.direction = direction,
@@ -365,7 +367,7 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
                                                              : pattern.BackwardTrafficSpeed,
                     .lines = level.LineCount,
                     .tailing = pattern.Tailing,
-                    .stretches = stretches,
+                    .stretches = TrafficSettingsApplicator(level),
                     .changesLines = level.TrafficType == TrafficType::Forward,
                     .beyond = isBackward ? Direction::Forward : Direction::Backward,
                     .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed,
@@ -399,13 +401,13 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
     const TrafficSettings& pattern) {
   const bool isOncoming = level.TrafficType != TrafficType::Backward;
   StreamPlan plan{.direction = isOncoming ? Direction::Backward : Direction::Forward,
-                  .options = pattern.Options,
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
                   .speed = isOncoming ? level.LeftLineSpeed : level.RightLineSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
   // Starts in the middle of the list, so that the two halves of the road show different cars.
-  std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,
-              plan.options.end());
+  const size_t count = pattern.Options.size();
+  for (size_t i = 0; i < count; ++i)
+    plan.options.push_back(pattern.Options[(count / 2 + i) % count]);
   return std::make_shared<TrafficStream>(spawner, std::move(plan));
 }
 
