@@ -150,9 +150,9 @@ std::vector<ItemProgressService::Unlocking> ItemProgressService::Unlockings() co
   for (const auto& preset : _staticData.GetItemPackProgressStaticData().ItemPackProgressPresets) {
     const auto& pack = _staticData.ForPackId(preset.PackTypeId);
     Unlocking unlocking{preset.Level, {}};
-    for (const auto moto : pack.Motos) unlocking.items.push_back(moto);
-    for (const auto helmet : pack.Helmets) unlocking.items.push_back(helmet);
-    for (const auto cloth : pack.Clothes) unlocking.items.push_back(cloth);
+    for (const Item moto : pack.Motos) unlocking.items.push_back(moto);
+    for (const Item helmet : pack.Helmets) unlocking.items.push_back(helmet);
+    for (const Item cloth : pack.Clothes) unlocking.items.push_back(cloth);
     if (!unlocking.items.empty()) unlockings.push_back(std::move(unlocking));
   }
   return unlockings;
@@ -177,19 +177,11 @@ bool ItemProgressService::IsUnlocked(const Item& item) const {
   return _progress.Player().Progress.Level >= GetUnlockLevel(item);
 }
 
-template <class Type>
-std::vector<Type> ItemProgressService::AllFromProgress() const {
-  std::vector<Type> all;
+std::vector<Item> ItemProgressService::AllItems() const {
+  std::vector<Item> all;
   for (const auto& unlocking : Unlockings())
-    for (const Item& item : unlocking.items)
-      if (const Type* type = std::get_if<Type>(&item)) all.push_back(*type);
+    for (const Item& item : unlocking.items) all.push_back(item);
   return all;
-}
-std::vector<HelmetTypeId> ItemProgressService::AllHelmetsFromProgress() const {
-  return AllFromProgress<HelmetTypeId>();
-}
-std::vector<ClothTypeID> ItemProgressService::AllClothFromProgress() const {
-  return AllFromProgress<ClothTypeID>();
 }
 
 }  // namespace game

@@ -71,9 +71,8 @@ class ItemProgressService {
   /// Returns the level that unlocks the item. Throws if no level or more than one level does.
   int GetUnlockLevel(const Item& item) const;
 
-  // Both lists are in the order in which levels unlock the items.
-  std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
-  std::vector<ClothTypeID> AllClothFromProgress() const;
+  /// Returns all items in the order in which levels unlock them.
+  std::vector<Item> AllItems() const;
 
  private:
   struct Unlocking {
@@ -87,8 +86,6 @@ class ItemProgressService {
   void Buy(ClothTypeID cloth);
   template <class Type>
   void Pay(Type type, const std::vector<Price>& prices, const char* place);
-  template <class Type>
-  std::vector<Type> AllFromProgress() const;
 
   StaticDataService& _staticData;
   PersistenceProgressService& _progress;

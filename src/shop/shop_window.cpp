@@ -34,22 +34,13 @@ void ShopWindow::Initialize() {
 
 std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   std::vector<Item> items;
-  if (kind == Helmets)
-    for (const HelmetTypeId helmet : _items->AllHelmetsFromProgress()) items.push_back(helmet);
-  else
-    for (const ClothTypeID cloth : _items->AllClothFromProgress())
-      if (static_cast<int>(_clothes->GetCloth(cloth).ClothCategory) == kind - Tops)
-        items.push_back(cloth);
-  return items;
-}
-
-/// Returns the items of one kind in the order of their cards. Unlocked items come first, then the
-/// others in the order of their levels.
-std::vector<Item> ShopWindow::Shelf(Kind kind) const {
-  std::vector<Item> items = ItemsOf(kind);
-  std::ranges::sort(items, {}, [this](const Item& item) {
-    return std::pair(!_items->IsUnlocked(item), _items->GetUnlockLevel(item));
-  });
+  for (const Item& item : _items->AllItems()) {
+    const auto* cloth = std::get_if<ClothTypeID>(&item);
+    const bool isOfKind =
+        cloth ? static_cast<int>(_clothes->GetCloth(*cloth).ClothCategory) == kind - Tops
+              : kind == Helmets && std::holds_alternative<HelmetTypeId>(item);
+    if (isOfKind) items.push_back(item);
+  }
   return items;
 }
 
@@ -68,7 +59,7 @@ void ShopWindow::Open(Kind kind) {
   _kind = kind;
   cameraMotion.SetBool("Whole", kind >= Legs);
   for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
-  for (const Item& item : Shelf(kind)) {
+  for (const Item& item : ItemsOf(kind)) {
     const auto& card =
         world.Create("Card", drawCard, &cards->Content().object).Get<ShopItemButton>();
     card->Init(item, _items->GoodsOf(item));

@@ -48,7 +48,6 @@ class ShopWindow : public WindowBase {
 
  private:
   std::vector<Item> ItemsOf(Kind kind) const;
-  std::vector<Item> Shelf(Kind kind) const;
   Item Worn(Kind kind) const;
   void Show(const Item& item);
   void Tap(Item item);

@@ -222,7 +222,7 @@ TEST_F(Purchases, packs_unlock_items_by_level_and_mark_them_as_new) {
   EXPECT_FALSE(items.IsUnlocked(crown));
   own.Level = 3;
   EXPECT_TRUE(items.IsUnlocked(crown));
-  EXPECT_EQ(items.AllHelmetsFromProgress().back(), HelmetTypeId::VIP_Crown);
+  EXPECT_EQ(items.AllItems().back(), crown);
   EXPECT_THROW(items.GetUnlockLevel(MotoTypeId::Panda), std::logic_error);
 
   items.UnlockItemsOf(3);
