@@ -23,9 +23,7 @@ consteval std::string_view TypeName() {
 }
 
 /// Returns the name without its namespace, as it appears in the log.
-template <class T>
-consteval std::string_view ShortTypeName() {
-  const std::string_view name = TypeName<T>();
+constexpr std::string_view ShortName(std::string_view name) {
   const char* const letters = name.data();
   int depth = 0;
   for (size_t i = name.size(); i > 0; --i) {
@@ -36,19 +34,22 @@ consteval std::string_view ShortTypeName() {
   }
   return name;
 }
+template <class T>
+consteval std::string_view ShortTypeName() {
+  return ShortName(TypeName<T>());
+}
 
-/// A unique value for each type, fast to compare. It is the address of a variable that exists once
-/// for each type.
-using TypeKey = const void*;
+/// A unique value for each type, fast to compare. It points to the type's name, as in TypeName.
+using TypeKey = const std::string_view*;
 
 namespace detail {
 template <class T>
-inline constexpr char TypeTag = 0;
+inline constexpr std::string_view StoredName = TypeName<T>();
 }
 
 template <class T>
-constexpr TypeKey KeyOf() {
-  return &detail::TypeTag<T>;
+consteval TypeKey KeyOf() {
+  return &detail::StoredName<T>;
 }
 
 }  // namespace engine

@@ -1,23 +1,40 @@
 #include "engine/async/event.h"
 
-#include "engine/async/coroutine.h"
 #include "engine/log.h"
+#include "engine/scene/scene_object.h"
 
 namespace engine::detail {
 
+Handle Subscribers::LifeOf(const Component* subscriber) {
+  return subscriber->GetHandle();
+}
+Handle Subscribers::LifeOf(const SceneObject* subscriber) {
+  return subscriber->GetHandle();
+}
+Handle Subscribers::LifeOf(const void*) {
+  return handles::Forever;
+}
+
+void Subscribers::Add(const void* subscriber, Handle life, Method method, void (*call)()) {
+  Add({const_cast<void*>(subscriber), life, method, nullptr, call});
+}
+
+void Subscribers::Add(const void* owner, Handle life, std::unique_ptr<Closure> function,
+                      void (*call)()) {
+  Add({const_cast<void*>(owner), life, nullptr, std::move(function), call});
+}
+
 void Subscribers::Add(Slot slot) {
   auto& slots = Change();
-  std::erase_if(slots, [](const Slot& old) { return old.IsDead(); });
+  std::erase_if(slots, [](const Slot& old) { return !old.life.IsAlive(); });
   slots.push_back(std::move(slot));
 }
 
-void Subscribers::Remove(const Slot& wanted) {
+void Subscribers::Remove(const void* subscriber, Method method) {
   if (!_slots) return;
   for (size_t i = _slots->size(); i-- > 0;) {
     const Slot& slot = (*_slots)[i];
-    if (slot.subscriber != wanted.subscriber || slot.function ||
-        std::memcmp(slot.method, wanted.method, sizeof slot.method) != 0)
-      continue;
+    if (slot.subscriber != subscriber || slot.method != method) continue;
     auto& slots = Change();
     slots.erase(slots.begin() + static_cast<std::ptrdiff_t>(i));
     return;
@@ -41,7 +58,7 @@ void Subscribers::ForEach(FunctionRef<void(const Slot&)> call) const {
   const auto slots = _slots;  // a copy, because subscribers may change the list during the call
   if (!slots) return;
   for (const Slot& slot : *slots) {
-    if (slot.IsDead()) continue;
+    if (!slot.life.IsAlive()) continue;
     try {
       call(slot);
     } catch (const Gone&) {

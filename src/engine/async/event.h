@@ -9,7 +9,6 @@
 // scene need not unsubscribe. After they are destroyed, the event skips them. If one subscriber
 // throws, the error is logged and the next one is called.
 #pragma once
-#include <cstring>
 #include <memory>
 #include <type_traits>
 #include <vector>
@@ -27,26 +26,36 @@ namespace detail {
 /// The subscribers of one event. Does everything that does not depend on the event's values.
 class Subscribers {
  public:
+  /// Stands for a method of any class with any parameters.
+  using Method = void (Subscribers::*)();
+  /// Holds a function of any type.
+  struct Closure {
+    virtual ~Closure() = default;
+  };
   struct Slot {
-    void* subscriber = nullptr;
-    alignas(void*) char method[2 * sizeof(void*)] = {};
-    std::shared_ptr<void> function;
-    void (*call)() = nullptr;  // its real type depends on the event, see Event::Call
-    bool canDie = false;       // true if the subscriber is in the scene and can be destroyed
-    Handle handle;
-
-    bool IsDead() const { return canDie && !handle.IsAlive(); }
+    void* subscriber;
+    Handle life;  // the subscription ends when this is no longer alive
+    Method method;
+    std::shared_ptr<Closure> function;
+    void (*call)();  // its real type depends on the event, see Event::Call
   };
 
-  void Add(Slot slot);
-  void Remove(const Slot& wanted);
+  void Add(const void* subscriber, Handle life, Method method, void (*call)());
+  void Add(const void* owner, Handle life, std::unique_ptr<Closure> function, void (*call)());
+  void Remove(const void* subscriber, Method method);
   void RemoveAll(const void* subscriber);
   void Clear() { _slots.reset(); }
   bool IsEmpty() const { return !_slots || _slots->empty(); }
   /// Calls `call` for each subscriber. Logs errors.
   void ForEach(FunctionRef<void(const Slot&)> call) const;
 
+  /// Returns the handle of a subscriber in the scene. Any other subscriber counts as alive forever.
+  static Handle LifeOf(const Component* subscriber);
+  static Handle LifeOf(const SceneObject* subscriber);
+  static Handle LifeOf(const void* subscriber);
+
  private:
+  void Add(Slot slot);
   std::vector<Slot>& Change();
 
   std::shared_ptr<std::vector<Slot>> _slots;
@@ -58,34 +67,27 @@ template <class... Values>
 class Event {
  public:
   template <class Subscriber, class Method>
-  requires std::is_member_function_pointer_v<Method>
+    requires std::is_member_function_pointer_v<Method>
   void Add(Subscriber* subscriber, Method method) {
-    Slot slot = Describe(subscriber, method);
-    slot.call = Erase([](const Slot& slot, Values... values) {
-      Method method;
-      std::memcpy(&method, slot.method, sizeof method);
-      (static_cast<Subscriber*>(slot.subscriber)->*method)(values...);
-    });
-    _subscribers.Add(std::move(slot));
+    _subscribers.Add(subscriber, Subscribers::LifeOf(subscriber),
+                     reinterpret_cast<Subscribers::Method>(method),
+                     reinterpret_cast<void (*)()>(CallMethod<Subscriber, Method>));
   }
 
   /// Subscribes any function. The event calls the function until `owner` is destroyed or RemoveAll
   /// is called.
   template <class Subscriber, class Function>
-  requires(!std::is_member_function_pointer_v<Function>) void Add(Subscriber* owner,
-                                                                  Function function) {
-    Slot slot = Describe(owner);
-    slot.function = std::make_shared<Function>(std::move(function));
-    slot.call = Erase([](const Slot& slot, Values... values) {
-      (*static_cast<Function*>(slot.function.get()))(values...);
-    });
-    _subscribers.Add(std::move(slot));
+    requires(!std::is_member_function_pointer_v<Function>)
+  void Add(Subscriber* owner, Function function) {
+    _subscribers.Add(owner, Subscribers::LifeOf(owner),
+                     std::make_unique<Closure<Function>>(std::move(function)),
+                     reinterpret_cast<void (*)()>(CallFunction<Function>));
   }
 
   /// Removes one subscription of this method. If there are several, removes the newest.
   template <class Subscriber, class Method>
   void Remove(Subscriber* subscriber, Method method) {
-    if (!IsEmpty()) _subscribers.Remove(Describe(subscriber, method));
+    _subscribers.Remove(subscriber, reinterpret_cast<Subscribers::Method>(method));
   }
   void RemoveAll(const void* subscriber) { _subscribers.RemoveAll(subscriber); }
   void Clear() { _subscribers.Clear(); }
@@ -98,30 +100,25 @@ class Event {
   }
 
  private:
-  using Slot = detail::Subscribers::Slot;
+  using Subscribers = detail::Subscribers;
+  using Slot = Subscribers::Slot;
   using Call = void (*)(const Slot&, Values...);
+  template <class Function>
+  struct Closure : Subscribers::Closure {
+    Function function;
+    explicit Closure(Function function) : function(std::move(function)) {}
+  };
 
-  static auto Erase(Call call) { return reinterpret_cast<void (*)()>(call); }
-  template <class Subscriber>
-  static Slot Describe(Subscriber* subscriber) {
-    Slot slot;
-    slot.subscriber = const_cast<std::remove_const_t<Subscriber>*>(subscriber);
-    if constexpr (std::is_convertible_v<Subscriber*, const Component*> ||
-                  std::is_convertible_v<Subscriber*, const SceneObject*>) {
-      slot.canDie = true;
-      slot.handle = subscriber->GetHandle();
-    }
-    return slot;
-  }
   template <class Subscriber, class Method>
-  static Slot Describe(Subscriber* subscriber, Method method) {
-    static_assert(sizeof(Method) <= sizeof(Slot::method));
-    Slot slot = Describe(subscriber);
-    std::memcpy(slot.method, &method, sizeof method);
-    return slot;
+  static void CallMethod(const Slot& slot, Values... values) {
+    (static_cast<Subscriber*>(slot.subscriber)->*reinterpret_cast<Method>(slot.method))(values...);
+  }
+  template <class Function>
+  static void CallFunction(const Slot& slot, Values... values) {
+    static_cast<Closure<Function>&>(*slot.function).function(values...);
   }
 
-  detail::Subscribers _subscribers;
+  Subscribers _subscribers;
 };
 
 }  // namespace engine

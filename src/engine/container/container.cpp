@@ -11,7 +11,7 @@ namespace engine {
 struct Container::Bound {
   struct Place {
     size_t entry;
-    void* (*cast)(void*);
+    Cast cast;  // null if the key is the service's own class
   };
   std::unordered_map<TypeKey, Place> places;
 };
@@ -25,16 +25,20 @@ Container::~Container() {
     if (_made[i]->free) _made[i]->free(_made[i]->instance);
 }
 
-size_t Container::Register(const Entry& entry) {
-  _entries.push_back(std::make_unique<Entry>(entry));
-  return _entries.size() - 1;
+size_t Container::Register(const Kind& kind, void* (*make)(Container&, void*), void* source,
+                           void (*free)(void*)) {
+  const size_t entry = _entries.size();
+  _entries.push_back(std::make_unique<Entry>(Entry{kind, make, source, free}));
+  Bind(kind.type, entry, nullptr);
+  return entry;
 }
 
-void Container::Bind(TypeKey key, std::string_view name, size_t entry, void* (*cast)(void*)) {
+void Container::Bind(TypeKey key, size_t entry, Cast cast) {
   const auto [place, isNew] = _bound->places.try_emplace(key, Bound::Place{entry, cast});
   if (!isNew && place->second.entry != entry)
-    throw std::logic_error(fmt::format("{} is bound twice: to {} and to {}", name,
-                                       _entries[place->second.entry]->name, _entries[entry]->name));
+    throw std::logic_error(fmt::format("{} is bound twice: to {} and to {}", *key,
+                                       *_entries[place->second.entry]->kind.type,
+                                       *_entries[entry]->kind.type));
 }
 
 void Container::Unbind(TypeKey key) {
@@ -45,10 +49,7 @@ void Container::Unbind(TypeKey key) {
   const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
   if (std::ranges::any_of(_bound->places, isSame)) return;
   // No code can ask for this service any more, so it must not be created at the start either.
-  Entry& unwanted = *_entries[entry];
-  unwanted.isEager = false;
-  unwanted.tickable = nullptr;
-  unwanted.initializable = nullptr;
+  _entries[entry]->isRemoved = true;
 }
 bool Container::IsBound(TypeKey key) const {
   return _bound->places.contains(key);
@@ -57,22 +58,23 @@ bool Container::IsBound(TypeKey key) const {
 std::string Container::Wanted() const {
   std::string chain;
   for (size_t i = _making.size(); i-- > 0;)
-    chain += fmt::format(", wanted by {}", _making[i]->name);
+    chain += fmt::format(", wanted by {}", *_making[i]->kind.type);
   return chain;
 }
 
-void* Container::Resolve(TypeKey key, std::string_view name) {
+void* Container::Resolve(TypeKey key) {
   const auto place = _bound->places.find(key);
   if (place == _bound->places.end())
-    throw std::logic_error(fmt::format("nobody provides {}{}", name, Wanted()));
+    throw std::logic_error(fmt::format("nobody provides {}{}", *key, Wanted()));
   Entry& entry = *_entries[place->second.entry];
   if (!entry.instance) Make(entry);
-  return place->second.cast(entry.instance);
+  const Cast cast = place->second.cast;
+  return cast ? cast(entry.instance) : entry.instance;
 }
 
 void Container::Make(Entry& entry) {
   if (entry.isBeingMade)
-    throw std::logic_error(fmt::format("{} needs itself{}", entry.name, Wanted()));
+    throw std::logic_error(fmt::format("{} needs itself{}", *entry.kind.type, Wanted()));
   entry.isBeingMade = true;
   _making.push_back(&entry);
   struct Leave {
@@ -83,21 +85,24 @@ void Container::Make(Entry& entry) {
       entry.isBeingMade = false;
     }
   } leave{*this, entry};
-  entry.instance = entry.make(*this, entry.function);
+  entry.instance = entry.make(*this, entry.source);
   _made.push_back(&entry);
   // From here on, other services can get this service. So two services may need each other in their
   // `Constructor` methods.
-  if (entry.inject) entry.inject(*this, entry.instance);
+  // A service that belongs to other code already has its services.
+  if (entry.free && entry.kind.inject) entry.kind.inject(*this, entry.instance);
 }
 
 void Container::Start() {
   for (size_t i = 0; i < _entries.size(); ++i) {
     Entry& entry = *_entries[i];
-    if (!entry.instance && (entry.isEager || entry.tickable || entry.initializable)) Make(entry);
+    const bool isCalled = entry.kind.toTickable || entry.kind.toInitializable;
+    if (!entry.instance && !entry.isRemoved && (entry.isEager || isCalled)) Make(entry);
   }
   for (size_t i = 0; i < _entries.size(); ++i) {
     Entry& entry = *_entries[i];
-    if (entry.initializable && entry.instance) entry.initializable(entry.instance)->Initialize();
+    if (entry.kind.toInitializable && entry.instance && !entry.isRemoved)
+      static_cast<IInitializable*>(entry.kind.toInitializable(entry.instance))->Initialize();
   }
 }
 
@@ -115,16 +120,18 @@ void Guarded(std::string_view service, const char* what, Function function) {
 void Container::Tick() {
   for (size_t i = 0; i < _entries.size(); ++i) {
     Entry& entry = *_entries[i];
-    if (entry.tickable && entry.instance)
-      Guarded(entry.name, "Tick", [&] { entry.tickable(entry.instance)->Tick(); });
+    if (!entry.kind.toTickable || !entry.instance || entry.isRemoved) continue;
+    auto* service = static_cast<ITickable*>(entry.kind.toTickable(entry.instance));
+    Guarded(*entry.kind.type, "Tick", [&] { service->Tick(); });
   }
 }
 
 void Container::Dispose() {
   for (size_t i = _made.size(); i-- > 0;) {
     Entry& entry = *_made[i];
-    if (entry.disposable)
-      Guarded(entry.name, "Dispose", [&] { entry.disposable(entry.instance)->Dispose(); });
+    if (!entry.kind.toDisposable) continue;
+    auto* service = static_cast<IDisposable*>(entry.kind.toDisposable(entry.instance));
+    Guarded(*entry.kind.type, "Dispose", [&] { service->Dispose(); });
   }
 }
 

@@ -55,24 +55,20 @@ struct Argument {
   requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>) operator Wanted&() const;
 };
 
-template <class Made, size_t>
-using NthArgument = Argument<Made>;
-
-template <class Made, size_t... N>
-constexpr bool Takes(std::index_sequence<N...>) {
-  return std::is_constructible_v<Made, NthArgument<Made, N>...>;
+template <class Made, class... Arguments>
+void* New(Container& services, void*) {
+  const Argument<Made> service{services};
+  return new Made(static_cast<const Arguments&>(service)...);
 }
-template <class Made, size_t Count = 0>
-constexpr size_t ArgumentCount() {
-  static_assert(Count <= 24, "no constructor of this service takes only services by reference");
-  if constexpr (Takes<Made>(std::make_index_sequence<Count>()))
-    return Count;
+/// Returns the function New with as many arguments as the constructor has parameters.
+template <class Made, class... Arguments>
+consteval auto FindNew() {
+  static_assert(sizeof...(Arguments) <= 24,
+                "no constructor of this service takes only services by reference");
+  if constexpr (std::is_constructible_v<Made, Arguments...>)
+    return New<Made, Arguments...>;
   else
-    return ArgumentCount<Made, Count + 1>();
-}
-template <class Made, size_t... N>
-Made* New(Container& services, std::index_sequence<N...>) {
-  return new Made(NthArgument<Made, N>{services}...);
+    return FindNew<Made, Arguments..., Argument<Made>>();
 }
 
 // Checks whether a class has a method `Constructor`. If it has one, the name is ambiguous in Probe,
@@ -93,16 +89,25 @@ constexpr bool NamesConstructor() {
     };
 }
 
-template <class T, class Class, class... Services>
-void CallConstructor(Container& services, T& thing, void (Class::*method)(Services...));
+template <class Method>
+struct Injection;
+template <class Class, class... Services>
+struct Injection<void (Class::*)(Services...)> {
+  static_assert((std::is_lvalue_reference_v<Services> && ...), "services are taken by reference");
+  template <class T, class Base>
+  static void Into(Container& services, Base* thing);
+};
 
-template <class T>
-void InjectInto(Container& services, T& thing) {
+/// Returns a function that calls the method `Constructor` of T. Returns null if there is none.
+template <class T, class Base>
+consteval auto FindInjection() -> void (*)(Container&, Base*) {
   if constexpr (NamesConstructor<T>()) {
     static_assert(
         requires { &T::Constructor; },
         "Constructor is private or overloaded: it would silently not be called");
-    CallConstructor(services, thing, &T::Constructor);
+    return Injection<decltype(&T::Constructor)>::template Into<T, Base>;
+  } else {
+    return nullptr;
   }
 }
 
@@ -115,18 +120,22 @@ class Container {
   Container(const Container&) = delete;
 
  private:
+  using Cast = void* (*)(void*);
+  /// Describes one class of services. Functions that the class does not need are null.
+  struct Kind {
+    TypeKey type;
+    void (*inject)(Container&, void*);
+    Cast toTickable, toInitializable, toDisposable;
+  };
   struct Entry {
-    std::string_view name;
+    const Kind& kind;
+    void* (*make)(Container&, void* source);
+    void* source;         // the function that creates the service, if one was given
+    void (*free)(void*);  // null if the service does not belong to the container
     void* instance = nullptr;
-    void* (*make)(Container&, void* function) = nullptr;
-    void* function = nullptr;  // the function that creates the service, if one was given
-    void (*inject)(Container&, void*) = nullptr;
-    void (*free)(void*) = nullptr;
-    ITickable* (*tickable)(void*) = nullptr;
-    IInitializable* (*initializable)(void*) = nullptr;
-    IDisposable* (*disposable)(void*) = nullptr;
     bool isEager = false;
     bool isBeingMade = false;
+    bool isRemoved = false;
   };
 
  public:
@@ -136,10 +145,7 @@ class Container {
     /// Makes the service available under these interfaces, too.
     template <class... Interfaces>
     Binding& As() {
-      (_services.Bind(
-           KeyOf<Interfaces>(), TypeName<Interfaces>(), _entry,
-           [](void* thing) -> void* { return static_cast<Interfaces*>(static_cast<T*>(thing)); }),
-       ...);
+      (_services.Bind(KeyOf<Interfaces>(), _entry, Upcast<T, Interfaces>), ...);
       return *this;
     }
     /// Creates the service at the start. Without this, it is created when first needed.
@@ -158,44 +164,31 @@ class Container {
   /// Adds a service. Its constructor is called once.
   template <class T>
   Binding<T> Add() {
-    Entry entry = Describe<T>();
-    entry.make = [](Container& services, void*) -> void* {
-      return detail::New<T>(services, std::make_index_sequence<detail::ArgumentCount<T>()>());
-    };
-    entry.free = [](void* thing) { delete static_cast<T*>(thing); };
-    return Enter<T>(entry);
+    return {*this, Register(KindOf<T>, detail::FindNew<T>(), nullptr, Delete<T>)};
   }
   /// Adds a service that the given function creates. The function is called once.
   template <class T>
   Binding<T> Add(std::unique_ptr<T> (*make)(Container&)) {
-    Entry entry = Describe<T>();
-    entry.function = reinterpret_cast<void*>(make);
-    entry.make = [](Container& services, void* function) -> void* {
-      return reinterpret_cast<std::unique_ptr<T> (*)(Container&)>(function)(services).release();
+    const auto call = [](Container& services, void* make) -> void* {
+      return reinterpret_cast<std::unique_ptr<T> (*)(Container&)>(make)(services).release();
     };
-    entry.free = [](void* thing) { delete static_cast<T*>(thing); };
-    return Enter<T>(entry);
+    return {*this, Register(KindOf<T>, call, reinterpret_cast<void*>(make), Delete<T>)};
   }
   /// Adds a service that other code has created, for example a component of an object that outlives
   /// the scenes. `find` is called when the service is first needed.
   template <class T>
   Binding<T> AddFrom(T& (*find)(Container&)) {
-    Entry entry = Describe<T>();
-    entry.function = reinterpret_cast<void*>(find);
-    entry.make = [](Container& services, void* function) -> void* {
-      return &reinterpret_cast<T& (*)(Container&)>(function)(services);
+    const auto call = [](Container& services, void* find) -> void* {
+      return &reinterpret_cast<T& (*)(Container&)>(find)(services);
     };
-    // Does not call the service's `Constructor`. The code that created the service has done that.
-    entry.inject = nullptr;
-    return Enter<T>(entry);
+    return {*this, Register(KindOf<T>, call, reinterpret_cast<void*>(find), nullptr)};
   }
   /// Adds an existing object. It must outlive the container.
   template <class T>
   Binding<T> AddInstance(T& instance) {
-    Entry entry = Describe<T>();
-    entry.instance = &instance;
-    entry.inject = nullptr;
-    return Enter<T>(entry);
+    const size_t entry = Register(KindOf<T>, nullptr, nullptr, nullptr);
+    _entries[entry]->instance = &instance;
+    return {*this, entry};
   }
   /// Removes a service. A test or a platform can then add its own service instead.
   template <class Interface>
@@ -205,7 +198,7 @@ class Container {
 
   template <class Wanted>
   Wanted& Get() {
-    return *static_cast<Wanted*>(Resolve(KeyOf<Wanted>(), TypeName<Wanted>()));
+    return *static_cast<Wanted*>(Resolve(KeyOf<Wanted>()));
   }
   template <class Wanted>
   bool Has() const {
@@ -215,9 +208,8 @@ class Container {
   /// be added first.
   template <class T>
   std::unique_ptr<T> Make() {
-    std::unique_ptr<T> made(
-        detail::New<T>(*this, std::make_index_sequence<detail::ArgumentCount<T>()>()));
-    detail::InjectInto(*this, *made);
+    std::unique_ptr<T> made(static_cast<T*>(detail::FindNew<T>()(*this, nullptr)));
+    if (constexpr auto inject = detail::FindInjection<T, T>()) inject(*this, made.get());
     return made;
   }
 
@@ -229,31 +221,33 @@ class Container {
 
  private:
   template <class T>
-  static Entry Describe() {
-    Entry entry{.name = TypeName<T>(), .inject = [](Container& services, void* thing) {
-                  detail::InjectInto(services, *static_cast<T*>(thing));
-                }};
-    if constexpr (std::is_base_of_v<ITickable, T>)
-      entry.tickable = [](void* thing) -> ITickable* { return static_cast<T*>(thing); };
-    if constexpr (std::is_base_of_v<IInitializable, T>)
-      entry.initializable = [](void* thing) -> IInitializable* { return static_cast<T*>(thing); };
-    if constexpr (std::is_base_of_v<IDisposable, T>)
-      entry.disposable = [](void* thing) -> IDisposable* { return static_cast<T*>(thing); };
-    return entry;
+  static void Delete(void* thing) {
+    delete static_cast<T*>(thing);
+  }
+  template <class T, class Interface>
+  static void* Upcast(void* thing) {
+    return static_cast<Interface*>(static_cast<T*>(thing));
+  }
+  template <class T, class Interface>
+  static consteval Cast UpcastIfPossible() {
+    if constexpr (std::is_base_of_v<Interface, T>)
+      return Upcast<T, Interface>;
+    else
+      return nullptr;
   }
   template <class T>
-  Binding<T> Enter(const Entry& entry) {
-    Binding<T> binding(*this, Register(entry));
-    binding.template As<T>();
-    return binding;
-  }
+  static constexpr Kind KindOf{KeyOf<T>(), detail::FindInjection<T, void>(),
+                               UpcastIfPossible<T, ITickable>(),
+                               UpcastIfPossible<T, IInitializable>(),
+                               UpcastIfPossible<T, IDisposable>()};
 
   struct Bound;
-  size_t Register(const Entry& entry);
-  void Bind(TypeKey key, std::string_view name, size_t entry, void* (*cast)(void*));
+  size_t Register(const Kind& kind, void* (*make)(Container&, void*), void* source,
+                  void (*free)(void*));
+  void Bind(TypeKey key, size_t entry, Cast cast);
   void Unbind(TypeKey key);
   bool IsBound(TypeKey key) const;
-  void* Resolve(TypeKey key, std::string_view name);
+  void* Resolve(TypeKey key);
   void Make(Entry& entry);
   std::string Wanted() const;
 
@@ -272,10 +266,10 @@ requires(
   return services.Get<std::remove_const_t<Wanted>>();
 }
 
-template <class T, class Class, class... Services>
-void CallConstructor(Container& services, T& thing, void (Class::*method)(Services...)) {
-  static_assert((std::is_lvalue_reference_v<Services> && ...), "services are taken by reference");
-  (thing.*method)(services.Get<std::remove_cvref_t<Services>>()...);
+template <class Class, class... Services>
+template <class T, class Base>
+void Injection<void (Class::*)(Services...)>::Into(Container& services, Base* thing) {
+  static_cast<T*>(thing)->Constructor(services.Get<std::remove_cvref_t<Services>>()...);
 }
 
 }  // namespace detail

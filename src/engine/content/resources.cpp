@@ -44,12 +44,13 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   // Does not remember that the file is missing, because a tool may still write it.
   if (!text) return nullptr;
   const std::string shown = ShownName(_folder, file);
-  Asset asset{nullptr, std::filesystem::path(path).filename().string(), &kind};
+  Asset asset{{nullptr, kind.free}, std::filesystem::path(path).filename().string(), &kind};
   auto json = ParseJson(*text, shown, SameName::Refuse);
   const bool isOther = json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
   if (!isOther) {
     if (json.is_object()) json.erase(KindField);
-    asset.record = kind.read(json, shown);
+    asset.record.reset(kind.make());
+    detail::Read(kind.fields(), asset.record.get(), json, shown, UnknownKeys::Refuse);
   }
   return _assets.emplace(key, std::move(asset)).first->second.record.get();
 }

@@ -34,7 +34,7 @@ class Resources {
 
   template <class Record>
   Record* Load(std::string_view path) {
-    return static_cast<Record*>(Load(KindOf<Record>(), path));
+    return static_cast<Record*>(Load(KindOf<Record>, path));
   }
   /// Loads all assets of this kind in the folder and its subfolders, sorted by path. Returns none
   /// if the folder is missing.
@@ -63,26 +63,30 @@ class Resources {
   std::filesystem::path File(std::string_view path) const;
 
  private:
+  /// Describes one class of records.
   struct Kind {
     std::string_view name;
     const RecordType& (*fields)();
-    std::shared_ptr<void> (*read)(const nlohmann::ordered_json& json, std::string_view file);
+    void* (*make)();
+    void (*free)(void* record);
   };
   struct Asset {
-    std::shared_ptr<void> record;  // null if the file contains another kind of asset
+    std::unique_ptr<void, void (*)(void*)> record;  // null if the file has another kind of asset
     std::string name;
     const Kind* kind = nullptr;
   };
 
   template <class Record>
-  static const Kind& KindOf() {
-    static constexpr Kind kind{
-        ShortTypeName<Record>(), []() -> const RecordType& { return Record::Fields(); },
-        [](const nlohmann::ordered_json& json, std::string_view file) -> std::shared_ptr<void> {
-          return std::make_shared<Record>(FromJson<Record>(json, file, UnknownKeys::Refuse));
-        }};
-    return kind;
+  static void* Make() {
+    return new Record();
   }
+  template <class Record>
+  static void Free(void* record) {
+    delete static_cast<Record*>(record);
+  }
+  template <class Record>
+  static constexpr Kind KindOf{ShortTypeName<Record>(), Record::template Fields<Record>,
+                               Make<Record>, Free<Record>};
   void* Load(const Kind& kind, std::string_view path);
   std::vector<std::string> PathsIn(std::string_view folder) const;
 

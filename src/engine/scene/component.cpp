@@ -7,16 +7,9 @@
 namespace engine {
 namespace detail {
 
-namespace {
-int componentTypes = 0;
-}
-
-ComponentType::ComponentType(std::string_view name, void (*inject)(Container&, Component&))
-    : name(name), inject(inject), number(componentTypes++) {}
-
 void* CastTable::Cast(Component& component) {
   const size_t number = static_cast<size_t>(component._type.number);
-  if (number >= _offsets.size()) _offsets.resize(static_cast<size_t>(componentTypes), Unknown);
+  if (number >= _offsets.size()) _offsets.resize(number + 1, Unknown);
   int& offset = _offsets[number];
   char* const start = reinterpret_cast<char*>(&component);
   if (offset == Unknown) {
@@ -27,13 +20,6 @@ void* CastTable::Cast(Component& component) {
 }
 
 }  // namespace detail
-
-Component::Component()
-    : object(*SceneObject::Birth::Current().object),
-      transform(object.transform),
-      world(object.world),
-      _handle(handles::Take()),
-      _type(*SceneObject::Birth::Current().type) {}
 
 Component::~Component() {
   handles::Release(_handle);

@@ -30,19 +30,19 @@ namespace detail {
 /// Describes one class of components.
 struct ComponentType {
   std::string_view name;
-  void (*inject)(Container&, Component&);
-  int number;
+  Component* (*make)();
+  void (*inject)(Container&, Component*);  // null if the class needs no services
+  int number = 0;  // counts the classes, in the order in which their first components are created
   // Flags of the methods that the class does not override, such as OnUpdate. A flag is set after
   // the first call of the method.
-  mutable uint16_t missingSteps = 0;
-  ComponentType(std::string_view name, void (*inject)(Container&, Component&));
+  uint16_t missingSteps = 0;
 };
 
 /// A fast dynamic_cast to one class or interface. Remembers the result for each class of
 /// components.
 class CastTable {
  public:
-  explicit CastTable(void* (*cast)(Component&)) : _cast(cast) {}
+  constexpr explicit CastTable(void* (*cast)(Component&)) : _cast(cast) {}
   void* Cast(Component& component);
 
  private:
@@ -127,7 +127,7 @@ class Component : public CoroutineOwner {
 
   uint16_t _flags = Enabled | Living | WantsPhysicsStep | WantsUpdate | WantsLateUpdate;
   Handle _handle;
-  const detail::ComponentType& _type;
+  detail::ComponentType& _type;
 };
 
 namespace detail {
@@ -140,16 +140,17 @@ Handle HandleOf(T& thing) {
 }
 
 template <class T>
-CastTable& CastTableOf() {
-  static CastTable table(
-      [](Component& component) -> void* { return dynamic_cast<T*>(&component); });
-  return table;
+void* DynamicCast(Component& component) {
+  return dynamic_cast<T*>(&component);
 }
+/// The table is never destroyed, because components may still be searched while the program ends.
+template <class T>
+[[clang::no_destroy]] inline constinit CastTable CastTableOf{DynamicCast<T>};
 }  // namespace detail
 
 template <class T>
 T* Cast(Component& component) {
-  return static_cast<T*>(detail::CastTableOf<T>().Cast(component));
+  return static_cast<T*>(detail::CastTableOf<T>.Cast(component));
 }
 
 }  // namespace engine

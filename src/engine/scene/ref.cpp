@@ -47,8 +47,9 @@ void Release(Handle handle) {
 
 }  // namespace handles
 
-void detail::ThrowMissing(std::string_view type, bool wasSet) {
-  throw MissingReference(std::string(type) + (wasSet ? " is gone" : " was never set"));
+void detail::ThrowMissing(TypeKey type, const Handle& handle) {
+  const bool wasSet = handle.slot != 0;
+  throw MissingReference(std::string(ShortName(*type)) + (wasSet ? " is gone" : " was never set"));
 }
 
 }  // namespace engine

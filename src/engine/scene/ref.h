@@ -29,6 +29,7 @@ struct Handle {
 
 namespace handles {
 extern uint32_t* generations;  // the current generation number of each slot; slot 0 is never used
+constexpr Handle Forever{0, 1};  // always alive
 Handle Take();
 void Release(Handle handle);
 }  // namespace handles
@@ -44,7 +45,7 @@ class MissingReference : public std::runtime_error {
 };
 
 namespace detail {
-[[noreturn]] void ThrowMissing(std::string_view type, bool wasSet);
+[[noreturn]] void ThrowMissing(TypeKey type, const Handle& handle);
 template <class T>
 Handle HandleOf(T& thing);  // defined in component.h
 }  // namespace detail
@@ -64,7 +65,7 @@ class Ref {
   explicit operator bool() const { return _handle.IsAlive(); }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!_handle.IsAlive()) detail::ThrowMissing(ShortTypeName<T>(), _handle.slot != 0);
+    if (!_handle.IsAlive()) detail::ThrowMissing(KeyOf<T>(), _handle);
     return *_thing;
   }
   /// Returns a pointer, or null if the reference is empty. Do not keep the pointer, because it may

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/scene/world.h"
 
@@ -10,28 +11,50 @@ namespace engine {
 // --- creating components
 
 namespace {
-void* birth = nullptr;
-}
 
-SceneObject::Birth::Birth(SceneObject& object, const detail::ComponentType& type)
-    : object(&object), type(&type), outer(static_cast<Birth*>(birth)) {
-  birth = this;
-}
-SceneObject::Birth::~Birth() {
-  birth = outer;
-}
-SceneObject::Birth& SceneObject::Birth::Current() {
-  if (!birth) throw std::logic_error("components are made by SceneObject::Add");
-  return *static_cast<Birth*>(birth);
-}
+/// While a Birth exists, every new component belongs to `object`. So the constructors of components
+/// need no parameters.
+struct Birth {
+  SceneObject& object;
+  detail::ComponentType& type;
+  Birth* outer = std::exchange(current, this);
 
-void SceneObject::Born(Component& component) {
-  _components.push_back(&component);
-  world.List(component);
-  if (_isDying) component.Destroy();
-  if (!_isAwake) return;
-  world.Inject(component);
-  if (IsActive()) world.Activate({&component});
+  ~Birth() { current = outer; }
+  static Birth& Current() {
+    if (!current) throw std::logic_error("components are made by SceneObject::Add");
+    return *current;
+  }
+
+ private:
+  static inline Birth* current = nullptr;
+};
+
+int componentTypes = 0;
+
+}  // namespace
+
+Component::Component()
+    : object(Birth::Current().object),
+      transform(object.transform),
+      world(object.world),
+      _handle(handles::Take()),
+      _type(Birth::Current().type) {}
+
+Component& SceneObject::Add(detail::ComponentType& type) {
+  if (!type.number) type.number = ++componentTypes;
+  Component* component;
+  {
+    const Birth birth{*this, type};
+    component = type.make();
+  }
+  _components.push_back(component);
+  world.List(*component);
+  if (_isDying) component->Destroy();
+  if (_isAwake) {
+    world.Inject(*component);
+    if (IsActive()) world.Activate({component});
+  }
+  return *component;
 }
 
 // --- the object

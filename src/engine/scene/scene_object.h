@@ -80,20 +80,8 @@ class SceneObject final : public CoroutineOwner {
   SceneObject(World& world, std::string name);
   ~SceneObject() override;
 
-  template <class T>
-  static const detail::ComponentType& TypeOf();
+  Component& Add(detail::ComponentType& type);
   std::vector<SceneObject*>& Siblings();
-  /// While a Birth exists, every new component belongs to `object`. So the constructors of
-  /// components need no parameters.
-  struct Birth {
-    SceneObject* object;
-    const detail::ComponentType* type;
-    Birth* outer;
-    Birth(SceneObject& object, const detail::ComponentType& type);
-    ~Birth();
-    static Birth& Current();
-  };
-  void Born(Component& component);
   /// A component, already converted to the class or interface that was searched.
   struct Found {
     void* thing = nullptr;
@@ -125,36 +113,32 @@ class SceneObject final : public CoroutineOwner {
   bool _isBuried = false;
 };
 
+namespace detail {
 template <class T>
-const detail::ComponentType& SceneObject::TypeOf() {
-  static const detail::ComponentType type(
-      ShortTypeName<T>(),
-      [](Container& services, Component& c) { detail::InjectInto(services, static_cast<T&>(c)); });
-  return type;
+Component* MakeComponent() {
+  return new T();
 }
+template <class T>
+inline constinit ComponentType TypeOf{ShortTypeName<T>(), MakeComponent<T>,
+                                      FindInjection<T, Component>()};
+}  // namespace detail
 
 template <class T>
 T& SceneObject::Add() {
-  T* component;
-  {
-    Birth birth(*this, TypeOf<T>());
-    component = new T();
-  }
-  Born(*component);
-  return *component;
+  return static_cast<T&>(Add(detail::TypeOf<T>));
 }
 
 template <class T>
 Ref<T> SceneObject::Get() const {
-  return As<T>(First(detail::CastTableOf<T>()));
+  return As<T>(First(detail::CastTableOf<T>));
 }
 template <class T>
 Ref<T> SceneObject::GetInChildren() const {
-  return As<T>(FirstInChildren(detail::CastTableOf<T>()));
+  return As<T>(FirstInChildren(detail::CastTableOf<T>));
 }
 template <class T>
 Ref<T> SceneObject::GetInParents() const {
-  return As<T>(FirstInParents(detail::CastTableOf<T>()));
+  return As<T>(FirstInParents(detail::CastTableOf<T>));
 }
 
 template <class T>

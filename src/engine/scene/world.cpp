@@ -79,9 +79,10 @@ void World::Detach(SceneObject& object) {
 void World::Inject(Component& component) {
   if (component._flags & Component::Injected) return;
   component._flags |= Component::Injected;
+  if (!component._type.inject) return;
   // Stands in for a missing container. Asking it for a service gives a clear error.
   static Container none;
-  component._type.inject(_services ? *_services : none, component);
+  component._type.inject(_services ? *_services : none, &component);
 }
 
 namespace {
@@ -216,15 +217,12 @@ void World::StepAll(Steps& steps) {
     });
 }
 
-void* World::FindSystem(TypeKey key) const {
+FrameSystem& World::System(TypeKey key, std::unique_ptr<FrameSystem> (*make)()) {
   for (const auto& [ownKey, system] : _ownSystems)
-    if (ownKey == key) return system.get();
-  return nullptr;
-}
-
-void World::KeepSystem(TypeKey key, std::shared_ptr<void> owner, FrameSystem& system) {
-  AddSystem(system);
-  _ownSystems.emplace_back(key, std::move(owner));
+    if (ownKey == key) return *system;
+  auto system = make();
+  AddSystem(*system);
+  return *_ownSystems.emplace_back(key, std::move(system)).second;
 }
 
 template <class Function>

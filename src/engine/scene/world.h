@@ -22,6 +22,7 @@ namespace engine {
 /// A part of the engine that runs in each frame, such as physics, animation or drawing.
 class FrameSystem {
  public:
+  virtual ~FrameSystem() = default;
   /// Simulates one step of 0.02 s: moves the bodies, then reports contacts. Runs after
   /// OnPhysicsStep of all components.
   virtual void PhysicsStep() {}
@@ -38,9 +39,6 @@ class FrameSystem {
   virtual void Look() {}
   /// Draws the frame. Skipped when the machine is slow, and always without a screen.
   virtual void Draw() {}
-
- protected:
-  ~FrameSystem() = default;
 };
 
 /// A group of root objects that are destroyed together.
@@ -126,8 +124,7 @@ class World {
     std::vector<Component*> components;  // oldest first
   };
 
-  void* FindSystem(TypeKey key) const;
-  void KeepSystem(TypeKey key, std::shared_ptr<void> owner, FrameSystem& system);
+  FrameSystem& System(TypeKey key, std::unique_ptr<FrameSystem> (*make)());
   void Call(Component& component, Callback callback, const char* name) noexcept;
   void StepAll(Steps& steps);
   template <class Function>
@@ -172,7 +169,7 @@ class World {
   Container* _services;
   Scheduler _scheduler;
   std::vector<FrameSystem*> _systems;
-  std::vector<std::pair<TypeKey, std::shared_ptr<void>>> _ownSystems;
+  std::vector<std::pair<TypeKey, std::unique_ptr<FrameSystem>>> _ownSystems;
   std::vector<std::unique_ptr<Scene>> _scenes;  // the first one is never closed
   std::vector<Scene*> _closing;
   Scene* _active;
@@ -188,20 +185,18 @@ class World {
 
 template <class T>
 T& World::System() {
-  if (void* system = FindSystem(KeyOf<T>())) return *static_cast<T*>(system);
-  auto system = std::make_shared<T>();
-  KeepSystem(KeyOf<T>(), system, *system);
-  return *system;
+  const auto make = []() -> std::unique_ptr<FrameSystem> { return std::make_unique<T>(); };
+  return static_cast<T&>(System(KeyOf<T>(), make));
 }
 
 template <class T>
 Ref<T> World::Find() const {
-  return SceneObject::As<T>(First(detail::CastTableOf<T>()));
+  return SceneObject::As<T>(First(detail::CastTableOf<T>));
 }
 
 template <class T>
 std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
-  const auto& members = AllOf(detail::CastTableOf<T>());
+  const auto& members = AllOf(detail::CastTableOf<T>);
   std::vector<Ref<T>> all;
   all.reserve(members.size());
   for (const auto& [component, found] : members)
