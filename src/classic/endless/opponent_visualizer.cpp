@@ -30,11 +30,11 @@ void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
 void OpponentVisualizer::ReadBoard() {
   _hasBoard = true;
   const EndlessRows& rows = _endless->Rows();
-  if (rows.Leader.Rank > 0) _ahead.push_back({rows.Leader, rows.Leader.Name == rows.Player.Name});
+  if (rows.Leader.Rank > 0) _marks.push_back({rows.Leader, rows.Leader.Name == rows.Player.Name});
   if (rows.Player.Rank > 0 && rows.Player.Name != rows.Leader.Name)
-    _ahead.push_back({rows.Player, true});
-  for (const auto& row : rows.Favorites) _ahead.push_back({row});
-  std::ranges::sort(_ahead, {}, [](const Mark& mark) { return mark.row.Score; });
+    _marks.push_back({rows.Player, true});
+  for (const auto& row : rows.Favorites) _marks.push_back({row});
+  std::ranges::sort(_marks, {}, [](const Mark& mark) { return mark.row.Score; });
 }
 
 void OpponentVisualizer::End(GameResult) {
@@ -59,12 +59,11 @@ void OpponentVisualizer::OnUpdate() {
   constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
   if (!_hasBoard) ReadBoard();
-  std::erase_if(_ahead, [this](const Mark& mark) {
-    const bool isNear = static_cast<float>(mark.row.Score) < _run->MetresFromStart() + sight;
-    if (isNear && static_cast<float>(mark.row.Score) > _run->MetresFromStart())
-      Create(mark).Forget();
-    return isNear;
-  });
+  for (; _next < _marks.size(); ++_next) {
+    const float ahead = static_cast<float>(_marks[_next].row.Score) - _run->MetresFromStart();
+    if (ahead >= sight) break;
+    if (ahead > 0) Create(_marks[_next]).Forget();
+  }
   for (const auto& ghost : _created) {
     if (!ghost) continue;
     const float ahead = ghost->transform.Position().z - _race->player->transform.Position().z;

@@ -68,37 +68,36 @@ void Knockouter::OnUpdate() {
   if (_run->IsOver() || !_race->player || _gate >= _gates) return;
   _clock->distance_to_goal = DistanceToGate();
   UpdatePassed();
-  if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
+  if (_passed + 1 >= _racers.size()) KnockOutLast();
 }
 
-/// Records which bikes have passed the gate. If several pass in one frame, the one farther ahead
-/// comes first.
+/// Moves the bikes that have passed the gate to the front of the list. If several pass in one
+/// frame, the one farther ahead comes first.
 void Knockouter::UpdatePassed() {
-  const size_t before = _passed.size();
-  for (const Bike& bike : _racers)
-    if (HasPassed(bike) && std::ranges::count(_passed, bike) == 0) _passed.push_back(bike);
-  std::ranges::sort(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
-                    std::greater(), [](const Bike& bike) { return bike->transform.Position().z; });
-  if (std::ranges::count(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
-                         _race->player) > 0) {
+  while (true) {
+    Bike* first = nullptr;
+    for (size_t i = _passed; i < _racers.size(); ++i)
+      if (HasPassed(_racers[i]) &&
+          (!first || _racers[i]->transform.Position().z > (*first)->transform.Position().z))
+        first = &_racers[i];
+    if (!first) return;
+    std::swap(*first, _racers[_passed]);
+    if (_racers[_passed++] != _race->player) continue;
     if (_gate + 1 < _gates) _sound->GetReward();  // the finish has its own sound
     PlayerTakeGate();
   }
 }
 
 void Knockouter::KnockOutLast() {
-  auto last = std::ranges::find_if(
-      _racers, [this](const Bike& bike) { return std::ranges::count(_passed, bike) == 0; });
-  if (last == _racers.end()) last = std::ranges::find(_racers, _passed.back());
-  const Bike out = *last;
+  const Bike out = _racers.back();
   if (out == _race->player) {
     constexpr GameResult Places[]{GameResult::KnockSecondPlace, GameResult::KnockThirdPlace,
                                   GameResult::KnockFourthPlace};
     const int place = RacersLeft();
     return _run->End(Places[std::clamp(place - 2, 0, 2)], place);
   }
-  _racers.erase(last);
-  _passed.clear();
+  _racers.pop_back();
+  _passed = 0;
   _clock->checkpoints_checked = ++_gate;
   KnockedOut(out);
   std::erase(_race->rivals, out);

@@ -9,14 +9,16 @@
 namespace classic {
 
 void LevelProgressBar::StartProgressBar() {
-  _riders = {{_race->player}};
-  for (const auto& rival : _race->rivals) _riders.push_back({rival});
-  _riders.resize(std::min(_riders.size(), bars.size()));
-  for (size_t i = 0; i < bars.size(); ++i) bars[i].filler->object.SetActive(i < _riders.size());
-  for (size_t i = 1; i < _riders.size(); ++i) {
-    const auto spawner = _riders[i].bike->Get<game::PersonageOnGameMotoSpawner>();
-    const engine::Color color = game::RivalColor(spawner ? spawner->PersonageSeed : int(i));
-    bars[i].filler->color = bars[i].mark->color = color;
+  for (size_t i = 0; i < bars.size(); ++i) {
+    Bar& bar = bars[i];
+    bar.isDrawn = i <= _race->rivals.size();
+    bar.filler->object.SetActive(bar.isDrawn);
+    if (!bar.isDrawn) continue;
+    bar.bike = i == 0 ? _race->player : _race->rivals[i - 1];
+    if (i == 0) continue;
+    const auto spawner = bar.bike->Get<game::PersonageOnGameMotoSpawner>();
+    bar.filler->color = bar.mark->color =
+        game::RivalColor(spawner ? spawner->PersonageSeed : static_cast<int>(i));
   }
 }
 
@@ -30,28 +32,19 @@ void LevelProgressBar::SetBest(float start, float metres) {
   bestText->Say("BEST {0} M", static_cast<int>(metres));
 }
 
-float LevelProgressBar::ProgressOf(const Rider& rider) const {
-  return engine::InverseLerp(_from, _to, rider.bike->transform.Position().z);
-}
-
 void LevelProgressBar::OnUpdate() {
   best->object.SetActive(_best > _from && _best < _to);
   best->place.position.x = bars.front().filler->Width() * engine::InverseLerp(_from, _to, _best);
-  for (size_t i = 0; i < _riders.size(); ++i) {
-    if (!_riders[i].isDrawn) continue;
-    if (!_riders[i].bike) {  // the rival was knocked out
-      StopDrawCar(i);
+  for (Bar& bar : bars) {
+    if (!bar.isDrawn) continue;
+    if (!bar.bike) {  // the rival was knocked out
+      bar.isDrawn = false;
+      BlinkOut(bar);
       continue;
     }
-    const Bar& bar = bars[i];
-    bar.filler->fill = ProgressOf(_riders[i]);
+    bar.filler->fill = engine::InverseLerp(_from, _to, bar.bike->transform.Position().z);
     bar.mark->place.position.x = bar.filler->Width() * bar.filler->fill;
   }
-}
-
-void LevelProgressBar::StopDrawCar(size_t number) {
-  _riders[number].isDrawn = false;
-  BlinkOut(bars[number]);
 }
 
 engine::Routine LevelProgressBar::BlinkOut(Bar bar) {

@@ -1,7 +1,7 @@
 // Shows the progress to the next gate. The player's bar has a mark. Below it, each rival has a bar
 // in their own colour. When a rival is knocked out, the bar blinks and disappears.
 #pragma once
-#include <vector>
+#include <array>
 
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -17,10 +17,12 @@ class LevelProgressBar final : public engine::Component {
  public:
   struct Bar {
     engine::Ref<engine::Rectangle> filler, mark;  // `mark` is at the end of `filler`
+    engine::Ref<engine::SceneObject> bike;        // set when the run begins
+    bool isDrawn = false;
   };
 
   // --- set by the template
-  std::vector<Bar> bars;  // the player's bar comes first
+  std::array<Bar, 4> bars;  // the player's bar, then those of the rivals
   engine::Ref<engine::Rectangle> gate;
   engine::Ref<engine::Rectangle> best;  // mark at the player's best distance
   engine::Ref<engine::Text> bestText;
@@ -39,16 +41,9 @@ class LevelProgressBar final : public engine::Component {
   void OnUpdate() override;
 
  private:
-  struct Rider {
-    engine::Ref<engine::SceneObject> bike;
-    bool isDrawn = true;
-  };
-  float ProgressOf(const Rider& rider) const;
-  void StopDrawCar(size_t number);
   engine::Routine BlinkOut(Bar bar);
 
   game::Race* _race = nullptr;
-  std::vector<Rider> _riders;  // riders shown on the bars, at most one for each bar
   float _from = 0, _to = 1;
   float _best = 0;
 };

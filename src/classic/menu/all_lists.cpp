@@ -110,10 +110,7 @@ class AllLists {
   void OtherLists() {
     Try([&] { cars = &LoadCars(_resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });
-    Try([&] {
-      if (!_resources.Load<MissionIgnore>("Missions Ignore"))
-        throw engine::ContentError("Missions Ignore.json is missing");
-    });
+    Try([&] { MissionFilter::Load(_resources); });
   }
   /// Checks the values of all lists that have been loaded.
   void Values() {

@@ -28,7 +28,7 @@ void MainMenuButtons::Highlight(MenuPage page) {
   for (const Way& way : ways) {
     engine::Slab& face = *way.button->face;
     const bool isOpen = way.page == page;
-    face.face = isOpen ? std::vector{Color::Hex(0x2A2560), Color::Hex(0x3A3280)} : _normalFace;
+    face.face = isOpen ? _openFace : _normalFace;
     face.light =
         isOpen ? engine::Brush::Light{game::White, game::Rival, Color::Hex(0xBDB9AE)} : _normalEdge;
   }

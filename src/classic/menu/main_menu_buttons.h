@@ -31,6 +31,8 @@ class MainMenuButtons final : public engine::Component {
   void Highlight(MenuPage page);
 
   std::vector<engine::Color> _normalFace;
+  const std::vector<engine::Color> _openFace{engine::Color::Hex(0x2A2560),
+                                             engine::Color::Hex(0x3A3280)};
   engine::Brush::Light _normalEdge;
 };
 

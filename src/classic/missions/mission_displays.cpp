@@ -50,12 +50,12 @@ void LoadingScreenMissions::Constructor(MissionManager& missions, ConditionsProg
 
 void LoadingScreenMissions::Startup() {
   _conditions->ResetResetable();
-  const auto* table = _resources->Load<MissionIgnore>("Missions Ignore");
+  const MissionIgnore& table = MissionFilter::Load(*_resources);
   const ModeAccess local = MissionFilter::LocalModeAccess(*_played);
   auto line = lines.begin();
   for (const Mission* mission : _missions->List().TrackingMissions())
     if (line != lines.end() &&
-        MissionFilter::CheckAvailabilityMission(mission->Condition(), *table, local))
+        MissionFilter::CheckAvailabilityMission(mission->Condition(), table, local))
       (line++)->Startup(*mission);
   object.SetActive(line != lines.begin());
   for (; line != lines.end(); ++line) line->line->object.SetActive(false);

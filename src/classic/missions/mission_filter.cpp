@@ -2,7 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/content/resources.h"
+
 namespace classic {
+
+const MissionIgnore& MissionFilter::Load(engine::Resources& resources) {
+  const auto* table = resources.Load<MissionIgnore>("Missions Ignore");
+  if (!table) throw engine::ContentError("Missions Ignore.json is missing");
+  return *table;
+}
 
 ModeAccess MissionFilter::LocalModeAccess(const PlayedLevel& played) {
   const GameType mode = played.GameType;

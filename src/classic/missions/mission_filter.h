@@ -6,6 +6,10 @@
 #include "classic/levels/played_level.h"
 #include "classic/missions/completion_condition.h"
 
+namespace engine {
+class Resources;
+}
+
 namespace classic {
 
 /// Names game modes and kinds of levels. MissionInfo sets a field to true if the mission may be
@@ -37,6 +41,8 @@ struct MissionIgnore {
 };
 
 struct MissionFilter {
+  /// Loads the table. Throws if the file is missing.
+  static const MissionIgnore& Load(engine::Resources& resources);
   static ModeAccess LocalModeAccess(const PlayedLevel& played);
   /// True if the mission is shown in lists, not done yet and possible in this run.
   static bool CheckAvailabilityMission(const ComplitionCondition& mission,

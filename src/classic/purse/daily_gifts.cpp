@@ -26,8 +26,8 @@ int DayAt(engine::Date date) {
 template <class Day>
 void Remember(std::vector<Day>& days, Day day) {
   constexpr size_t RememberedDays = 10;
+  while (days.size() >= RememberedDays) days.erase(days.begin());
   days.push_back(day);
-  if (days.size() > RememberedDays) days.erase(days.begin(), days.end() - RememberedDays);
 }
 
 void Check(const DailyRewardList& week, std::string_view name) {
@@ -36,12 +36,9 @@ void Check(const DailyRewardList& week, std::string_view name) {
   for (size_t day = 0; day < week.Days.size(); ++day)
     for (const Gift& gift : week.Days[day].Items)
       if (gift.Count < 0)
-        throw engine::ContentError(fmt::format("DailyBonus.json: {}.Days[{}]: {} is no Count of a {}",
-                                               name, day, gift.Count, engine::NameOf(gift.Type)));
-}
-
-bool RemoveDay(std::vector<int>& days, int day) {
-  return std::erase(days, day) > 0;
+        throw engine::ContentError(
+            fmt::format("DailyBonus.json: {}.Days[{}]: {} is no Count of a {}", name, day,
+                        gift.Count, engine::NameOf(gift.Type)));
 }
 
 }  // namespace
@@ -78,7 +75,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
   // Older versions of the game only saved the day of the last reward.
-  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};
+  if (days.empty() && last > 0) days.push_back({last, gifts.RewardSeries});
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
     return found == days.end() ? std::nullopt : std::optional(found->Series);
@@ -115,7 +112,7 @@ void DailyGifts::UpdateWeek() {
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
   // Older versions of the game only saved the day of the last visit.
-  if (days.empty() && last > 0) days = {last};
+  if (days.empty() && last > 0) days.push_back(last);
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);
   int before = 0;  // day of the last visit before today, or 0 without one
@@ -162,7 +159,7 @@ void DailyGifts::TakeMissed(int day) {
 }
 
 void DailyGifts::Give(int day, std::vector<int>& from) {
-  if (!RemoveDay(from, day)) return;
+  if (std::erase(from, day) == 0) return;
   const auto together = _archive.SaveTogether();
   for (const Gift& gift : GiftsOn(day)) _giver.Give(gift);
   _stats.Save();

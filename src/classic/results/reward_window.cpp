@@ -34,11 +34,12 @@ void RewardWindow::Constructor(game::legacy::UISound& sound, RunReward& reward,
   _popups = &popups;
 }
 
-void RewardWindow::Initialize(const std::vector<Line>& lines, int ticketCount, int reputation) {
-  _lines = lines;
-  std::erase_if(_lines, [](const Line& line) { return line.gems <= 0; });
-  _sum = 0;
-  for (const Line& line : _lines) _sum += line.gems;
+void RewardWindow::Initialize(std::initializer_list<Line> lines, int ticketCount, int reputation) {
+  for (const Line& line : lines) {
+    if (line.gems <= 0) continue;
+    _lines.push_back(line);
+    _sum += line.gems;
+  }
   _tickets = ticketCount;
   _rep = reputation;
 }
@@ -78,7 +79,8 @@ engine::Routine RewardWindow::ElementsVisibility() {
   if (areSeveralRescued) co_await ShowRescued();
   co_await engine::RealSeconds(delay);
   PointAppeared();
-  for (const auto& cell : Shown()) gems->StartGem(cell->icon->ScreenPosition(), 0, gemsOfALine);
+  for (const auto& cell : cells)
+    if (cell->object.IsActive()) gems->StartGem(cell->icon->ScreenPosition(), 0, gemsOfALine);
   total->Show(_sum, 0);
   const auto add = [this](RewardWindowCell& cell, const char* words, int value) {
     if (value <= 0) return;
@@ -113,19 +115,14 @@ void RewardWindow::DoubleReward() {
 }
 
 engine::Routine RewardWindow::ShowDoubled() {
-  for (const auto& cell : Shown()) {
+  for (size_t i = 0; i <= cells.size(); ++i) {
+    RewardWindowCell& cell = i < cells.size() ? *cells[i] : *tickets;
+    if (!cell.object.IsActive()) continue;
     co_await engine::RealSeconds(delay);
-    cell->UpdateValue(2 * cell->CurrentValue());
+    cell.UpdateValue(2 * cell.CurrentValue());
     PointAppeared();
   }
   total->Show(2 * _sum, _sum);
-}
-
-std::vector<engine::Ref<RewardWindowCell>> RewardWindow::Shown() const {
-  auto shown = cells;
-  shown.push_back(tickets);
-  std::erase_if(shown, [](const auto& cell) { return !cell->object.IsActive(); });
-  return shown;
 }
 
 }  // namespace classic

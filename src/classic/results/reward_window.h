@@ -3,6 +3,7 @@
 //
 //   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
 #pragma once
+#include <initializer_list>
 #include <vector>
 
 #include "classic/results/final_window.h"
@@ -43,7 +44,7 @@ class RewardWindow final : public FinalWindow {
   static constexpr const char* Placement = "ad_rewarded_double_run";
 
   struct Line {
-    std::string words;
+    const char* words;
     int gems = 0;
   };
 
@@ -67,7 +68,7 @@ class RewardWindow final : public FinalWindow {
                    game::InfoPopups& popups);
 
   /// Sets the content. Lines without gems are not shown.
-  void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
+  void Initialize(std::initializer_list<Line> lines, int ticketCount, int reputation);
   /// Sets the number of rescued patients, who raise the reward for the distance. `plainDistance` is
   /// the reward without them. The window shows it first, and then the raised reward.
   void SetRescued(int count, int plainDistance) {
@@ -87,7 +88,6 @@ class RewardWindow final : public FinalWindow {
   void AskForVideo();
   void DoubleReward();
   engine::Routine ShowDoubled();
-  std::vector<engine::Ref<RewardWindowCell>> Shown() const;
 
   RunReward* _reward = nullptr;
   game::IAdsService* _ads = nullptr;

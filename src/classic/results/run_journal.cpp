@@ -148,19 +148,7 @@ void RunJournal::Ended(GameResult result) {
 }
 
 void RunJournal::ReportFailure() const {
-  constexpr size_t ReportedCars = 3;
   const engine::Vector3 place = _race->player->transform.Position();
-  std::vector<Object> around = _run->AllCars();
-  std::erase(around, _race->player);
-  if (_race->traffic)
-    for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits())
-      around.emplace_back(car->object);
-  const auto distance = [&](const Object& it) {
-    return static_cast<int>(engine::Distance(it->transform.Position(), place));
-  };
-  std::ranges::sort(around, {}, distance);
-  around.resize(std::min(around.size(), ReportedCars));
-
   engine::log::Info("Analytics: progress-{} level-{} status-Fail timer-0", _tries,
                     GelLevelUniqleID(*_played));
   if (const auto session = world.Find<CrashlyticsAutoKeySetter>())
@@ -172,9 +160,26 @@ void RunJournal::ReportFailure() const {
   engine::log::Info("car {}: speed {}, handling {}, armor {}", BikeName(),
                     _cars->Level(car, CarParametr::Speed), _cars->Level(car, CarParametr::Handling),
                     _cars->Level(car, CarParametr::Armor));
-  for (const Object& it : around) {
-    const engine::Vector3 away = it->transform.Position() - place;
-    engine::log::Info("closest_car {} {:.1f} {:.1f}", it->name, away.x, away.z);
+  ReportCarsAround(place);
+}
+
+/// Reports the cars and bikes that are nearest to the player.
+void RunJournal::ReportCarsAround(engine::Vector3 place) const {
+  constexpr int ReportedCars = 3;
+  std::vector<const engine::SceneObject*> around;
+  for (const auto* bikes : {&_race->rivals, &_run->police})
+    for (const Object& bike : *bikes)
+      if (bike) around.push_back(bike.Get());
+  if (_race->traffic)
+    for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits())
+      around.push_back(&car->object);
+  for (int i = 0; i < ReportedCars && !around.empty(); ++i) {
+    const auto nearest = std::ranges::min_element(around, {}, [&](const engine::SceneObject* it) {
+      return engine::Distance(it->transform.Position(), place);
+    });
+    const engine::Vector3 away = (*nearest)->transform.Position() - place;
+    engine::log::Info("closest_car {} {:.1f} {:.1f}", (*nearest)->name, away.x, away.z);
+    around.erase(nearest);
   }
 }
 

@@ -52,6 +52,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   void Ended(GameResult result);
   void TellPublisher(GameResult result) const;
   void ReportFailure() const;
+  void ReportCarsAround(engine::Vector3 place) const;
 
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;

@@ -44,11 +44,11 @@ RivalSkillForPlayer RaceModeEnemy::GetRivalSkillForPlayer(int balance) const {
 Rivals::Rivals(engine::Resources& resources) : _list(Load(resources)) {}
 
 std::vector<RaceModeEnemy> Rivals::Pick(int count, const std::vector<std::string>& except) const {
-  std::set<game::Letters> taken;
-  for (const std::string& name : except) taken.insert(PlainLetters(name));
+  std::vector<game::Letters> taken;
+  for (const std::string& name : except) taken.push_back(PlainLetters(name));
   std::vector<const RaceModeEnemy*> free;
   for (const RaceModeEnemy& rival : All())
-    if (!taken.contains(PlainLetters(rival.Name))) free.push_back(&rival);
+    if (!std::ranges::count(taken, PlainLetters(rival.Name))) free.push_back(&rival);
   std::vector<RaceModeEnemy> picked;
   for (int i = 0; i < count && !free.empty(); ++i) {
     const int at = engine::random::Range(0, static_cast<int>(free.size()));

@@ -118,12 +118,4 @@ void Run::Pay() {
   if (rescued > 0) _played.manager->Rescued(level);
 }
 
-std::vector<Run::Object> Run::AllCars() const {
-  std::vector<Object> all{_race.player};
-  all.insert(all.end(), _race.rivals.begin(), _race.rivals.end());
-  all.insert(all.end(), police.begin(), police.end());
-  std::erase(all, nullptr);
-  return all;
-}
-
 }  // namespace classic

@@ -88,8 +88,6 @@ class Run : public RunState {
   float Ridden() const { return stoppedAt.value_or(MetresFromStart()); }
   /// Returns the metres along the road from the start to the bike.
   float MetresFromStart() const;
-  /// Returns the bikes of the player, the rivals and the police.
-  std::vector<Object> AllCars() const;
 
   engine::Event<> Paused;
   engine::Event<GameResult> Ended;

@@ -42,19 +42,20 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
     dashes.empty = game::Night.WithAlpha(0.45f);
     return dashes;
   };
-  for (const float y : {2374.f, 2344.f, 2314.f}) {
+  for (size_t i = 1; i < view.bars.size(); ++i) {
+    const float y = 2404 - 30 * static_cast<float>(i);
     auto& rival = bar("Rival", y, 12);
     constexpr float Side = 32;
     auto& diamond = rival.Put<engine::Slab>("End", {Left - Side / 2, y + 6 - Side / 2, Side, Side});
     diamond.cut = Side / 2;
-    view.bars.push_back({rival, diamond});
+    view.bars[i] = {rival, diamond};
   }
   auto& yours = bar("Yours", 2404, 26);
   yours.color = game::Accent;
   yours.empty = game::Night4.WithAlpha(0.75f);
   auto& plate = game::AddPlate(yours, "", {Left - 33, 2378, 66, 78}, game::PlateKind::You);
   plate.Draw(Icon::Below, {Left - 14, 2404, 28, 28}, game::Ink);
-  view.bars.insert(view.bars.begin(), {yours, plate});
+  view.bars[0] = {yours, plate};
   auto& best = way.Draw(Icon::Star, {Left - 28, 2389, 56, 56}, White);
   view.best = best;
   view.bestText = best.Write("", {Left - 170, 2452, 340, 56}, {.size = 56, .outline = 4});
