@@ -156,8 +156,8 @@ class Search {
       case Kind::Record:
         return Record(type.record(), field.place, place);
       case Kind::List:
-        for (size_t i = 0; i < type.count(field.place); ++i)
-          Field({type.at(field.place, i), type.element}, {&place, place.name, static_cast<int>(i)});
+        for (size_t i = 0; i < field.Count(); ++i)
+          Field(field.Element(i), {&place, place.name, static_cast<int>(i)});
         return;
       case Kind::Integer:
         return Integer(field, place);

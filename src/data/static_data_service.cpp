@@ -42,7 +42,7 @@ void NeedEach(const engine::RecordType& type, void* record, const nlohmann::orde
       NeedEach(field.type->record(), field.place, *named, own + ".");
     if (field.type->kind != Kind::List || field.type->element->kind != Kind::Record) return;
     for (size_t i = 0; i < named->size(); ++i)
-      NeedEach(field.type->element->record(), field.type->at(field.place, i), (*named)[i],
+      NeedEach(field.type->element->record(), field.Element(i).place, (*named)[i],
                fmt::format("{}[{}].", own, i));
   });
 }

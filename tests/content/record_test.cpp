@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <fstream>
 #include <nlohmann/json.hpp>
-#include <regex>
 
 namespace engine {
 namespace {
@@ -128,28 +126,16 @@ TEST(Records, return_their_fields_by_path) {
   EXPECT_EQ(count, 2);
 }
 
-// A record finds the next field by its line number, and only searches a few lines ahead. It would
-// miss a field after a larger gap.
-TEST(Records, declare_their_fields_close_enough_together) {
-  const std::regex named(R"(^( *)(RECORD|FIELD)\w*\(.*)");
-  std::smatch found;
-  int fields = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    if (file.path().extension() != ".h") continue;
-    std::ifstream code(file.path());
-    // Line number of the last field. Records can be nested, so each indentation has its own number.
-    std::map<size_t, int> before;
-    int number = 0;
-    for (std::string line; ++number, std::getline(code, line);) {
-      if (!std::regex_match(line, found, named)) continue;
-      int& last = before[found[1].length()];
-      if (found[2] == "FIELD" && ++fields)
-        EXPECT_LE(number - last, engine::detail::LinesBetweenFields)
-            << file.path().string() << ":" << number << " is too far from the field before it";
-      last = number;
-    }
-  }
-  EXPECT_GT(fields, 100);
+// A record finds its fields by their line numbers. `#line` moves the last field far down. It stands
+// at the end of this file, because it changes all line numbers below.
+struct FarApart {
+  RECORD(FarApart);
+  FIELD(int, First) = 1;
+#line 400
+  FIELD(int, Last) = 2;
+};
+TEST(Records, find_a_field_far_below_the_one_before_it) {
+  EXPECT_EQ(ToJson(FarApart()), R"({"First":1,"Last":2})");
 }
 
 }  // namespace

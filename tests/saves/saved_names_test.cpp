@@ -35,14 +35,11 @@ namespace fs = std::filesystem;
 void FillLists(const engine::RecordType& type, void* record) {
   type.ForEach(record, [](std::string_view, engine::FieldRef field) {
     using Kind = engine::FieldType::Kind;
-    const engine::FieldType* kind = field.type;
-    void* place = field.place;
-    if (kind->kind == Kind::List) {
-      kind->resize(place, 1);
-      place = kind->at(place, 0);
-      kind = kind->element;
+    if (field.type->kind == Kind::List) {
+      field.type->renew(field.place, 1);
+      field = field.Element(0);
     }
-    if (kind->kind == Kind::Record) FillLists(kind->record(), place);
+    if (field.type->kind == Kind::Record) FillLists(field.type->record(), field.place);
   });
 }
 

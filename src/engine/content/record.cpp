@@ -35,7 +35,7 @@ Json WriteInteger(const FieldType& type, const void* place) {
       break;
   }
   if (type.isSigned) return value;
-  const int unused = 64 - 8 * type.size;
+  const size_t unused = 64 - 8 * type.size;
   return static_cast<uint64_t>(value) << unused >> unused;
 }
 
@@ -73,8 +73,8 @@ Json WriteField(const FieldType& type, const void* place) {
       return WriteRecord(type.record(), place);
     case Kind::List: {
       Json list = Json::array();
-      for (size_t i = 0; i < type.count(place); ++i)
-        list.push_back(WriteField(*type.element, type.at(const_cast<void*>(place), i)));
+      const FieldRef field{const_cast<void*>(place), &type};
+      for (size_t i = 0; i < field.Count(); ++i) list.push_back(field.Element(i).Write());
       return list;
     }
   }
@@ -138,7 +138,7 @@ struct Reader {
     } else {
       Refuse(path, wanted, json);
     }
-    const int bits = 8 * type.size;
+    const size_t bits = 8 * type.size;
     const int64_t low = type.isSigned ? -(int64_t{1} << (bits - 2)) * 2 : 0;
     const int64_t high =
         bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
@@ -208,10 +208,10 @@ struct Reader {
         if (json.size() > LongestList)
           throw ContentError(fmt::format("{}: {} has {} elements; more than {} are refused", file,
                                          path, json.size(), LongestList));
-        type.resize(place, 0);
-        type.resize(place, json.size());
+        type.renew(place, json.size());
+        const FieldRef list{place, &type};
         for (size_t i = 0; i < json.size(); ++i)
-          Field(*type.element, type.at(place, i), json[i], fmt::format("{}[{}]", path, i));
+          Field(*type.element, list.Element(i).place, json[i], fmt::format("{}[{}]", path, i));
         return;
       }
     }
@@ -251,6 +251,10 @@ void FieldRef::Read(const Json& value, std::string_view name) const {
 }
 Json FieldRef::Write() const {
   return WriteField(*type, place);
+}
+FieldRef FieldRef::Element(size_t index) const {
+  const FieldType& element = *type->element;
+  return {static_cast<char*>(type->elements(place).first) + index * element.size, &element};
 }
 
 std::string detail::Write(const RecordType& type, const void* record, JsonStyle style) {

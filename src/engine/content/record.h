@@ -22,6 +22,7 @@
 // If a text cannot be read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
+#include <concepts>
 #include <cstddef>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
@@ -53,18 +54,24 @@ struct FieldType {
     List
   };
   Kind kind;
-  uint8_t size = 0;       // size of an integer in bytes
+  size_t size;            // size of a value in bytes
   bool isSigned = false;  // true for integers that may be below 0
   bool isEnum = false;
   const EnumTable& (*names)() = nullptr;  // names of the values, if the type is a NAMED_ENUM
   const RecordType& (*record)() = nullptr;
-  const FieldType* element = nullptr;  // type of the elements, for lists
-  size_t (*count)(const void* list) = nullptr;
-  void (*resize)(void* list, size_t count) = nullptr;
-  void* (*at)(void* list, size_t index) = nullptr;
+
+  // For lists only.
+  struct Elements {
+    void* first;
+    size_t count;
+  };
+  const FieldType* element = nullptr;  // type of the elements
+  Elements (*elements)(void* list) = nullptr;
+  void (*renew)(void* list, size_t count) = nullptr;  // replaces all elements with new ones
 };
 
-/// Refers to one field of an existing record. Remote values use it to change the field.
+/// Refers to one field of an existing record, or to one element of a list. Remote values use it to
+/// change the field.
 struct FieldRef {
   void* place = nullptr;
   const FieldType* type = nullptr;
@@ -74,6 +81,10 @@ struct FieldRef {
   /// `name`.
   void Read(const nlohmann::ordered_json& value, std::string_view name) const;
   nlohmann::ordered_json Write() const;
+
+  // For lists only.
+  size_t Count() const { return type->elements(place).count; }
+  FieldRef Element(size_t index) const;
 };
 
 class RecordType {
@@ -117,10 +128,12 @@ template <class List>
 constexpr FieldType DescribeList() {
   static_assert(!std::is_same_v<List, std::vector<bool>>, "use std::vector<int> for switches");
   return {.kind = FieldType::Kind::List,
+          .size = sizeof(List),
           .element = &FieldTypeOf<typename List::value_type>,
-          .count = [](const void* list) { return static_cast<const List*>(list)->size(); },
-          .resize = [](void* list, size_t count) { static_cast<List*>(list)->resize(count); },
-          .at = [](void* list, size_t i) -> void* { return static_cast<List*>(list)->data() + i; }};
+          .elements = [](void* list) -> FieldType::Elements {
+            return {static_cast<List*>(list)->data(), static_cast<List*>(list)->size()};
+          },
+          .renew = [](void* list, size_t count) { List(count).swap(*static_cast<List*>(list)); }};
 }
 
 template <class T>
@@ -134,7 +147,7 @@ constexpr FieldType Describe() {
   if constexpr (IsList<T>) {
     return DescribeList<T>();
   } else if constexpr (std::is_same_v<T, bool>) {
-    return {Kind::Bool};
+    return {Kind::Bool, sizeof(T)};
   } else if constexpr (IsNamedEnum<T>) {
     return {Kind::Integer, sizeof(T), true, true, &TableOf<T>};
   } else if constexpr (std::is_enum_v<T>) {
@@ -142,52 +155,61 @@ constexpr FieldType Describe() {
   } else if constexpr (std::is_integral_v<T>) {
     return {Kind::Integer, sizeof(T), std::is_signed_v<T>};
   } else if constexpr (std::is_same_v<T, float>) {
-    return {Kind::Float};
+    return {Kind::Float, sizeof(T)};
   } else if constexpr (std::is_same_v<T, double>) {
-    return {Kind::Double};
+    return {Kind::Double, sizeof(T)};
   } else if constexpr (std::is_same_v<T, std::string>) {
-    return {Kind::Text};
+    return {Kind::Text, sizeof(T)};
   } else if constexpr (std::is_same_v<T, Vector2>) {
-    return {Kind::Vector2};
+    return {Kind::Vector2, sizeof(T)};
   } else if constexpr (std::is_same_v<T, Vector3>) {
-    return {Kind::Vector3};
+    return {Kind::Vector3, sizeof(T)};
   } else if constexpr (std::is_same_v<T, Color>) {
-    return {Kind::Color};
+    return {Kind::Color, sizeof(T)};
   } else {
-    return {.kind = Kind::Record, .record = []() -> const RecordType& { return T::Fields(); }};
+    return {.kind = Kind::Record, .size = sizeof(T), .record = &T::template Fields<T>};
   }
 }
 
+/// Identifies a field by its line in the source file.
 template <int Line>
-struct FieldLine {};
+struct FieldLine;
 
-/// Maximum number of lines between two fields, or between RECORD and the first field. A field after
-/// a longer gap would not be found. A test checks all records for such gaps. The compiler allows
-/// some 300 fields in a record. With more, it reports that templates are nested too deeply.
-constexpr int LinesBetweenFields = 64;
+/// Identifies all fields from line `First` on.
+template <int First>
+struct LinesFrom {
+  template <int Line>
+  requires(Line >= First) operator FieldLine<Line>*() const;
+};
 
 template <class Record, int Line>
 consteval RecordType::Field MakeField();
 
-/// The field that is declared in line `Line` of the source file.
+/// The field that is declared in line `Line`.
 template <class Record, int Line>
 inline constexpr RecordType::Field FieldAt = MakeField<Record, Line>();
 
 /// Returns the first field that is declared in line `Line` or below it. Returns null if there is
-/// none.
-template <class Record, int Line, int Empty = 0>
+/// none. The compiler allows some 300 fields in a record. With more, it reports that templates are
+/// nested too deeply.
+template <class Record, int Line>
 consteval const RecordType::Field* FirstField() {
-  if constexpr (requires { Record::FieldIn(FieldLine<Line>{}, static_cast<Record*>(nullptr)); })
+  constexpr FieldLine<Line>* line = nullptr;
+  constexpr Record* record = nullptr;
+  if constexpr (requires { Record::FieldIn(line, record).name; })
     return &FieldAt<Record, Line>;
-  else if constexpr (Empty < LinesBetweenFields)
-    return FirstField<Record, Line + 1, Empty + 1>();
-  else
+  else if constexpr (requires {  // only true if the call fits no field any more
+                       { Record::FieldIn(LinesFrom<Line>(), record) } -> std::same_as<void>;
+                     })
     return nullptr;
+  else
+    return FirstField<Record, Line + 1>();
 }
 
 template <class Record, int Line>
 consteval RecordType::Field MakeField() {
-  RecordType::Field field = Record::FieldIn(FieldLine<Line>{}, static_cast<Record*>(nullptr));
+  constexpr FieldLine<Line>* line = nullptr;
+  RecordType::Field field = Record::FieldIn(line, static_cast<Record*>(nullptr));
   field.next = FirstField<Record, Line + 1>();
   return field;
 }
@@ -213,7 +235,7 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 // all these functions to make the list of fields. Files that only use the record's members do not
 // compile the functions.
 #define RECORD(Name)                                                                              \
-  static void FieldIn(::engine::detail::FieldLine<0>);                                            \
+  static void FieldIn(...);                                                                       \
   template <class Record = Name>                                                                  \
   static const ::engine::RecordType& Fields() {                                                   \
     static constexpr ::engine::RecordType type(#Name,                                             \
@@ -223,7 +245,7 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
   static_assert(true)
 
 #define RECORD_FROM(Name, Base)                                                                  \
-  static void FieldIn(::engine::detail::FieldLine<0>);                                           \
+  static void FieldIn(...);                                                                      \
   template <class Record = Name>                                                                 \
   static const ::engine::RecordType& Fields() {                                                  \
     static const ::engine::RecordType type(                                                      \
@@ -236,7 +258,7 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 #define FIELD(Type, Name) FIELD_AS(Type, Name, #Name)
 #define FIELD_AS(Type, Name, Key)                                                                 \
   template <class Record>                                                                         \
-  static constexpr ::engine::RecordType::Field FieldIn(::engine::detail::FieldLine<__LINE__>,     \
+  static constexpr ::engine::RecordType::Field FieldIn(::engine::detail::FieldLine<__LINE__>*,    \
                                                        Record*) {                                 \
     return {Key, offsetof(Record, Name), &::engine::detail::FieldTypeOf<decltype(Record::Name)>}; \
   }                                                                                               \
@@ -247,16 +269,6 @@ std::string ToJson(const Record& record, JsonStyle style = JsonStyle::Compact) {
   return detail::Write(Record::Fields(), &record, style);
 }
 
-/// Reads `text`, which is a std::string_view or parsed JSON. Fields that the text does not contain
-/// stay unchanged. Lists are replaced as a whole. If it throws, the record is unchanged.
-template <class Record, class Text>
-void ReadJson(Record& record, const Text& text, std::string_view file,
-              UnknownKeys unknown = UnknownKeys::Ignore) {
-  Record copy = record;
-  detail::Read(Record::Fields(), &copy, detail::Source(text), file, unknown);
-  record = std::move(copy);
-}
-
 /// Returns a new record. Fields that the text does not contain have their default values.
 template <class Record, class Text>
 Record FromJson(const Text& text, std::string_view file,
@@ -264,6 +276,15 @@ Record FromJson(const Text& text, std::string_view file,
   Record record;
   detail::Read(Record::Fields(), &record, detail::Source(text), file, unknown);
   return record;
+}
+
+/// Reads `text`, which is a std::string_view or parsed JSON. Fields that the text does not contain
+/// stay unchanged. Lists are replaced as a whole. If it throws, the record is unchanged.
+template <class Record, class Text>
+void ReadJson(Record& record, const Text& text, std::string_view file,
+              UnknownKeys unknown = UnknownKeys::Ignore) {
+  FromJson<Record>(text, file, unknown);  // finds all errors before anything is changed
+  detail::Read(Record::Fields(), &record, detail::Source(text), file, unknown);
 }
 
 /// Finds a field by its path, such as "Gameplay.Skill.MaxSkill". Returns an empty reference if

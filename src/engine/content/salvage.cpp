@@ -61,16 +61,17 @@ class Salvager {
     if (json.size() > LongestList)
       Complain(fmt::format("{} has {} elements; those after {} are left out", place, json.size(),
                            LongestList));
-    size_t count = 0;
-    type.resize(list.place, 0);
+    // Tries each element in a list of its own, because a list gets its length first.
+    std::vector<const Json*> readable;
     for (size_t i = 0; i < std::min(json.size(), LongestList); ++i) {
-      type.resize(list.place, count + 1);
-      if (Value({type.at(list.place, count), type.element}, json[i],
-                fmt::format("{}[{}]", place, i)))
-        ++count;
-      else
-        type.resize(list.place, count);
+      type.renew(list.place, 1);
+      if (Value(list.Element(0), json[i], fmt::format("{}[{}]", place, i)))
+        readable.push_back(&json[i]);
     }
+    type.renew(list.place, readable.size());
+    Salvage known;  // all of this is already in the result
+    for (size_t i = 0; i < readable.size(); ++i)
+      Salvager(known).Value(list.Element(i), *readable[i], place);
     ++_result.fields;
     return true;
   }
