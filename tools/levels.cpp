@@ -92,7 +92,7 @@ void FillIn(LevelRows& campaign) {
   engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
   const auto* lengths = resources.Load<game::legacy::LevelLengths>("LevelLengths");
   const auto* rewards = resources.Load<game::legacy::BonusRewards>("BonusRewards");
-  if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
+  if (lengths && rewards) classic::FillIn(campaign.Levels, lengths->Lenghts, rewards->Rewards);
 }
 
 /// Prints the levels of a file that lists them by map or by heist. Returns false for other files.

@@ -233,11 +233,12 @@ TEST_F(ClassicLevels, the_neon_city_can_have_more_and_one_without_a_time_is_repo
 }
 
 TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_reported) {
-  for (const auto& problem : FindListProblems(resources, staticData)) ADD_FAILURE() << problem;
+  for (const auto& problem : FindListProblems(resources, staticData, parameters))
+    ADD_FAILURE() << problem;
   const ::test::Folder folder;
   auto wrong = Changed(folder, R"({"Maps": [{"Name": "A", "Levels": []},
     {"Name": "B", "Levels": [{"Like": 400, "LevelLength": 20}]}]})");
-  const auto problems = FindListProblems(wrong, staticData);
+  const auto problems = FindListProblems(wrong, staticData, parameters);
   for (const char* problem :
        {"Cyber: A: Levels is empty", "Cyber: B: Levels[0].Like: there is no level 400",
         "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20",
@@ -262,7 +263,7 @@ TEST_F(ClassicLevels, that_were_added_wrongly_to_the_campaign_are_reported) {
     {"Like": 400, "WinRewards": [{"Kind": "NewJob", "Value": 1}]},
     {"Like": 400, "WinRewards": [{"Value": 2}]}, {"Like": 400, "PoliceCount": 1}]})",
                        "Campaign");
-  const auto problems = FindListProblems(wrong, staticData);
+  const auto problems = FindListProblems(wrong, staticData, parameters);
   for (const char* problem :
        {"Campaign: Zones: the map has room for 4, and there are 5",
         "Campaign: Levels: there should be a multiple of 4, not 3",
@@ -279,7 +280,7 @@ TEST_F(ClassicLevels, of_the_campaign_take_their_length_from_the_list_of_lengths
   EXPECT_EQ(campaign.GetLevel(9).Reward, 765) << "the second bonus level";
   LevelRows list{.Levels = {{.LevelLength = 900, .Reward = 5}, {}, {}}};
   try {
-    list.FillIn({100, 200}, {});
+    FillIn(list.Levels, {100, 200}, {});
     ADD_FAILURE() << "a missing length was accepted";
   } catch (const engine::ContentError& error) {
     EXPECT_NE(std::string_view(error.what()).find("Campaign.json: Levels[2] has no LevelLength"),

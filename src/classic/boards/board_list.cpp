@@ -27,7 +27,7 @@ void BoardRow::CountFrom(int known) {
   playerScore->Show(score, known);
 }
 
-void BoardList::Show(IRecordService::Records board, int known) {
+void BoardList::Show(LoadedBoard board, int known) {
   _board = std::move(board);
   _first = -1;
   const auto count = static_cast<float>(_board->Top.size());

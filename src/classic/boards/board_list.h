@@ -46,7 +46,7 @@ class BoardList : public engine::Component {
 
   void Constructor(Flags& flags) { _flags = &flags; }
   /// Shows the board. `known` is the number of points that the player saw here last.
-  void Show(IRecordService::Records board, int known = CurrencyRenderer::AtOnce);
+  void Show(LoadedBoard board, int known = CurrencyRenderer::AtOnce);
 
  protected:
   void OnEnabled() override { _isOpened = false; }
@@ -56,7 +56,7 @@ class BoardList : public engine::Component {
   void Place(BoardRow& row, int at);
 
   Flags* _flags = nullptr;
-  IRecordService::Records _board;
+  LoadedBoard _board;
   int _first = -1;  // index of the highest visible row, or -1 before the first drawing
   bool _isOpened = false;
 };

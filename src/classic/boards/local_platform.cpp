@@ -23,13 +23,13 @@ engine::Task<ISocialPlatform::Scores> AndroidLocalSocialPlatform::LoadScores(Boa
   ServerLeaderboard& board = _storage.GetLeaderboard(id);
   _users.Play(board, _clock.Date());
   Save();
-  co_return std::make_shared<std::vector<ServerScore>>(board.Ranked());
+  return engine::Task<Scores>::Finished(std::make_shared<std::vector<ServerScore>>(board.Ranked()));
 }
 
 engine::Task<ISocialPlatform::Names> AndroidLocalSocialPlatform::LoadNames(
     std::vector<std::string> ids, int day) {
   for (std::string& id : ids) id = id == PlayerID ? _stats.NickName() : _users.NameOf(id, day);
-  co_return ids;
+  return engine::Task<Names>::Finished(std::move(ids));
 }
 
 void AndroidLocalSocialPlatform::ReportScore(const BoardId& board, int64_t score) {

@@ -8,7 +8,6 @@
 #include "classic/boards/social_platform.h"
 #include "classic/purse/player_stats.h"
 #include "data/firebase_parameters.h"
-#include "engine/async/wait.h"
 
 namespace classic {
 
@@ -26,6 +25,19 @@ const LeaderboardRecord* RecordCollection::Player() const {
   return nullptr;
 }
 
+LoadedBoard FakeBoard(const PlayerStats& player) {
+  constexpr int Riders = 200, OwnRank = 100;
+  RecordCollection board;
+  for (int rank = 1; rank <= Riders; ++rank) {
+    const bool isPlayer = rank == OwnRank;
+    board.Top.push_back({.Name = isPlayer ? player.NickName() : fmt::format("user {}", rank),
+                         .ID = isPlayer ? ISocialPlatform::PlayerID : "",
+                         .Score = std::max(player.TotalScore() + 5 * (OwnRank - rank), 0),
+                         .Rank = rank});
+  }
+  return std::make_shared<RecordCollection>(std::move(board));
+}
+
 GroupRecordService::GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
                                        const PlayerStats& stats, Rules rules)
     : _settings(settings),
@@ -34,7 +46,7 @@ GroupRecordService::GroupRecordService(engine::SettingsStore& settings, ISocialP
       _rules(std::move(rules)),
       _group(ReadKept<TourneyGroup>(settings, _rules.Key)) {}
 
-engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
+engine::Task<LoadedBoard> GroupRecordService::Load(BoardId board) {
   const auto isFresh = [&] {
     return _group.Board != board || static_cast<int>(_group.Records.size()) <= _rules.Fewest;
   };
@@ -49,7 +61,7 @@ engine::Task<IRecordService::Records> GroupRecordService::Load(BoardId board) {
   co_return Collect();
 }
 
-IRecordService::Records GroupRecordService::Collect() const {
+LoadedBoard GroupRecordService::Collect() const {
   RecordCollection board{_group.Records, _group.HasName};
   for (LeaderboardRecord& record : board.Top)
     if (record.IsPlayer()) record.Name = _stats.NickName();
@@ -78,7 +90,7 @@ void GroupRecordService::Update(const Scores& scores) {
     if (record == _group.Records.end() || score.Value > _rules.CheaterLimit) continue;
     record->Score = static_cast<int>(score.Value);
     record->Rank = static_cast<int>(ranked.size()) + 1;
-    ranked.push_back(*record);
+    ranked.push_back(std::move(*record));
   }
   _group.Records = std::move(ranked);
 }
@@ -128,18 +140,5 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
                           .Fewest = parameters.EndlessGroupSize / 2,
                           .NewcomerLimit = parameters.EndlessGroupFilter,
                           .CheaterLimit = parameters.EndlessCheaterFilter}) {}
-
-engine::Task<IRecordService::Records> FakeRecordService::Load(BoardId) {
-  RecordCollection board;
-  for (int rank = 1; rank <= Count; ++rank) {
-    const bool isPlayer = rank == Count / 2;
-    board.Top.push_back({.Name = isPlayer ? _stats.NickName() : fmt::format("user {}", rank),
-                         .ID = isPlayer ? ISocialPlatform::PlayerID : "",
-                         .Score = std::max(_stats.TotalScore() + 5 * (Count / 2 - rank), 0),
-                         .Rank = rank});
-  }
-  co_await engine::RealSeconds(1);
-  co_return std::make_shared<RecordCollection>(std::move(board));
-}
 
 }  // namespace classic

@@ -4,11 +4,9 @@
 //   if (!board) …                                   // no connection
 //   if (const auto* player = board->Player()) …     // none if the player is not on the board
 //
-//   IRecordService
-//   ├ GroupRecordService     keeps the same riders around the player while the board lasts
-//   │ ├ TourneyRecordService
-//   │ └ EndlessRecordService
-//   └ FakeRecordService      two hundred invented riders, to look at the pages
+//   GroupRecordService       keeps the same riders around the player while the board lasts
+//   ├ TourneyRecordService
+//   └ EndlessRecordService
 #pragma once
 #include <memory>
 #include <string>
@@ -47,15 +45,11 @@ struct RecordCollection {
   const LeaderboardRecord* Player() const;
 };
 
-class IRecordService {
- public:
-  using Records = std::shared_ptr<const RecordCollection>;
-  virtual ~IRecordService() = default;
+/// A board that has loaded, or null without a connection.
+using LoadedBoard = std::shared_ptr<const RecordCollection>;
 
-  virtual engine::Task<Records> Load(BoardId board) = 0;
-  /// Sent when the riders' names have loaded. The board itself loads earlier.
-  engine::Event<const Records&> GroupUpdated;
-};
+/// Makes a board with the player and some two hundred invented riders, for testers.
+LoadedBoard FakeBoard(const PlayerStats& player);
 
 struct TourneyGroup {
   RECORD(TourneyGroup);
@@ -64,7 +58,7 @@ struct TourneyGroup {
   FIELD(std::vector<LeaderboardRecord>, Records);
 };
 
-class GroupRecordService : public IRecordService {
+class GroupRecordService {
  public:
   struct Rules {
     std::string Key;    // key in the settings
@@ -77,12 +71,14 @@ class GroupRecordService : public IRecordService {
   GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
                      const PlayerStats& stats, Rules rules);
 
-  engine::Task<Records> Load(BoardId board) override;
+  engine::Task<LoadedBoard> Load(BoardId board);
+  /// Sent when the riders' names have loaded. The board itself loads earlier.
+  engine::Event<const LoadedBoard&> GroupUpdated;
 
  private:
   using Scores = std::vector<ServerScore>;
 
-  Records Collect() const;
+  LoadedBoard Collect() const;
   void Draw(const BoardId& board, const Scores& scores);
   void Update(const Scores& scores);
   engine::Task<> PullNames();
@@ -106,17 +102,6 @@ class EndlessRecordService final : public GroupRecordService {
  public:
   EndlessRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
                        const PlayerStats& stats, game::legacy::FirebaseParameters& parameters);
-};
-
-class FakeRecordService final : public IRecordService {
- public:
-  static constexpr int Count = 200;
-
-  explicit FakeRecordService(const PlayerStats& stats) : _stats(stats) {}
-  engine::Task<Records> Load(BoardId board) override;
-
- private:
-  const PlayerStats& _stats;
 };
 
 }  // namespace classic

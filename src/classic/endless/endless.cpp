@@ -46,7 +46,7 @@ void Endless::AddScore(float metres, int bike) {
   _platform.ReportScore(Board, static_cast<int64_t>(_stats.EndlessRecord()));
 }
 
-engine::Task<IRecordService::Records> Endless::Load() {
+engine::Task<LoadedBoard> Endless::Load() {
   if (_board && _board->HasNames) co_return _board;
   if (!IsUserPlayedInEndless()) co_return std::make_shared<RecordCollection>();
   _platform.ReportScore(Board, static_cast<int64_t>(_stats.EndlessRecord()));
@@ -55,7 +55,7 @@ engine::Task<IRecordService::Records> Endless::Load() {
   co_return _board;
 }
 
-void Endless::Remember(const IRecordService::Records& board) {
+void Endless::Remember(const LoadedBoard& board) {
   if (_board) _board = board;
   const LeaderboardRecord* player = board->Player();
   if (!player) return;
@@ -78,12 +78,12 @@ void Endless::ChooseFavorites(const RecordCollection& board) {
     if (known == _rows.Favorites.end())
       others.push_back(RowOf(record));
     else if (static_cast<int>(stay.size()) < _favoritesCount)
-      stay.push_back(*known);
+      stay.push_back(std::move(*known));
   }
   while (static_cast<int>(stay.size()) < _favoritesCount && !others.empty()) {
     const int chosen = engine::random::Range(0, static_cast<int>(others.size()));
     std::swap(others[static_cast<size_t>(chosen)], others.back());
-    stay.push_back(others.back());
+    stay.push_back(std::move(others.back()));
     others.pop_back();
   }
   _rows.Favorites = std::move(stay);

@@ -44,17 +44,17 @@ class Endless {
 
   /// Loads the board. Returns none without a connection. Further calls return the same board until
   /// something on it changes.
-  engine::Task<IRecordService::Records> Load();
+  engine::Task<LoadedBoard> Load();
   /// Makes the next call of Load ask the server again. Called when the menu opens, because other
   /// players' scores may have changed.
   void ForgetBoard() { _board.reset(); }
   const EndlessRows& Rows() const { return _rows; }
   engine::Event<> PlayerAndLeaderUpdated;
 
-  engine::Event<const IRecordService::Records&>& NamesCame() { return _records.GroupUpdated; }
+  engine::Event<const LoadedBoard&>& NamesCame() { return _records.GroupUpdated; }
 
  private:
-  void Remember(const IRecordService::Records& board);
+  void Remember(const LoadedBoard& board);
   void ChooseFavorites(const RecordCollection& board);
 
   Archive& _archive;
@@ -63,7 +63,7 @@ class Endless {
   EndlessRecordService& _records;
   const int _favoritesCount;
   EndlessRows _rows;
-  IRecordService::Records _board;
+  LoadedBoard _board;
 };
 
 }  // namespace classic

@@ -34,7 +34,7 @@ void EndlessBoard::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
     other->SetActive(other == part);
 }
 
-void EndlessBoard::NamesCame(const IRecordService::Records& board) {
+void EndlessBoard::NamesCame(const LoadedBoard& board) {
   if (list->IsActive()) list->Show(board);
 }
 

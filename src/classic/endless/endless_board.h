@@ -28,7 +28,7 @@ class EndlessBoard final : public engine::Component {
   void Open();
   engine::Routine Load();
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);
-  void NamesCame(const IRecordService::Records& board);
+  void NamesCame(const LoadedBoard& board);
 
   Endless* _endless = nullptr;
   engine::Routine _loading;

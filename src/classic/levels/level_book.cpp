@@ -41,10 +41,11 @@ void LevelRow::Convert() {
   Type = LevelType::Bonus;
 }
 
-void LevelRows::FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards) {
+void FillIn(std::vector<LevelRow>& levels, const std::vector<float>& lengths,
+            const std::vector<int>& bonusRewards) {
   size_t bonus = 0;
-  for (size_t i = 0; i < Levels.size(); ++i) {
-    LevelRow& row = Levels[i];
+  for (size_t i = 0; i < levels.size(); ++i) {
+    LevelRow& row = levels[i];
     if (row.LevelLength == 0 && i < lengths.size()) row.LevelLength = lengths[i];
     if (row.LevelLength == 0)
       throw engine::ContentError(fmt::format(
@@ -86,9 +87,9 @@ std::vector<Accident> LevelBook::ReadCampaign(
   std::vector<int> rewards;
   for (const auto& settings : parameters.BonusLevelSettings._settings)
     rewards.push_back(settings.Reward());
-  LevelRows rows = Load("Campaign");
-  rows.FillIn(lengths, rewards);
-  return Make(rows.Levels, "Campaign.json: Levels");
+  std::vector<LevelRow> rows = Load("Campaign").Levels;
+  FillIn(rows, lengths, rewards);
+  return Make(rows, "Campaign.json: Levels");
 }
 
 std::vector<std::vector<Accident>> LevelBook::ReadHeists() const {

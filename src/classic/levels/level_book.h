@@ -52,15 +52,16 @@ struct LevelRows {
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
 
-  /// Adds missing lengths of levels and missing rewards of bonus levels. Throws if a level still
-  /// has no length.
-  void FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards);
-
   // --- only for tools/levels.cpp
   /// Numbers all levels of the list -1000, -1001 and so on.
   void SetPoliceLevelsID();
   void ConvertToExplicitType();
 };
+
+/// Adds missing lengths of the campaign's levels and missing rewards of its bonus levels. Throws if
+/// a level still has no length.
+void FillIn(std::vector<LevelRow>& levels, const std::vector<float>& lengths,
+            const std::vector<int>& bonusRewards);
 
 /// One heist: several levels in a row.
 struct HeistRow {

@@ -21,8 +21,9 @@ namespace {
 
 class Checker {
  public:
-  Checker(engine::Resources& resources, game::StaticDataService& staticData)
-      : _resources(resources), _staticData(staticData) {}
+  Checker(engine::Resources& resources, game::StaticDataService& staticData,
+          const game::legacy::FirebaseParameters& parameters)
+      : _resources(resources), _staticData(staticData), _parameters(parameters) {}
 
   std::vector<std::string> problems;
 
@@ -32,14 +33,14 @@ class Checker {
     const auto* rewards = _resources.Load<game::legacy::BonusRewards>("BonusRewards");
     Need(lengths && rewards, "LevelLengths.json or BonusRewards.json is missing");
     if (!list || !lengths || !rewards) return;
-    LevelRows whole = *list;
+    std::vector<LevelRow> rows = list->Levels;
     try {
-      whole.FillIn(lengths->Lenghts, rewards->Rewards);
-      Police(whole.Levels, game::legacy::FirebaseParameters({lengths->Lenghts, rewards->Rewards}));
+      FillIn(rows, lengths->Lenghts, rewards->Rewards);
+      Police(rows);
     } catch (const engine::ContentError& error) {
       problems.emplace_back(error.what());
     }
-    Rows(whole.Levels, "Campaign: Levels");
+    Rows(rows, "Campaign: Levels");
     int inZones = 0;
     for (const ZoneRow& zone : list->Zones) {
       Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
@@ -92,8 +93,8 @@ class Checker {
 
  private:
   template <class... Values>
-  void Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
-    if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
+  void Need(bool isWell, fmt::format_string<const Values&...> text, const Values&... values) {
+    if (!isWell) problems.push_back(fmt::format(text, values...));
   }
   template <class Record>
   const Record* Load(const char* name) {
@@ -123,9 +124,8 @@ class Checker {
     }
   }
   /// Checks that the levels with the densest traffic have police, and that all others have none.
-  void Police(const std::vector<LevelRow>& rows,
-              const game::legacy::FirebaseParameters& parameters) {
-    const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
+  void Police(const std::vector<LevelRow>& rows) {
+    const int levels = static_cast<int>(rows.size()), frequency = _parameters.PoliceLevelFrequency;
     Need(levels % frequency == 0, "Campaign: Levels: there should be a multiple of {}, not {}",
          frequency, levels);
     for (size_t i = 0; i < rows.size(); ++i) {
@@ -134,7 +134,7 @@ class Checker {
       // The level's number among levels of the same type.
       level.ID = static_cast<int>(std::ranges::count(
           rows.begin(), rows.begin() + static_cast<int>(i), level.Type, &LevelRow::Type));
-      const bool isDense = LevelProgression(level, {0, levels}, parameters).IsBossLevel;
+      const bool isDense = LevelProgression(level, {0, levels}, _parameters).IsBossLevel;
       Need(isDense == (rows[i].PoliceCount > 0),
            "Campaign: Levels[{}].PoliceCount should be {}, as its traffic is {}", i,
            isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
@@ -146,23 +146,24 @@ class Checker {
     for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))
       problems.push_back(fmt::format("{}: {}", place, lure));
   }
-  template <class Number>
-  void Within(Number value, std::type_identity_t<Number> least, std::type_identity_t<Number> most,
-              const std::string& place, const char* field) {
+  void Within(double value, double least, double most, const std::string& place,
+              const char* field) {
     Need(value >= least && value <= most, "{}.{} should be between {} and {} but is {}", place,
          field, least, most, value);
   }
 
   engine::Resources& _resources;
   game::StaticDataService& _staticData;
+  const game::legacy::FirebaseParameters& _parameters;
   LevelBook _levels{_resources, _staticData};
 };
 
 }  // namespace
 
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          game::StaticDataService& staticData) {
-  Checker checker(resources, staticData);
+                                          game::StaticDataService& staticData,
+                                          const game::legacy::FirebaseParameters& parameters) {
+  Checker checker(resources, staticData, parameters);
   checker.Campaign();
   checker.Cyber();
   checker.Heists();

@@ -21,6 +21,7 @@
 #include "classic/purse/daily_gifts.h"
 #include "classic/rivals/rivals.h"
 #include "classic/tourney/leagues.h"
+#include "data/firebase_parameters.h"
 #include "data/odd_values.h"
 #include "data/static_data_service.h"
 #include "engine/container/container.h"
@@ -93,7 +94,10 @@ class AllLists {
  public:
   explicit AllLists(engine::Container& services)
       : _services(services), _resources(services.Get<engine::Resources>()) {
-    Check([&] { return FindListProblems(_resources, services.Get<game::StaticDataService>()); });
+    Check([&] {
+      return FindListProblems(_resources, services.Get<game::StaticDataService>(),
+                              services.Get<game::legacy::FirebaseParameters>());
+    });
   }
 
   std::vector<std::string> problems;

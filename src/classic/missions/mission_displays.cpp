@@ -53,7 +53,7 @@ void LoadingScreenMissions::Startup() {
   const MissionIgnore& table = MissionFilter::Load(*_resources);
   const ModeAccess local = MissionFilter::LocalModeAccess(*_played);
   auto line = lines.begin();
-  for (const Mission* mission : _missions->List().TrackingMissions())
+  for (const Mission* mission : _missions->List().ActiveMissions())
     if (line != lines.end() &&
         MissionFilter::CheckAvailabilityMission(mission->Condition(), table, local))
       (line++)->Startup(*mission);
@@ -77,10 +77,10 @@ void UIConditionProgressShower::OnStart() {
 }
 /// Shows missions whose progress bar has grown by a block. Does not show missions that were reset.
 void UIConditionProgressShower::TrackedMissionChanged() {
-  for (auto& [mission, progress] : _known) {
+  for (auto& [mission, count] : _known) {
     const ComplitionCondition& condition = mission->Condition();
     if (!condition.IsTracked()) continue;
-    const int before = std::exchange(progress, condition.Current);
+    const int before = std::exchange(count, condition.Current);
     const auto filled = [&](int count) { return count * BlocksOf(condition) / condition.Target; };
     if (before < condition.Target && filled(condition.Current) > filled(before)) Add(*mission);
   }
@@ -165,7 +165,7 @@ void MissionProgressShower::OnCreated() {
 engine::Routine MissionProgressShower::Show() {
   co_await engine::RealSeconds(0.8);  // waits until the menu has opened
   for (const auto& moved : _missions->TakeMoved())
-    co_await ShowProgress(moved.mission, moved.oldValue);
+    co_await ShowProgress(moved.mission, moved.count);
 }
 
 engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int oldValue) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_list.h"
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -23,7 +24,6 @@ class MissionManager;
 class PlayedLevel;
 class Run;
 class WinConditions;
-struct Mission;
 
 // --- before a run
 
@@ -78,11 +78,7 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  struct Known {
-    const Mission* mission;
-    int progress;  // the mission's progress when it was last looked at
-  };
-  std::vector<Known> _known;
+  std::vector<EarlierCount> _known;  // the missions as they were last looked at
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s

@@ -59,13 +59,6 @@ std::vector<Mission*> MissionList::ActiveMissions() {
   return active;
 }
 
-std::vector<Mission*> MissionList::TrackingMissions() {
-  std::vector<Mission*> tracking;
-  for (Mission* mission : ActiveMissions())
-    if (mission->Condition().IsTracked()) tracking.push_back(mission);
-  return tracking;
-}
-
 bool MissionList::IsActive(const Mission& mission) {
   return std::ranges::count(ActiveMissions(), &mission) > 0;
 }

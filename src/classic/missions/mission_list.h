@@ -23,6 +23,12 @@ struct Mission {
   const ComplitionCondition& Condition() const { return Conditions.at(0); }
 };
 
+/// A mission and what it had counted at an earlier time.
+struct EarlierCount {
+  const Mission* mission;
+  int count;
+};
+
 /// A mission's place in the list, and its reward in gems.
 struct MissionSettings {
   RECORD(MissionSettings);
@@ -70,8 +76,6 @@ class MissionList {
 
   std::span<Mission> Missions() { return _missions; }
   std::vector<Mission*> ActiveMissions();
-  /// Returns the open missions that are shown on loading screens and during a run.
-  std::vector<Mission*> TrackingMissions();
 
   bool IsActive(const Mission& mission);
   bool IsClosed(const Mission& mission) const;

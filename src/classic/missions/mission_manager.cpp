@@ -77,12 +77,11 @@ void MissionManager::SetTrackingMission() {
     _startState.push_back({mission, mission->Condition().Current});
 }
 
-std::vector<MissionManager::Moved> MissionManager::TakeMoved() {
-  std::vector<Moved> moved;
-  for (const Moved& start : std::exchange(_startState, {})) {
-    const ComplitionCondition& condition = start.mission->Condition();
-    if (condition.Current > start.oldValue && start.oldValue < condition.Target)
-      moved.push_back(start);
+std::vector<EarlierCount> MissionManager::TakeMoved() {
+  std::vector<EarlierCount> moved;
+  for (const auto& [mission, before] : std::exchange(_startState, {})) {
+    const ComplitionCondition& condition = mission->Condition();
+    if (condition.Current > before && before < condition.Target) moved.push_back({mission, before});
   }
   return moved;
 }

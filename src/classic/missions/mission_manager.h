@@ -33,14 +33,9 @@ class MissionManager {
 
   /// Remembers the progress of the missions at the start of a run.
   void SetTrackingMission();
-  /// A mission that has made progress in this run.
-  struct Moved {
-    const Mission* mission;
-    int oldValue;  // its progress at the start of the run
-  };
-  /// Returns the missions that have made progress since SetTrackingMission. A second call returns
-  /// nothing.
-  std::vector<Moved> TakeMoved();
+  /// Returns the missions that have made progress since SetTrackingMission, with their counts from
+  /// that time. A second call returns nothing.
+  std::vector<EarlierCount> TakeMoved();
 
   /// Marks the open missions as seen.
   void ReadMissions();
@@ -56,7 +51,7 @@ class MissionManager {
   Archive& _archive;
   PlayerStats& _stats;
   MissionList _list;
-  std::vector<Moved> _startState;
+  std::vector<EarlierCount> _startState;
 };
 
 }  // namespace classic

@@ -75,7 +75,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
   // Older versions of the game only saved the day of the last reward.
-  if (days.empty() && last > 0) days.push_back({last, gifts.RewardSeries});
+  if (days.empty() && last > 0) Remember(days, {last, gifts.RewardSeries});
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
     return found == days.end() ? std::nullopt : std::optional(found->Series);

@@ -32,7 +32,6 @@ void InstallTourney(engine::Container& services) {
   services.Add<InternetImitationSocialPlatform>().As<ISocialPlatform>();
   services.Add<TourneyRecordService>();
   services.Add<EndlessRecordService>();
-  services.Add<FakeRecordService>();
 
   services.Add<Endless>();
   services.Add<Leagues>();

@@ -24,7 +24,7 @@ Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
       _colours(colours) {
   _archive.TryLoad(_progress);
   _stats.NameChanged.Add(this, &Tourney::ForgetBoard);
-  _records.GroupUpdated.Add(this, [this](const IRecordService::Records& board) {
+  _records.GroupUpdated.Add(this, [this](const LoadedBoard& board) {
     if (_board) _board = board;
   });
 }
@@ -93,7 +93,7 @@ int Tourney::TakeSeenScore() {
   return seen;
 }
 
-engine::Task<IRecordService::Records> Tourney::Load() {
+engine::Task<LoadedBoard> Tourney::Load() {
   BeginTodayIfDue();
   if (_stats.TotalScore() == 0) co_return std::make_shared<RecordCollection>();
   if (_board && _board->HasNames) co_return _board;

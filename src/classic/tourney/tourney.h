@@ -63,11 +63,11 @@ class Tourney {
   /// Loads today's board of the player's league. Returns none without a connection, and an empty
   /// board before the first points. Further calls return the same board until something on it
   /// changes.
-  engine::Task<IRecordService::Records> Load();
+  engine::Task<LoadedBoard> Load();
   /// Makes the next call of Load ask the server again. Called when the menu opens, because other
   /// players' scores may have changed.
   void ForgetBoard() { _board.reset(); }
-  engine::Event<const IRecordService::Records&>& NamesCame() { return _records.GroupUpdated; }
+  engine::Event<const LoadedBoard&>& NamesCame() { return _records.GroupUpdated; }
 
   /// True if a day is over and its reward is not paid yet. Then call Settle.
   bool IsFinished();
@@ -98,7 +98,7 @@ class Tourney {
   TourneyClock& _clock;
   UnlockedPatterns& _colours;
   TourneyProgress _progress;
-  IRecordService::Records _board;
+  LoadedBoard _board;
 };
 
 }  // namespace classic

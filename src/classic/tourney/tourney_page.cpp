@@ -297,12 +297,12 @@ void TourneyPage::ShowOnly(const engine::Ref<engine::SceneObject>& part) {
     other->SetActive(other == part);
 }
 
-void TourneyPage::NamesCame(const IRecordService::Records& records) {
+void TourneyPage::NamesCame(const LoadedBoard& records) {
   if (list->IsActive()) ShowBoard(records);
 }
 
 /// Shows the board. Remembers riders close to the player as rivals for later races.
-void TourneyPage::ShowBoard(const IRecordService::Records& records, int known) {
+void TourneyPage::ShowBoard(const LoadedBoard& records, int known) {
   constexpr int Near = 5;  // places above and below the player that count as near
   list->Show(records, known);
   const LeaderboardRecord* player = records->Player();

@@ -147,8 +147,8 @@ class TourneyPage : public engine::Component {
   void ShowCups(LeagueType league);
   void SayWayUp(LeagueType league);
   void ShowRewards(LeagueType league);
-  void NamesCame(const IRecordService::Records& records);
-  void ShowBoard(const IRecordService::Records& records, int known = CurrencyRenderer::AtOnce);
+  void NamesCame(const LoadedBoard& records);
+  void ShowBoard(const LoadedBoard& records, int known = CurrencyRenderer::AtOnce);
   engine::Color ColorOfPlace(int rank) const;
 
   Tourney* _tourney = nullptr;

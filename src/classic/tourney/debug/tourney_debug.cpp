@@ -8,10 +8,10 @@
 namespace classic {
 
 void TourneyDebug::Constructor(Tourney& tourney, game::UtcDateProvider& clock,
-                               FakeRecordService& fake) {
+                               PlayerStats& player) {
   _tourney = &tourney;
   _clock = &clock;
-  _fake = &fake;
+  _player = &player;
 }
 
 void TourneyDebug::Add100Points() {
@@ -28,10 +28,9 @@ void TourneyDebug::Move(RankZone zone) {
   page->Begin();
 }
 
-engine::Task<> TourneyDebug::ShowFake() {
-  const auto board = co_await _fake->Load({});
+void TourneyDebug::ShowFakeBoard() {
   page->ShowOnly(page->list->object);
-  page->list->Show(board);
+  page->list->Show(FakeBoard(*_player));
 }
 
 engine::Task<> TourneyDebug::Print() {

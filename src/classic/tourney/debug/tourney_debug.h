@@ -11,7 +11,7 @@ class UtcDateProvider;
 
 namespace classic {
 
-class FakeRecordService;
+class PlayerStats;
 class Tourney;
 class TourneyPage;
 
@@ -19,7 +19,7 @@ class TourneyDebug final : public engine::Component {
  public:
   engine::Ref<TourneyPage> page;  // set by the template; updated after every change
 
-  void Constructor(Tourney& tourney, game::UtcDateProvider& clock, FakeRecordService& fake);
+  void Constructor(Tourney& tourney, game::UtcDateProvider& clock, PlayerStats& player);
 
   void Add100Points();
   void AddHour() { Shift(1); }
@@ -28,19 +28,18 @@ class TourneyDebug final : public engine::Component {
   void LeagueUp() { Move(RankZone::Up); }
   void LeagueDown() { Move(RankZone::Down); }
   /// Shows two hundred invented riders in place of the real board.
-  void ShowFakeBoard() { ShowFake().Forget(); }
+  void ShowFakeBoard();
   /// Writes today's board to the log, one rider per line.
   void PrintBoard() { Print().Forget(); }
 
  private:
   void Shift(int hours);
   void Move(RankZone zone);
-  engine::Task<> ShowFake();
   engine::Task<> Print();
 
   Tourney* _tourney = nullptr;
   game::UtcDateProvider* _clock = nullptr;
-  FakeRecordService* _fake = nullptr;
+  PlayerStats* _player = nullptr;
 };
 
 }  // namespace classic
