@@ -11,20 +11,13 @@ namespace game {
 
 namespace {
 
-template <class Record>
-const Record& Load(engine::Resources& resources) {
-  const auto name = engine::ShortTypeName<Record>();
-  if (const Record* record = resources.Load<Record>(name)) return *record;
-  throw engine::ContentError(std::string(name) + ".json is missing");
-}
-
 /// Creates the tuning values that are set in the code. Only the lengths and rewards of the classic
 /// game's levels come from files.
 std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& services) {
   auto& resources = services.Get<engine::Resources>();
-  return std::make_unique<legacy::FirebaseParameters>(
-      legacy::CampaignResources{.levelLengths = Load<legacy::LevelLengths>(resources).Lenghts,
-                                .bonusRewards = Load<legacy::BonusRewards>(resources).Rewards});
+  return std::make_unique<legacy::FirebaseParameters>(legacy::CampaignResources{
+      .levelLengths = resources.Get<legacy::LevelLengths>("LevelLengths").Lenghts,
+      .bonusRewards = resources.Get<legacy::BonusRewards>("BonusRewards").Rewards});
 }
 
 }  // namespace

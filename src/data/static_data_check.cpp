@@ -66,15 +66,15 @@ class Checker {
     Values(*_data.clubMotoPrices, "ClubMotoPrices: ");
     Values(*_data.motoProgress, "MotoProgressStaticData: ");
     Values(*_data.itemPackProgress, "ItemPackProgression: ");
-    for (const auto& [id, level] : _data.levels.ByKey())
-      Values(*level, fmt::format("Levels/{}", _data.levels.FileOf(id)));
-    for (const auto& [type, moto] : _data.motos.ByKey())
-      Values(*moto, fmt::format("Items/Car/{}", NameOf(type)));
-    for (const auto& [type, helmet] : _data.helmets.ByKey())
-      Values(*helmet, fmt::format("Items/Helmets/{}", NameOf(type)));
-    for (const auto& [type, cloth] : _data.clothes.ByKey())
-      Values(*cloth, fmt::format("Items/Clothes/{}", NameOf(type)));
-    for (const auto& [name, cars] : _data.trafficAssets.ByKey())
+    for (const auto* level : _data.levels.All())
+      Values(*level, fmt::format("Levels/{}", _data.levels.FileOf(level->ID)));
+    for (const auto* moto : _data.motos.All())
+      Values(*moto, fmt::format("Items/Car/{}", NameOf(moto->MotoTypeId)));
+    for (const auto* helmet : _data.helmets.All())
+      Values(*helmet, fmt::format("Items/Helmets/{}", NameOf(helmet->HelmetTypeId)));
+    for (const auto* cloth : _data.clothes.All())
+      Values(*cloth, fmt::format("Items/Clothes/{}", NameOf(cloth->ClothTypeID)));
+    for (const auto& [name, cars] : _data.trafficAssets)
       Values(*cars, fmt::format("TrafficAssets/{}", name));
   }
 
@@ -298,7 +298,7 @@ class Checker {
     Need(level.OpponentCount >= 0 && level.OpponentCount <= MostRivals,
          "{}.OpponentCount should be between 0 and {} but is {}", place, MostRivals,
          level.OpponentCount);
-    Need(_data.trafficAssets.Find(level.SpecialTraffic),
+    Need(_data.trafficAssets.contains(level.SpecialTraffic),
          "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level.SpecialTraffic);
     for (const legacy::TrafficSettings& stretch : level.TrafficSettings)
       Need(!stretch.IsObstacle || level.TrafficType != TrafficType::TwoSide,
@@ -326,7 +326,7 @@ class Checker {
   }
 
   void Traffic() {
-    for (const auto& [name, cars] : _data.trafficAssets.ByKey()) {
+    for (const auto& [name, cars] : _data.trafficAssets) {
       float sum = 0;
       for (const auto& car : cars->Cars) {
         sum += car.Probability;
@@ -369,17 +369,17 @@ class Checker {
   }
 
   void Pictures() {
-    const auto all = [&](const auto& table, const auto& names, std::string_view file, int first) {
-      for (const auto& [number, name] : names.Entries())
-        if (number >= first)
-          Need(table.Find(static_cast<std::remove_cvref_t<decltype(table.ByKey().begin()->first)>>(
-                   number)),
-               "{}: {} is missing", file, name);
-    };
-    all(_data.windows, engine::TableOf<WindowTypeId>(), "WindowsStaticData", 1);
-    all(_data.onceShowedWindows, engine::TableOf<OnceShowedWindowTypeId>(), "WindowsStaticData", 1);
-    all(_data.currencySprites, engine::TableOf<CurrencyTypeId>(), "CurrencySprite", 0);
-    all(_data.flags, engine::TableOf<Country>(), "Flags Collection", 0);
+    HasAll(_data.windows, "WindowsStaticData", 1);
+    HasAll(_data.onceShowedWindows, "WindowsStaticData", 1);
+    HasAll(_data.currencySprites, "CurrencySprite", 0);
+    HasAll(_data.flags, "Flags Collection", 0);
+  }
+  /// Checks that the table has a record for each value of the enumeration from `first` on.
+  template <class Key, class Record>
+  void HasAll(const Table<Key, Record>& table, std::string_view file, int first) {
+    for (const auto& [number, name] : engine::TableOf<Key>().Entries())
+      if (number >= first)
+        Need(table.Find(static_cast<Key>(number)), "{}: {} is missing", file, name);
   }
 
   void Names() {
@@ -437,21 +437,21 @@ std::vector<std::string> FindBalanceProblems(const StaticDataTables& data) {
 }
 
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data) {
-  std::set<HelmetTypeId> helmets;
-  std::set<ClothTypeID> clothes;
-  const auto take = [&](PackTypeId type) {
-    const ItemsPack* pack = data.packs.Find(type);
-    if (!pack) return;
-    helmets.insert(pack->Helmets.begin(), pack->Helmets.end());
-    clothes.insert(pack->Clothes.begin(), pack->Clothes.end());
+  std::vector<const ItemsPack*> given{data.packs.Find(PackTypeId::RivalClothPack)};
+  for (const auto& preset : data.itemPackProgress->ItemPackProgressPresets)
+    given.push_back(data.packs.Find(preset.PackTypeId));
+  const auto isGiven = [&](auto ItemsPack::*items, auto type) {
+    return std::ranges::any_of(given, [&](const ItemsPack* pack) {
+      return pack && std::ranges::count(pack->*items, type) > 0;
+    });
   };
-  take(PackTypeId::RivalClothPack);
-  for (const auto& preset : data.itemPackProgress->ItemPackProgressPresets) take(preset.PackTypeId);
   std::vector<std::string> lost;
   for (const auto* helmet : data.helmets.All())
-    if (!helmets.contains(helmet->HelmetTypeId)) lost.emplace_back(NameOf(helmet->HelmetTypeId));
+    if (!isGiven(&ItemsPack::Helmets, helmet->HelmetTypeId))
+      lost.emplace_back(NameOf(helmet->HelmetTypeId));
   for (const auto* cloth : data.clothes.All())
-    if (!clothes.contains(cloth->ClothTypeID)) lost.emplace_back(NameOf(cloth->ClothTypeID));
+    if (!isGiven(&ItemsPack::Clothes, cloth->ClothTypeID))
+      lost.emplace_back(NameOf(cloth->ClothTypeID));
   return lost;
 }
 
@@ -481,12 +481,12 @@ std::map<std::string, std::string> FindMissingContent(const StaticDataTables& da
   for (const auto* car : data.traffic.All())
     need(car->AssetReference,
          fmt::format("Traffic/{}.AssetReference", data.traffic.FileOf(car->TrafficTypeId)));
-  for (const auto& [id, level] : data.levels.ByKey())
+  for (const auto* level : data.levels.All())
     for (const auto& stretch : level->TrafficSettings)
       for (const char* side : {"/Left", "/Right"})
         if (stretch.IsObstacle)
           need(stretch.Obstacle + side,
-               fmt::format("Levels/{}.TrafficSettings.Obstacle", data.levels.FileOf(id)));
+               fmt::format("Levels/{}.TrafficSettings.Obstacle", data.levels.FileOf(level->ID)));
   for (const auto* item : data.pickableItems.All()) need(item->Prefab, "PickableItems: Prefab");
   for (const auto* window : data.windows.All())
     need(window->AssetReference, "WindowsStaticData: AssetReference");

@@ -7,29 +7,13 @@
 #include "data/static_data_tables.h"
 #include "data/window_static_data.h"
 #include "engine/content/part_of_json.h"
+#include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/enum_names.h"
 
 namespace game {
 
 namespace {
-
-template <class Key>
-std::string TextOf(const Key& key) {
-  if constexpr (engine::IsNamedEnum<Key>) {
-    const auto name = engine::NameOf(key);
-    return fmt::format("{}{}{}", name, name.empty() ? "" : " = ", static_cast<int>(key));
-  } else {
-    return fmt::format("{}", key);
-  }
-}
-
-template <class Record>
-Record* LoadOne(engine::Resources& resources, std::string_view path) {
-  if (Record* record = resources.Load<Record>(path)) return record;
-  throw engine::ContentError(
-      fmt::format("{}.json is missing: it holds the {}", path, engine::ShortTypeName<Record>()));
-}
 
 void NeedEach(const engine::RecordType& type, void* record, const nlohmann::ordered_json& file,
               const std::string& place) {
@@ -47,14 +31,20 @@ void NeedEach(const engine::RecordType& type, void* record, const nlohmann::orde
   });
 }
 
-/// Loads a record without default values. The file must contain all fields.
-template <class Record>
-Record* LoadWhole(engine::Resources& resources, std::string_view path) {
-  Record* record = LoadOne<Record>(resources, path);
+/// Checks that the record's file contains all fields, because these records have no default values.
+void NeedWhole(engine::Resources& resources, std::string_view path, const engine::RecordType& type,
+               void* record) {
   const auto file = fmt::format("{}.json", path);
   const auto text = engine::ReadWholeFile(resources.Folder() / file).value_or("{}");
-  NeedEach(Record::Fields(), record, engine::ParseJson(text, file), file + ": ");
-  return record;
+  NeedEach(type, record, engine::ParseJson(text, file), file + ": ");
+}
+
+/// Loads a record of which all fields must be in the file.
+template <class Record>
+Record* LoadWhole(engine::Resources& resources, std::string_view path) {
+  Record& record = resources.Get<Record>(path);
+  NeedWhole(resources, path, Record::Fields(), &record);
+  return &record;
 }
 
 /// Loads all records of a folder into a table. `key` is the field that holds a record's id.
@@ -62,13 +52,13 @@ template <class Key, class Record>
 void LoadFolder(engine::Resources& resources, std::string_view folder, Table<Key, Record>& table,
                 Key Record::*key) {
   for (Record* record : resources.LoadAll<Record>(folder))
-    table.Add(record->*key, *record, resources.NameOf(record));
+    table.Add(record->*key, record, resources.NameOf(record));
 }
 
 template <class Key, class Record>
 void Index(std::vector<Record>& records, std::string_view file, Table<Key, Record>& table,
            Key Record::*key) {
-  for (Record& record : records) table.Add(record.*key, record, file);
+  for (Record& record : records) table.Add(record.*key, &record, file);
 }
 
 int FirstPrice(const MotoStaticData& moto) {
@@ -82,55 +72,66 @@ std::vector<const Record*> ListOf(const std::vector<Record*>& records) {
 
 }  // namespace
 
-template <class Key, class Record>
-void Table<Key, Record>::Add(Key key, Record& record, std::string_view file) {
-  if (!_byKey.try_emplace(key, &record).second)
-    throw engine::ContentError(fmt::format("{} and {} are both the {} {}", FileOf(key), file,
-                                           engine::ShortTypeName<Record>(), TextOf(key)));
-  _all.push_back(&record);
-  _files.emplace_back(file);
+void RecordIndex::Add(int id, void* record, std::string_view file) {
+  const auto [row, isNew] = _rows.try_emplace(id, record, std::string(file));
+  if (!isNew)
+    throw engine::ContentError(
+        fmt::format("{} and {} are both the {} {}", row->second.file, file, _kind, TextOf(id)));
 }
-
-template <class Key, class Record>
-Record& Table<Key, Record>::Get(Key key) const {
-  if (Record* record = Find(key)) return *record;
-  throw MissingStaticData(
-      fmt::format("there is no {} for {}", engine::ShortTypeName<Record>(), TextOf(key)));
+void* RecordIndex::Find(int id) const {
+  const auto found = _rows.find(id);
+  return found == _rows.end() ? nullptr : found->second.record;
+}
+void* RecordIndex::Get(int id) const {
+  if (void* const record = Find(id)) return record;
+  throw MissingStaticData(fmt::format("there is no {} for {}", _kind, TextOf(id)));
+}
+std::string_view RecordIndex::FileOf(int id) const {
+  const auto found = _rows.find(id);
+  return found == _rows.end() ? std::string_view() : found->second.file;
+}
+std::vector<int> RecordIndex::Ids() const {
+  std::vector<int> ids;
+  for (const auto& [id, row] : _rows) ids.push_back(id);
+  return ids;
+}
+std::string RecordIndex::TextOf(int id) const {
+  const auto name = _names ? _names->NameOf(id) : std::string_view();
+  return fmt::format("{}{}{}", name, name.empty() ? "" : " = ", id);
 }
 
 StaticDataService::StaticDataService(engine::Resources& resources) {
   _tables = std::make_unique<StaticDataTables>();
   auto& t = *_tables;
-  t.gameConfig = LoadOne<GameStaticData>(resources, "StaticData/Balance/GameConfig");
-  t.balance = LoadOne<BalanceStaticData>(resources, "StaticData/Balance/Balance");
+  t.gameConfig = &resources.Get<GameStaticData>("StaticData/Balance/GameConfig");
+  t.balance = &resources.Get<BalanceStaticData>("StaticData/Balance/Balance");
   t.riding = LoadWhole<RidingStaticData>(resources, "StaticData/Balance/Riding");
   if (t.riding->Upgrades.empty())
     throw engine::ContentError("StaticData/Balance/Riding.json: Upgrades has no row");
   t.driving = LoadWhole<DrivingStaticData>(resources, "StaticData/Balance/Driving");
-  t.rivalMotoPack = LoadOne<RivalMotoPack>(resources, "StaticData/Pack/RivalMotoPack");
-  t.motoProgress = LoadOne<MotoProgressStaticData>(resources, "StaticData/MotoProgressStaticData");
-  t.wall = LoadOne<WallStaticData>(resources, "StaticData/WallStaticData");
-  t.itemPackProgress =
-      LoadOne<ItemPackProgressStaticData>(resources, "StaticData/ItemPackProgression");
-  t.clubs = LoadOne<ClubsStaticData>(resources, "StaticData/ClubsStaticData");
-  t.clubMotoPrices = LoadOne<ClubMotoPricesStaticData>(resources, "StaticData/ClubMotoPrices");
+  t.rivalMotoPack = &resources.Get<RivalMotoPack>("StaticData/Pack/RivalMotoPack");
+  t.motoProgress = &resources.Get<MotoProgressStaticData>("StaticData/MotoProgressStaticData");
+  t.wall = &resources.Get<WallStaticData>("StaticData/WallStaticData");
+  t.itemPackProgress = &resources.Get<ItemPackProgressStaticData>("StaticData/ItemPackProgression");
+  t.clubs = &resources.Get<ClubsStaticData>("StaticData/ClubsStaticData");
+  t.clubMotoPrices = &resources.Get<ClubMotoPricesStaticData>("StaticData/ClubMotoPrices");
   t.levelPlayerPath =
-      LoadOne<LevelPlayerPathStaticData>(resources, "StaticData/LevelPlayerPathStaticData");
-  t.levelPreloading = LoadOne<LevelPreloaderStaticData>(resources, "StaticData/LevelPreloading");
-  t.assetPreloading = LoadOne<AssetPreloaderStaticData>(resources, "StaticData/AssetPreloading");
+      &resources.Get<LevelPlayerPathStaticData>("StaticData/LevelPlayerPathStaticData");
+  t.levelPreloading = &resources.Get<LevelPreloaderStaticData>("StaticData/LevelPreloading");
+  t.assetPreloading = &resources.Get<AssetPreloaderStaticData>("StaticData/AssetPreloading");
 
-  Index(LoadOne<FlagsCollection>(resources, "StaticData/Flags Collection")->Flags,
-        "Flags Collection", t.flags, &FlagsProp::Country);
-  auto& windows = *LoadOne<WindowStaticData>(resources, "StaticData/WindowsStaticData");
+  Index(resources.Get<FlagsCollection>("StaticData/Flags Collection").Flags, "Flags Collection",
+        t.flags, &FlagsProp::Country);
+  auto& windows = resources.Get<WindowStaticData>("StaticData/WindowsStaticData");
   Index(windows.Configs, "WindowsStaticData", t.windows, &WindowConfig::WindowTypeId);
   Index(windows.OnceShowedConfigs, "WindowsStaticData", t.onceShowedWindows,
         &OnceShowedWindowConfig::OnceShowedWindowTypeId);
-  Index(LoadOne<ActivityStaticData>(resources, "StaticData/LevelActivity")->Configs,
-        "LevelActivity", t.activities, &ActivityConfig::TypeId);
-  Index(LoadOne<CurrencySpriteStaticData>(resources, "StaticData/CurrencySprite")->CurrencySprites,
+  Index(resources.Get<ActivityStaticData>("StaticData/LevelActivity").Configs, "LevelActivity",
+        t.activities, &ActivityConfig::TypeId);
+  Index(resources.Get<CurrencySpriteStaticData>("StaticData/CurrencySprite").CurrencySprites,
         "CurrencySprite", t.currencySprites, &CurrencySpriteConfig::CurrencyTypeId);
-  Index(LoadOne<PickableItemStaticData>(resources, "StaticData/PickableItems")->Config,
-        "PickableItems", t.pickableItems, &PickableItemConfig::TypeId);
+  Index(resources.Get<PickableItemStaticData>("StaticData/PickableItems").Config, "PickableItems",
+        t.pickableItems, &PickableItemConfig::TypeId);
 
   // Sorted by price; bikes of equal price stay in the order in which they were loaded.
   std::multimap<int, MotoStaticData*> motos;
@@ -139,7 +140,7 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
     motos.emplace(FirstPrice(*moto), moto);
   }
   for (const auto& [price, moto] : motos)
-    t.motos.Add(moto->MotoTypeId, *moto, resources.NameOf(moto));
+    t.motos.Add(moto->MotoTypeId, moto, resources.NameOf(moto));
   LoadFolder(resources, "StaticData/Items/Helmets", t.helmets, &HelmetStaticData::HelmetTypeId);
   LoadFolder(resources, "StaticData/Items/Clothes", t.clothes, &ClothStaticData::ClothTypeID);
   LoadFolder(resources, "StaticData/Personage", t.personages, &PersonageStaticData::PersonageID);
@@ -147,11 +148,13 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
   LoadFolder(resources, "StaticData/Levels", t.levels, &ScriptableAccident::ID);
   LoadFolder(resources, "StaticData/Traffic", t.traffic, &TrafficStaticData::TrafficTypeId);
   for (auto* cars : resources.LoadAll<TrafficAsset>("StaticData/TrafficAssets"))
-    t.trafficAssets.Add(std::string(resources.NameOf(cars)), *cars, resources.NameOf(cars));
+    if (!t.trafficAssets.emplace(resources.NameOf(cars), cars).second)
+      throw engine::ContentError(
+          fmt::format("there are two TrafficAssets {}", resources.NameOf(cars)));
 
   Table<int, MissionStaticData> missions;
   LoadFolder(resources, "StaticData/Missions", missions, &MissionStaticData::ID);
-  for (const auto& [id, mission] : missions.ByKey()) t.missions.push_back(mission);
+  for (const int id : missions.Index().Ids()) t.missions.push_back(missions.Find(id));
   for (auto* pack :
        resources.LoadAll<MissionCollectionRewardPack>("StaticData/MissionCollectionRewardPacks")) {
     pack->Name = resources.NameOf(pack);
@@ -223,7 +226,10 @@ const TrafficStaticData& StaticDataService::ForTraffic(TrafficTypeId type) const
   return _tables->traffic.Get(type);
 }
 const TrafficAsset& StaticDataService::ForTrafficAsset(const std::string& name) const {
-  return _tables->trafficAssets.Get(name);
+  const auto found = _tables->trafficAssets.find(name);
+  if (found == _tables->trafficAssets.end())
+    throw MissingStaticData(fmt::format("there is no TrafficAsset for {}", name));
+  return *found->second;
 }
 const PickableItemConfig& StaticDataService::ForPickableItem(PickableTypeId type) const {
   return _tables->pickableItems.Get(type);

@@ -51,9 +51,9 @@ std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources) {
   std::vector<std::string> problems;
-  for (const auto& [id, level] : data.levels.ByKey())
-    for (auto& problem :
-         FindRoadProblems(*level, fmt::format("Levels/{}", data.levels.FileOf(id)), resources))
+  for (const auto* level : data.levels.All())
+    for (auto& problem : FindRoadProblems(
+             *level, fmt::format("Levels/{}", data.levels.FileOf(level->ID)), resources))
       problems.push_back(std::move(problem));
   return problems;
 }

@@ -49,10 +49,10 @@ class Importer {
       });
     }
     if (received.empty()) return;
-    for (const auto& [id, level] : _data.levels.ByKey()) {
-      const LevelData* data = Find(received, &LevelData::Id, id, "level");
+    for (ScriptableAccident* level : _data.levels.All()) {
+      const LevelData* data = Find(received, &LevelData::Id, level->ID, "level");
       if (!data) {
-        engine::log::Error("data for {} is null. Total data {}", id, received.size());
+        engine::log::Error("data for {} is null. Total data {}", level->ID, received.size());
         continue;
       }
       ScriptableAccident changed = *level;

@@ -6,6 +6,7 @@
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "data/string_compressor.h"
+#include "engine/content/resources.h"
 #include "engine/log.h"
 #include "start/remote_config.h"
 #include "start/remote_import.h"
@@ -29,9 +30,10 @@ struct Remote : testing::Test {
   /// Puts the shipped levels into four remote documents, with changed rewards.
   void PackLevels() {
     std::vector<LevelData> parts[4];
-    for (const auto& [id, level] : data.levels.ByKey()) {
-      parts[id % 4].push_back(level->ExportData());
-      parts[id % 4].back().Reward = 1000 + id;
+    for (const auto* level : data.levels.All()) {
+      auto& part = parts[level->ID % 4];
+      part.push_back(level->ExportData());
+      part.back().Reward = 1000 + level->ID;
     }
     for (int i = 0; i < 4; ++i)
       values["json_parameters_level_configs_part" + std::to_string(i + 1)] = Packed(parts[i]);

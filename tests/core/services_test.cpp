@@ -8,6 +8,7 @@
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
+#include "engine/content/resources.h"
 #include "engine/device/network.h"
 #include "engine/log.h"
 
@@ -87,8 +88,7 @@ struct Services : testing::Test {
 
 TEST_F(Services, after_the_last_level_the_standard_ones_repeat) {
   auto& tables = data.Tables();
-  for (const auto& [id, level] : tables.levels.ByKey())
-    tables.levels.Find(id)->LevelTypeId = LevelTypeId::Standard;
+  for (auto* level : tables.levels.All()) level->LevelTypeId = LevelTypeId::Standard;
   tables.levels.Find(6)->LevelTypeId = LevelTypeId::MetaSpace;
   const LevelDescriptionService levels(data);
   const int count = levels.TotalLevel();

@@ -28,9 +28,9 @@ TEST(ShippedData, keep_all_rules_and_name_only_existing_content) {
   StaticDataService data(resources);
   for (const auto& name : FindGarmentsNobodyGets(data.Tables()))
     ADD_FAILURE() << name << ": no level gives it; build/tool_packs makes what it lacks";
-  for (const auto& [id, level] : data.Tables().levels.ByKey())
+  for (const auto* level : data.Tables().levels.All())
     for (const auto& lure : FindLures(*level, resources))
-      ADD_FAILURE() << "Levels: level " << id << ": " << lure;
+      ADD_FAILURE() << "Levels: level " << level->ID << ": " << lure;
   const engine::SpriteAtlas icons(resources.Folder() / "interface");
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "data/static_data_tables.h"
+#include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
 #include "support/folder.h"

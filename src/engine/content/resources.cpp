@@ -55,6 +55,11 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   return _assets.emplace(key, std::move(asset)).first->second.record.get();
 }
 
+void* Resources::Get(const Kind& kind, std::string_view path) {
+  if (void* const record = Load(kind, path)) return record;
+  throw ContentError(fmt::format("{}.json is missing: it holds the {}", path, kind.name));
+}
+
 std::vector<std::string> Resources::PathsIn(std::string_view folder) const {
   std::vector<std::string> paths;
   if (!std::filesystem::is_directory(_folder / folder)) return paths;

@@ -36,6 +36,11 @@ class Resources {
   Record* Load(std::string_view path) {
     return static_cast<Record*>(Load(KindOf<Record>, path));
   }
+  /// Does the same as Load, but throws a ContentError if the file is missing.
+  template <class Record>
+  Record& Get(std::string_view path) {
+    return *static_cast<Record*>(Get(KindOf<Record>, path));
+  }
   /// Loads all assets of this kind in the folder and its subfolders, sorted by path. Returns none
   /// if the folder is missing.
   template <class Record>
@@ -88,6 +93,7 @@ class Resources {
   static constexpr Kind KindOf{ShortTypeName<Record>(), Record::template Fields<Record>,
                                Make<Record>, Free<Record>};
   void* Load(const Kind& kind, std::string_view path);
+  void* Get(const Kind& kind, std::string_view path);
   std::vector<std::string> PathsIn(std::string_view folder) const;
 
   std::filesystem::path _folder;
