@@ -23,6 +23,10 @@ void* StateMachine::EnterByName(StateName name) {
   return made.state;
 }
 
+void* StateMachine::EnterByName(StateName name, int level) {
+  return EnterByName<int>(name, level);
+}
+
 StateFactory::Made StateMachine::Change(StateName name) {
   if (_current) _current->state->Exit();
   // If Create() throws, the old state remains the current one, although its Exit() was already

@@ -125,6 +125,8 @@ class StateMachine : public IUpdatable {
   }
   /// Enter a state that somebody else has chosen, and return it.
   void* EnterByName(StateName name);
+  /// Passes the state the number of a level. Other states get other values.
+  void* EnterByName(StateName name, int level);
   template <class Payload>
   void* EnterByName(StateName name, Payload payload) {
     const auto made = Change(name);

@@ -65,7 +65,7 @@ class LoadRaceBonus;
 class LoadMetaSpace;
 class LoadMetaPortal;
 
-class RaceLoop;  // the running race; enter it with the list of traffic streams
+class RaceLoop;  // the running race
 class Death;
 class Revive;
 class End;

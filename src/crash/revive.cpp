@@ -24,7 +24,7 @@ void Revive::Enter() {
   if (_race.gate) _race.gate->Get<Finish>()->SetEnabled(true);
   if (const auto camera = player.world.Find<CameraDirector>()) camera->BackToRace();
   if (_race.hud) _race.hud->Get<GameHUD>()->ShowPauseButton();
-  _machine.Enter<RaceLoop>(_traffic.Traffic());
+  _machine.Enter<RaceLoop>();
 }
 
 }  // namespace game::LevelStates

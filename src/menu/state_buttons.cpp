@@ -12,7 +12,6 @@
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "social/match_making_service.h"
-#include "traffic/traffic_streams.h"
 #include "ui/window_base.h"
 
 namespace game {
@@ -85,13 +84,8 @@ void ChangeGameStateButton::Go() {
 
 // --- within the loaded level
 
-void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, TrafficFactory& traffic) {
-  _levelStateMachine = &machine;
-  _trafficFactory = &traffic;
-}
-
 void ChangeLevelStateButton::Go() {
-  _levelStateMachine->Enter<LevelStates::RaceLoop>(TrafficStreams(_trafficFactory->Traffic()));
+  _levelStateMachine->Enter<LevelStates::RaceLoop>();
 }
 
 void ChangeLevelStateIfInternetExistButton::Constructor(InternetAccessCheckService& internet,

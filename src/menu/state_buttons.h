@@ -24,7 +24,6 @@ class InternetAccessCheckService;
 class LevelStateMachine;
 class PersistenceProgressService;
 class Race;
-class TrafficFactory;
 
 enum class LevelIndexProvider {
   ProgressLevel,   // the next level to win
@@ -89,14 +88,13 @@ class ChangeGameStateButton final : public WayOut {
 /// Continues the paused race.
 class ChangeLevelStateButton final : public WayOut {
  public:
-  void Constructor(LevelStateMachine& machine, TrafficFactory& traffic);
+  void Constructor(LevelStateMachine& machine) { _levelStateMachine = &machine; }
 
  protected:
   void Go() override;
 
  private:
   LevelStateMachine* _levelStateMachine = nullptr;
-  TrafficFactory* _trafficFactory = nullptr;
 };
 
 /// Runs another action if the internet can be reached. Otherwise does nothing.

@@ -26,6 +26,11 @@ bool DataProvider::SaveText(std::string_view file, std::string text,
   return _saves.Write(file, std::move(text), former);
 }
 
+std::string DataProvider::TextOf(const engine::RecordType& type, const void* record,
+                                 const std::string& file) const {
+  return engine::KeepUnknown(engine::detail::Write(type, record, {}), _saves.Newest(file));
+}
+
 bool DataProvider::TryLoad(const engine::RecordType& type, void* record, const std::string& file,
                            bool mustBeWhole) const {
   const auto found = _saves.Read(file);

@@ -26,13 +26,17 @@ class DataProvider {
   /// fields to the file, the text keeps them.
   template <class Record>
   std::string TextOf(const Record& record, std::string_view name = "") const {
-    return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));
+    return TextOf(Record::Fields(), &record, FileOf<Record>(name));
   }
+  std::string TextOf(const engine::RecordType& type, const void* record,
+                     const std::string& file) const;
   /// Loads a record. Invalid values are skipped. Returns false if nothing could be read.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
+  bool TryLoad(const engine::RecordType& type, void* record, const std::string& file,
+               bool mustBeWhole = false) const;
   /// Saves a record and deletes the previous version of its file. Used for data that must never
   /// return to an older state.
   template <class Record>
@@ -65,9 +69,6 @@ class DataProvider {
 
  private:
   static std::string FileOf(std::string_view type, std::string_view name);
-
-  bool TryLoad(const engine::RecordType& type, void* record, const std::string& file,
-               bool mustBeWhole = false) const;
 
   engine::SaveFolder& _saves;
   bool _isStopped = false;

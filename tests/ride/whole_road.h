@@ -88,10 +88,9 @@ class WholeRoad : public GameStage {
     _death->Died.Add(this, &WholeRoad::Crashed);
     _death->Alive.Add(this, &WholeRoad::Revived);
     AddRival(level.LineCount);
-    auto& streams = game.services.Get<game::TrafficFactory>();
-    for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
-    game.services.Get<game::LevelStateMachine>().Enter<game::LevelStates::RaceLoop>(
-        streams.Traffic());
+    for (const auto& stream : game.services.Get<game::TrafficFactory>().Create(level))
+      stream->Initialize().Result();
+    game.services.Get<game::LevelStateMachine>().Enter<game::LevelStates::RaceLoop>();
   }
 
   /// Rides to the end of the road, or until the player has crashed `mostCrashes` times. Returns a

@@ -11,7 +11,9 @@ Accident::Accident(const game::ScriptableAccident& like) : ScriptableAccident(li
 // level.
 Accident::Accident(const Accident&) = default;
 Accident::Accident(Accident&&) noexcept = default;
-Accident& Accident::operator=(const Accident&) = default;
+Accident& Accident::operator=(const Accident& other) {
+  return *this = Accident(other);
+}
 Accident& Accident::operator=(Accident&&) noexcept = default;
 Accident::~Accident() = default;
 

@@ -24,6 +24,16 @@ Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& setti
   WriteOut();
 }
 
+void Archive::Save(const engine::RecordType& type, const void* record, const std::string& file) {
+  Put({.Kind = PlaceKind::File, .Name = file, .Content = _files.TextOf(type, record, file)});
+}
+
+bool Archive::TryLoad(const engine::RecordType& type, void* record, const std::string& file) const {
+  const SavedPlace* waiting = Find(PlaceKind::File, file);
+  if (!waiting) return _files.TryLoad(type, record, file);
+  return engine::ReadWhatFits(type, record, waiting->Content, file).fields > 0;
+}
+
 int Archive::GetInt(const std::string& key, int missing) const {
   const SavedPlace* waiting = Find(PlaceKind::Number, key);
   return waiting ? waiting->Number : _settings.GetInt(key, missing);

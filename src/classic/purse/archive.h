@@ -59,16 +59,12 @@ class Archive {
   /// Saves a record. `name` tells records of the same type apart.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") {
-    Put({PlaceKind::File, _files.FileOf<Record>(name), _files.TextOf(record, name)});
+    Save(Record::Fields(), &record, _files.FileOf<Record>(name));
   }
   /// Loads a record. Returns false if there is none, and leaves `record` unchanged.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
-    const std::string file = game::legacy::DataProvider::FileOf<Record>(name);
-    const SavedPlace* waiting = Find(PlaceKind::File, file);
-    if (!waiting) return _files.TryLoad(record, name);
-    engine::ReadJson(record, std::string_view(waiting->Content), file);
-    return true;
+    return TryLoad(Record::Fields(), &record, _files.FileOf<Record>(name));
   }
 
   int GetInt(const std::string& key, int missing = 0) const;
@@ -82,6 +78,8 @@ class Archive {
   void SetText(const std::string& key, std::string text);
 
  private:
+  void Save(const engine::RecordType& type, const void* record, const std::string& file);
+  bool TryLoad(const engine::RecordType& type, void* record, const std::string& file) const;
   const SavedPlace* Find(PlaceKind kind, const std::string& name) const;
   void Put(SavedPlace place);
   void WriteOut();

@@ -101,10 +101,8 @@ RunReport RunResults::MakeReport(GameResult result) const {
 }
 
 /// Opens a window as a child of the run. It disappears when the run ends or restarts.
-template <class Window>
-engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
-  const auto window = co_await _factory->Create(std::move(address), object);
-  co_return window->template Get<Window>();
+game::GameFactory::Making RunResults::Open(const char* address) {
+  return _factory->Create(address, object);
 }
 
 engine::Routine RunResults::Show(GameResult result) {
@@ -135,7 +133,7 @@ std::string_view RunResults::OtherRivals() const {
 }
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
-  const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
+  const auto window = (co_await Open("Classic/ResultWindow"))->Get<ResultWindow>();
   // Sets the status only now. In a heist, it was not known earlier whether another stage follows.
   _report.status = StatusOf(result, *_played);
   _report.gems = _reward->Gems();
@@ -171,7 +169,7 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
 /// the result window has already offered one.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
-  const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
+  const auto window = (co_await Open("Classic/RewardWindow"))->Get<RewardWindow>();
   window->SetRescued(_run->rescued, DistanceReward(_report.metres));
   window->Initialize({{"Distance", earned.distance},
                       {"Gems", earned.gems},
@@ -203,7 +201,7 @@ std::vector<WinReward> RunResults::FirstWinRewards() const {
 
 engine::Task<> RunResults::ShowFirstWin() {
   const Accident& level = _played->CurrentJob;
-  const auto window = co_await Open<UIShortRunsWinWindow>("Classic/WinWindow");
+  const auto window = (co_await Open("Classic/WinWindow"))->Get<UIShortRunsWinWindow>();
   window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect, FirstWinRewards());
   window->Doubled.Add(this, [this] {
     const auto together = _archive->SaveTogether();

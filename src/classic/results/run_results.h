@@ -60,8 +60,7 @@ class RunResults final : public engine::Component, public IRunPart {
   engine::Task<Way> ShowReward();
   std::vector<WinReward> FirstWinRewards() const;
   engine::Task<> ShowFirstWin();
-  template <class Window>
-  engine::Task<engine::Ref<Window>> Open(std::string address);
+  engine::Task<engine::Ref<engine::SceneObject>> Open(const char* address);
 
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;

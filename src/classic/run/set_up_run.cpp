@@ -53,7 +53,7 @@ engine::Task<> SetUpRun::Build(int level) {
   _game.StabilizationAllowed = true;
   _game.StartGame();
   LetBikesRide(_race);
-  _machine.Enter<game::LevelStates::RaceLoop>(streams);
+  _machine.Enter<game::LevelStates::RaceLoop>();
   _race.Started(_race.isExcellentStart);
 }
 

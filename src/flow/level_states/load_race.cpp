@@ -52,7 +52,7 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
 
   const TrafficStreams streams = _traffic.Create(_levels.ForLevel(level));
   for (const auto& stream : streams) co_await stream->Initialize();
-  _machine.Enter<RaceLoop>(streams);
+  _machine.Enter<RaceLoop>();
   _race.Started(_race.isExcellentStart);
   CheckInternetAccess().Forget();
   _curtain.Hide();

@@ -12,7 +12,7 @@ void RaceLoop::Update() {
   _battle.Update();
   if (!_race.player) return;
   const float playerAt = _race.player->transform.Position().z;
-  for (const auto& stream : _traffics) KeepSpawning(*stream, playerAt);
+  for (const auto& stream : _traffic.Traffic()) KeepSpawning(*stream, playerAt);
 }
 
 void RaceLoop::KeepSpawning(ITraffic& stream, float playerAt) const {

@@ -12,15 +12,15 @@ class Race;
 
 namespace LevelStates {
 
-class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable {
+class RaceLoop final : public IState, public IUpdatable {
  public:
   // The next car comes when the last one is less than this far ahead of the player, m.
   static constexpr float SpawnDistanceToPlayer = 300;
 
-  RaceLoop(Race& race, ITimerService& timer, BattleService& battle)
-      : _race(race), _timer(timer), _battle(battle) {}
+  RaceLoop(Race& race, ITimerService& timer, BattleService& battle, TrafficFactory& traffic)
+      : _race(race), _timer(timer), _battle(battle), _traffic(traffic) {}
 
-  void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
+  void Enter() override {}
   void Update() override;
   /// Removes the display of the duel if it is still there. It disappears by itself 3 s after the
   /// start.
@@ -32,7 +32,7 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
   Race& _race;
   ITimerService& _timer;
   BattleService& _battle;
-  TrafficStreams _traffics;
+  TrafficFactory& _traffic;
 };
 
 }  // namespace LevelStates
