@@ -20,6 +20,7 @@
 #include <random>
 
 #include <fmt/core.h>
+#include <nlohmann/json.hpp>
 
 #include "classic/bikes/car_storage.h"
 #include "classic/purse/archive.h"

@@ -1,7 +1,6 @@
 #include "data/firebase_parameters.h"
 
-#include <nlohmann/json.hpp>
-
+#include "engine/content/json.h"
 #include "engine/log.h"
 
 namespace game::legacy {
@@ -13,7 +12,7 @@ void FirebaseParameters::Verbalize() const {
   std::string text = "Firebase Parameters:";
   engine::ForEachField(const_cast<FirebaseParameters&>(*this),
                        [&](const std::string& name, engine::FieldRef field) {
-                         text += "\n" + name + " - " + field.Write().dump();
+                         text += "\n" + name + " - " + field.Write().ToText();
                        });
   engine::log::Info("{}", text);
 }

@@ -6,7 +6,7 @@
 
 #include "data/static_data_tables.h"
 #include "data/window_static_data.h"
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/enum_names.h"
@@ -15,18 +15,18 @@ namespace game {
 
 namespace {
 
-void NeedEach(const engine::RecordType& type, void* record, const nlohmann::ordered_json& file,
+void NeedEach(const engine::RecordType& type, void* record, const engine::Json& file,
               const std::string& place) {
   using Kind = engine::FieldType::Kind;
   type.ForEach(record, [&](std::string_view name, engine::FieldRef field) {
     const std::string own = fmt::format("{}{}", place, name);
-    const auto named = file.find(std::string(name));
-    if (named == file.end()) throw engine::ContentError(own + " is missing");
+    const engine::Json* named = file.Find(name);
+    if (!named) throw engine::ContentError(own + " is missing");
     if (field.type->kind == Kind::Record)
       NeedEach(field.type->record(), field.place, *named, own + ".");
     if (field.type->kind != Kind::List || field.type->element->kind != Kind::Record) return;
-    for (size_t i = 0; i < named->size(); ++i)
-      NeedEach(field.type->element->record(), field.Element(i).place, (*named)[i],
+    for (size_t i = 0; i < named->AsList().size(); ++i)
+      NeedEach(field.type->element->record(), field.Element(i).place, named->At(i),
                fmt::format("{}[{}].", own, i));
   });
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 
 namespace game::StringCompressor {
 

@@ -3,16 +3,15 @@
 #include <algorithm>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include "data/static_data_check.h"
 #include "data/static_data_tables.h"
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/log.h"
 
 namespace game {
 
-using Json = nlohmann::ordered_json;
+using engine::Json;
 using Kind = engine::FieldType::Kind;
 
 struct RemoteConfig::Value {
@@ -45,24 +44,25 @@ void Write(BalanceStaticData& balance, const std::string& field, const std::stri
            const Json& value) {
   if (field.ends_with(".x") || field.ends_with(".y")) {
     const std::string vector = field.substr(0, field.size() - 2);
-    engine::FindField(balance, vector).Read(Json{{field.substr(field.size() - 1), value}}, key);
+    engine::FindField(balance, vector)
+        .Read(Json::Object{{field.substr(field.size() - 1), value}}, key);
     return;
   }
   const engine::FieldRef target = engine::FindField(balance, field);
   switch (target.type->kind) {
     case Kind::Bool:
-      if (value.is_number_integer()) return target.Read(value.get<int64_t>() != 0, key);
+      if (value.IsWhole()) return target.Read(value.AsWhole() != 0, key);
       break;
     case Kind::Integer: {
       const auto names = target.type->names;
-      if (names && value.is_number_integer() && names().NameOf(value.get<int64_t>()).empty())
+      if (names && value.IsWhole() && names().NameOf(value.AsWhole()).empty())
         throw engine::ContentError(
-            fmt::format("{}: this version knows no choice {}", key, value.get<int64_t>()));
+            fmt::format("{}: this version knows no choice {}", key, value.AsWhole()));
       break;
     }
     case Kind::Record: {  // the value is a text that contains JSON
-      if (!value.is_string()) throw engine::ContentError(key + ": the value should be a text");
-      const auto& text = value.get_ref<const std::string&>();
+      if (!value.IsText()) throw engine::ContentError(key + ": the value should be a text");
+      const auto& text = value.AsText();
       if (text.find_first_not_of(" \t\r\n") == std::string::npos) return;
       engine::ReadJson(balance.Gameplay.Fighting.SideKick.Reactions, text, key);
       return;
@@ -75,8 +75,8 @@ void Write(BalanceStaticData& balance, const std::string& field, const std::stri
 
 legacy::LevelOrders ReadLevelOrders(const Json& value) {
   const std::string key = legacy::LevelOrders::Key;
-  if (!value.is_string()) throw engine::ContentError(key + ": the value should be a text");
-  return engine::FromJson<legacy::LevelOrders>(value.get_ref<const std::string&>(), key);
+  if (!value.IsText()) throw engine::ContentError(key + ": the value should be a text");
+  return engine::FromJson<legacy::LevelOrders>(value.AsText(), key);
 }
 
 /// Returns the fields that have their own remote value. A vector has one value for x and one for y.
@@ -92,8 +92,7 @@ std::vector<std::string> PartsOf(const std::string& path, const engine::FieldTyp
 RemoteConfig::RemoteConfig() {
   BalanceStaticData balance;
   engine::ForEachField(balance, [&](const std::string& path, engine::FieldRef field) {
-    for (const auto& part : PartsOf(path, *field.type))
-      _values.push_back({part, KeyOf(part), nullptr});
+    for (const auto& part : PartsOf(path, *field.type)) _values.push_back({part, KeyOf(part), {}});
   });
 }
 RemoteConfig::~RemoteConfig() = default;
@@ -108,14 +107,14 @@ void RemoteConfig::Read(const std::string& json, std::string_view source) {
   Json received;
   try {
     received = engine::ParseJson(json, source);
-    if (!received.is_object())
+    if (!received.IsObject())
       throw engine::ContentError(fmt::format("{}: remote values should be a JSON object", source));
   } catch (const engine::ContentError& error) {
     engine::log::Error("{}", error.what());
     return;
   }
   BalanceStaticData trial;
-  for (const auto& [key, value] : received.items()) {
+  for (const auto& [key, value] : received.AsObject()) {
     const auto known = std::ranges::find(_values, key, &Value::key);
     const bool isOrder = key == legacy::LevelOrders::Key;
     if (known == _values.end() && !isOrder) {
@@ -160,7 +159,7 @@ void BalancePatcher::Patch() {
   };
   std::vector<Refused> left;
   for (const auto& value : _remoteConfig._values)
-    if (!value.value.is_null()) left.push_back({&value, {}});
+    if (!value.value.IsNull()) left.push_back({&value, {}});
   for (size_t before = left.size() + 1; left.size() < before;) {
     before = left.size();
     std::erase_if(left, [&](Refused& refused) {

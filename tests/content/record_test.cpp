@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <nlohmann/json.hpp>
+#include "engine/content/json.h"
 
 namespace engine {
 namespace {

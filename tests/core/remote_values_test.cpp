@@ -6,6 +6,7 @@
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "data/string_compressor.h"
+#include "engine/content/json.h"
 #include "engine/content/resources.h"
 #include "engine/log.h"
 #include "start/remote_config.h"
@@ -64,13 +65,13 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
           << path << " cannot be set remotely";
       return;
     }
-    const Json old = field.Write();
+    const engine::Json old = field.Write();
     if (field.type->kind == Kind::Bool)
-      values[key] = old.get<bool>() ? 0 : 2;
+      values[key] = old.AsBool() ? 0 : 2;
     else if (field.type->names)
-      values[key] = old == 1 ? 0 : 1;
-    else if (old.is_number())
-      values[key] = old.get<double>() + 1;
+      values[key] = old.AsWhole() == 1 ? 0 : 1;
+    else if (old.IsNumber())
+      values[key] = old.AsNumber() + 1;
     else if (key == "addressable_c_d_n_root_path")
       values[key] = "https://elsewhere.example/";
     else

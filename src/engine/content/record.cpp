@@ -5,13 +5,11 @@
 #include <limits>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 
 namespace engine {
 
-using Json = nlohmann::ordered_json;
 using Kind = FieldType::Kind;
 
 namespace {
@@ -36,7 +34,13 @@ Json WriteInteger(const FieldType& type, const void* place) {
   }
   if (type.isSigned) return value;
   const size_t unused = 64 - 8 * type.size;
-  return static_cast<uint64_t>(value) << unused >> unused;
+  return static_cast<int64_t>(static_cast<uint64_t>(value) << unused >> unused);
+}
+
+Json WriteNumbers(const float* values, std::string_view names) {
+  Json::Object json;
+  for (const char name : names) json.emplace_back(std::string(1, name), ShortestNumber(*values++));
+  return json;
 }
 
 Json WriteRecord(const RecordType& type, const void* record);
@@ -53,38 +57,28 @@ Json WriteField(const FieldType& type, const void* place) {
       return *static_cast<const double*>(place);
     case Kind::Text:
       return *static_cast<const std::string*>(place);
-    case Kind::Vector2: {
-      const auto& v = *static_cast<const Vector2*>(place);
-      return Json{{"x", ShortestNumber(v.x)}, {"y", ShortestNumber(v.y)}};
-    }
-    case Kind::Vector3: {
-      const auto& v = *static_cast<const Vector3*>(place);
-      return Json{
-          {"x", ShortestNumber(v.x)}, {"y", ShortestNumber(v.y)}, {"z", ShortestNumber(v.z)}};
-    }
-    case Kind::Color: {
-      const auto& c = *static_cast<const Color*>(place);
-      return Json{{"r", ShortestNumber(c.r)},
-                  {"g", ShortestNumber(c.g)},
-                  {"b", ShortestNumber(c.b)},
-                  {"a", ShortestNumber(c.a)}};
-    }
+    case Kind::Vector2:
+      return WriteNumbers(&static_cast<const Vector2*>(place)->x, "xy");
+    case Kind::Vector3:
+      return WriteNumbers(&static_cast<const Vector3*>(place)->x, "xyz");
+    case Kind::Color:
+      return WriteNumbers(&static_cast<const Color*>(place)->r, "rgba");
     case Kind::Record:
       return WriteRecord(type.record(), place);
     case Kind::List: {
-      Json list = Json::array();
+      Json::List list;
       const FieldRef field{const_cast<void*>(place), &type};
       for (size_t i = 0; i < field.Count(); ++i) list.push_back(field.Element(i).Write());
       return list;
     }
   }
-  return nullptr;
+  return {};
 }
 
 Json WriteRecord(const RecordType& type, const void* record) {
-  Json json = Json::object();
+  Json::Object json;
   type.ForEach(const_cast<void*>(record), [&](std::string_view name, FieldRef field) {
-    json[std::string(name)] = field.Write();
+    json.emplace_back(name, field.Write());
   });
   return json;
 }
@@ -96,14 +90,9 @@ struct Reader {
   UnknownKeys unknown;
 
   [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
-    // Shows a list or object only as […] or {…}, because its contents would be too long.
-    std::string text = found.empty() || !found.is_structured()
-                           ? found.dump(-1, ' ', false, Json::error_handler_t::replace)
-                       : found.is_array() ? "[…]"
-                                          : "{…}";
-    if (text.size() > 60) text = text.substr(0, 57) + "…";
     throw ContentError(fmt::format("{}: {} should be {} but is {}", file,
-                                   path.empty() ? "the whole text" : path, wanted, text));
+                                   path.empty() ? "the whole text" : path, wanted,
+                                   found.Summary()));
   }
 
   static std::string NamesOf(const EnumTable& table) {
@@ -116,23 +105,14 @@ struct Reader {
   void Integer(const FieldType& type, void* place, const Json& json, const std::string& path) {
     const char* const wanted = type.isEnum ? "the number of a choice" : "a whole number";
     int64_t value = 0;
-    if (json.is_number_unsigned()) {
-      const auto number = json.get<uint64_t>();
-      if (!type.isSigned && type.size == 8) {
-        std::memcpy(place, &number, sizeof number);
-        return;
-      }
-      if (number > static_cast<uint64_t>(std::numeric_limits<int64_t>::max()))
-        Refuse(path, "a smaller number", json);
-      value = static_cast<int64_t>(number);
-    } else if (json.is_number_integer()) {
-      value = json.get<int64_t>();
-    } else if (json.is_number_float()) {
-      const double number = json.get<double>();
+    if (json.IsWhole()) {
+      value = json.AsWhole();
+    } else if (json.IsNumber()) {
+      const double number = json.AsNumber();
       if (number != std::floor(number) || std::abs(number) > 9e15) Refuse(path, wanted, json);
       value = static_cast<int64_t>(number);
-    } else if (json.is_string() && type.names) {
-      const auto named = type.names().ValueOf(json.get_ref<const std::string&>());
+    } else if (json.IsText() && type.names) {
+      const auto named = type.names().ValueOf(json.AsText());
       if (!named) Refuse(path, NamesOf(type.names()), json);
       value = *named;
     } else {
@@ -149,23 +129,22 @@ struct Reader {
   }
 
   float Number(const Json& json, const std::string& path) {
-    if (!json.is_number()) Refuse(path, "a number", json);
-    const double value = json.get<double>();
+    if (!json.IsNumber()) Refuse(path, "a number", json);
+    const double value = json.AsNumber();
     if (std::abs(value) > std::numeric_limits<float>::max()) Refuse(path, "a smaller number", json);
     return static_cast<float>(value);
   }
 
   void Numbers(float* values, const char* names, const Json& json, const std::string& path) {
-    if (!json.is_object()) Refuse(path, fmt::format("an object with {}", names), json);
+    if (!json.IsObject()) Refuse(path, fmt::format("an object with {}", names), json);
     for (; *names; ++names, ++values) {
       const std::string name(1, *names);
-      if (const auto found = json.find(name); found != json.end())
-        *values = Number(*found, path + "." + name);
+      if (const Json* found = json.Find(name)) *values = Number(*found, path + "." + name);
     }
   }
 
   void HexColor(Color& color, const Json& json, const std::string& path) {
-    const auto& text = json.get_ref<const std::string&>();
+    const auto& text = json.AsText();
     uint32_t rgb = 0;
     const char* const end = text.data() + text.size();
     if (text.size() != 7 || text[0] != '#' ||
@@ -175,11 +154,11 @@ struct Reader {
   }
 
   void Field(const FieldType& type, void* place, const Json& json, const std::string& path) {
-    if (json.is_null()) return;  // null keeps the default
+    if (json.IsNull()) return;  // null keeps the default
     switch (type.kind) {
       case Kind::Bool:
-        if (!json.is_boolean()) Refuse(path, "true or false", json);
-        *static_cast<bool*>(place) = json.get<bool>();
+        if (!json.IsBool()) Refuse(path, "true or false", json);
+        *static_cast<bool*>(place) = json.AsBool();
         return;
       case Kind::Integer:
         return Integer(type, place, json, path);
@@ -187,48 +166,49 @@ struct Reader {
         *static_cast<float*>(place) = Number(json, path);
         return;
       case Kind::Double:
-        if (!json.is_number()) Refuse(path, "a number", json);
-        *static_cast<double*>(place) = json.get<double>();
+        if (!json.IsNumber()) Refuse(path, "a number", json);
+        *static_cast<double*>(place) = json.AsNumber();
         return;
       case Kind::Text:
-        if (!json.is_string()) Refuse(path, "a text", json);
-        *static_cast<std::string*>(place) = json.get<std::string>();
+        if (!json.IsText()) Refuse(path, "a text", json);
+        *static_cast<std::string*>(place) = json.AsText();
         return;
       case Kind::Vector2:
         return Numbers(&static_cast<Vector2*>(place)->x, "xy", json, path);
       case Kind::Vector3:
         return Numbers(&static_cast<Vector3*>(place)->x, "xyz", json, path);
       case Kind::Color:
-        if (json.is_string()) return HexColor(*static_cast<Color*>(place), json, path);
+        if (json.IsText()) return HexColor(*static_cast<Color*>(place), json, path);
         return Numbers(&static_cast<Color*>(place)->r, "rgba", json, path);
       case Kind::Record:
         return Record(type.record(), place, json, path);
       case Kind::List: {
-        if (!json.is_array()) Refuse(path, "a list", json);
-        if (json.size() > LongestList)
+        if (!json.IsList()) Refuse(path, "a list", json);
+        const Json::List& list = json.AsList();
+        if (list.size() > LongestList)
           throw ContentError(fmt::format("{}: {} has {} elements; more than {} are refused", file,
-                                         path, json.size(), LongestList));
-        type.renew(place, json.size());
-        const FieldRef list{place, &type};
-        for (size_t i = 0; i < json.size(); ++i)
-          Field(*type.element, list.Element(i).place, json[i], fmt::format("{}[{}]", path, i));
+                                         path, list.size(), LongestList));
+        type.renew(place, list.size());
+        const FieldRef field{place, &type};
+        for (size_t i = 0; i < list.size(); ++i)
+          Field(*type.element, field.Element(i).place, list[i], fmt::format("{}[{}]", path, i));
         return;
       }
     }
   }
 
   void Record(const RecordType& type, void* record, const Json& json, const std::string& path) {
-    if (!json.is_object()) Refuse(path, "an object", json);
+    if (!json.IsObject()) Refuse(path, "an object", json);
     size_t known = 0;
     type.ForEach(record, [&](std::string_view name, FieldRef field) {
-      const auto found = json.find(std::string(name));
-      if (found == json.end()) return;
+      const Json* found = json.Find(name);
+      if (!found) return;
       ++known;
       Field(*field.type, field.place, *found,
             path.empty() ? std::string(name) : fmt::format("{}.{}", path, name));
     });
-    if (unknown == UnknownKeys::Ignore || known == json.size()) return;
-    for (const auto& [key, value] : json.items()) {
+    if (unknown == UnknownKeys::Ignore || known == json.AsObject().size()) return;
+    for (const auto& [key, value] : json.AsObject()) {
       bool isKnown = false;
       type.ForEach(record, [&](std::string_view name, FieldRef) { isKnown |= name == key; });
       if (!isKnown)
@@ -258,9 +238,7 @@ FieldRef FieldRef::Element(size_t index) const {
 }
 
 std::string detail::Write(const RecordType& type, const void* record, JsonStyle style) {
-  // Replaces invalid UTF-8, for example in a typed name, so that the game can still be saved.
-  return WriteRecord(type, record)
-      .dump(style == JsonStyle::Pretty ? 2 : -1, ' ', false, Json::error_handler_t::replace);
+  return WriteRecord(type, record).ToText(style == JsonStyle::Pretty ? 2 : Json::OneLine);
 }
 
 void detail::Read(const RecordType& type, void* record, std::string_view text,

@@ -24,7 +24,6 @@
 #pragma once
 #include <concepts>
 #include <cstddef>
-#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -38,6 +37,7 @@
 
 namespace engine {
 
+class Json;
 class RecordType;
 
 struct FieldType {
@@ -79,8 +79,8 @@ struct FieldRef {
   explicit operator bool() const { return place != nullptr; }
   /// Reads the value into the field. If the type is wrong, throws a ContentError that contains
   /// `name`.
-  void Read(const nlohmann::ordered_json& value, std::string_view name) const;
-  nlohmann::ordered_json Write() const;
+  void Read(const Json& value, std::string_view name) const;
+  Json Write() const;
 
   // For lists only.
   size_t Count() const { return type->elements(place).count; }
@@ -153,6 +153,7 @@ constexpr FieldType Describe() {
   } else if constexpr (std::is_enum_v<T>) {
     return {Kind::Integer, sizeof(T), true, true};
   } else if constexpr (std::is_integral_v<T>) {
+    static_assert(std::is_signed_v<T> || sizeof(T) < 8, "use int64_t for large numbers");
     return {Kind::Integer, sizeof(T), std::is_signed_v<T>};
   } else if constexpr (std::is_same_v<T, float>) {
     return {Kind::Float, sizeof(T)};
@@ -216,7 +217,7 @@ consteval RecordType::Field MakeField() {
 
 template <class Text>
 decltype(auto) Source(const Text& text) {  // accepts a text or JSON that is already parsed
-  if constexpr (std::is_same_v<Text, nlohmann::ordered_json>)
+  if constexpr (std::is_same_v<Text, Json>)
     return text;
   else
     return std::string_view(text);
@@ -226,8 +227,8 @@ std::string Write(const RecordType& type, const void* record, JsonStyle style);
 /// Reads the text into the record. Throws on an error. Some fields may have changed by then.
 void Read(const RecordType& type, void* record, std::string_view text, std::string_view file,
           UnknownKeys unknown);
-void Read(const RecordType& type, void* record, const nlohmann::ordered_json& json,
-          std::string_view file, UnknownKeys unknown);
+void Read(const RecordType& type, void* record, const Json& json, std::string_view file,
+          UnknownKeys unknown);
 
 }  // namespace detail
 

@@ -3,9 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/device/files.h"
 
 namespace engine {
@@ -45,10 +44,12 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   if (!text) return nullptr;
   const std::string shown = ShownName(_folder, file);
   Asset asset{{nullptr, kind.free}, std::filesystem::path(path).filename().string(), &kind};
-  auto json = ParseJson(*text, shown, SameName::Refuse);
-  const bool isOther = json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
+  Json json = ParseJson(*text, shown, SameName::Refuse);
+  const Json* named = json.Find(KindField);
+  const bool isOther = named && *named != Json(std::string(kind.name));
   if (!isOther) {
-    if (json.is_object()) json.erase(KindField);
+    if (named)
+      std::erase_if(json.AsObject(), [](const auto& value) { return value.first == KindField; });
     asset.record.reset(kind.make());
     detail::Read(kind.fields(), asset.record.get(), json, shown, UnknownKeys::Refuse);
   }

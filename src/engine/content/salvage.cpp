@@ -4,13 +4,11 @@
 #include <utility>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 
 namespace engine {
 
-using Json = nlohmann::ordered_json;
 using Kind = FieldType::Kind;
 
 namespace {
@@ -22,12 +20,12 @@ class Salvager {
   /// Reads a record in a list. Returns false if its first field is unreadable, because the first
   /// field identifies the record.
   bool Record(const RecordType& type, void* record, const Json& json, const std::string& path) {
-    if (!json.is_object()) return Complain(fmt::format("{} should be an object", path));
+    if (!json.IsObject()) return Complain(fmt::format("{} should be an object", path));
     bool isFirst = true, isKnown = true;
     type.ForEach(record, [&](std::string_view name, FieldRef field) {
-      const auto found = json.find(std::string(name));
+      const Json* found = json.Find(name);
       const bool isRead =
-          found == json.end() ||
+          !found ||
           Value(field, *found, path.empty() ? std::string(name) : fmt::format("{}.{}", path, name));
       if (std::exchange(isFirst, false)) isKnown = isRead;
     });
@@ -42,7 +40,7 @@ class Salvager {
   }
 
   bool Value(FieldRef field, const Json& json, const std::string& place) {
-    if (json.is_null()) return true;  // null keeps the default
+    if (json.IsNull()) return true;  // null keeps the default
     if (field.type->kind == Kind::Record)
       return Record(field.type->record(), field.place, json, place);
     if (field.type->kind == Kind::List) return List(field, json, place);
@@ -56,17 +54,18 @@ class Salvager {
   }
 
   bool List(FieldRef list, const Json& json, const std::string& place) {
-    if (!json.is_array()) return Complain(fmt::format("{} should be a list", place));
+    if (!json.IsList()) return Complain(fmt::format("{} should be a list", place));
     const FieldType& type = *list.type;
-    if (json.size() > LongestList)
-      Complain(fmt::format("{} has {} elements; those after {} are left out", place, json.size(),
-                           LongestList));
+    const Json::List& elements = json.AsList();
+    if (elements.size() > LongestList)
+      Complain(fmt::format("{} has {} elements; those after {} are left out", place,
+                           elements.size(), LongestList));
     // Tries each element in a list of its own, because a list gets its length first.
     std::vector<const Json*> readable;
-    for (size_t i = 0; i < std::min(json.size(), LongestList); ++i) {
+    for (size_t i = 0; i < std::min(elements.size(), LongestList); ++i) {
       type.renew(list.place, 1);
-      if (Value(list.Element(0), json[i], fmt::format("{}[{}]", place, i)))
-        readable.push_back(&json[i]);
+      if (Value(list.Element(0), elements[i], fmt::format("{}[{}]", place, i)))
+        readable.push_back(&elements[i]);
     }
     type.renew(list.place, readable.size());
     Salvage known;  // all of this is already in the result
@@ -82,23 +81,24 @@ class Salvager {
 /// Adds all fields of `before` that `json` does not have. Returns true if there were any.
 bool AddUnknown(Json& json, const Json& before) {
   bool hasAdded = false;
-  if (json.is_object() && before.is_object()) {
-    for (const auto& [name, value] : before.items()) {
-      if (const auto known = json.find(name); known != json.end()) {
+  if (json.IsObject() && before.IsObject()) {
+    for (const auto& [name, value] : before.AsObject()) {
+      if (Json* known = json.Find(name)) {
         hasAdded |= AddUnknown(*known, value);
       } else {
-        json[name] = value;
+        json.AsObject().emplace_back(name, value);
         hasAdded = true;
       }
     }
-  } else if (json.is_array() && before.is_array()) {
-    for (Json& element : json) {
-      if (!element.is_object() || element.empty()) continue;
-      const auto first = element.items().begin();
-      const auto same = std::ranges::find_if(before, [&](const Json& other) {
-        return other.is_object() && other.value(first.key(), Json()) == first.value();
+  } else if (json.IsList() && before.IsList()) {
+    for (Json& element : json.AsList()) {
+      if (!element.IsObject() || element.AsObject().empty()) continue;
+      const auto& [name, id] = element.AsObject().front();
+      const auto same = std::ranges::find_if(before.AsList(), [&](const Json& other) {
+        const Json* otherId = other.Find(name);
+        return otherId && *otherId == id;
       });
-      if (same != before.end()) hasAdded |= AddUnknown(element, *same);
+      if (same != before.AsList().end()) hasAdded |= AddUnknown(element, *same);
     }
   }
   return hasAdded;
@@ -111,7 +111,7 @@ std::string KeepUnknown(std::string json, std::string_view before) {
   const PartOfJson older = ParseWhatFits(before);
   Json all = ParseWhatFits(json).value;
   if (!older.error.empty() || !AddUnknown(all, older.value)) return json;
-  return all.dump(-1, ' ', false, Json::error_handler_t::replace);
+  return all.ToText();
 }
 
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
@@ -119,7 +119,7 @@ Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text
   Salvage result;
   const PartOfJson json = ParseWhatFits(text);
   if (!json.error.empty()) result.complaints.push_back(fmt::format("{}: {}", file, json.error));
-  if (json.value.is_object())
+  if (json.value.IsObject())
     Salvager(result).Record(type, record, json.value, "");
   else if (json.error.empty())
     result.complaints.push_back(fmt::format("{}: this is no object", file));

@@ -12,7 +12,7 @@
 #include <thread>
 
 #include "engine/content/content_error.h"
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
 
@@ -62,12 +62,12 @@ std::string ProblemOf(std::string_view text) {
   const PartOfJson json = ParseWhatFits(text);
   if (!json.error.empty() || hasSum) return json.error;
   // Accepts a file without a checksum, because a person or an old version has written it.
-  if (!json.value.is_object()) return "it should be an object of named values";
-  for (const auto& [key, value] : json.value.items()) {
+  if (!json.value.IsObject()) return "it should be an object of named values";
+  for (const auto& [key, value] : json.value.AsObject()) {
     // Some values are texts that contain JSON. Checks this JSON, too. Skips copies of damaged
     // progress, which are kept under a name with "damaged".
-    if (!value.is_string() || key.find("damaged") != key.npos) continue;
-    const auto& inner = value.get_ref<const std::string&>();
+    if (!value.IsText() || key.find("damaged") != key.npos) continue;
+    const std::string& inner = value.AsText();
     if (!inner.starts_with("{\"")) continue;
     if (std::string error = ParseWhatFits(inner).error; !error.empty())
       return fmt::format("{}: {}", key, error);

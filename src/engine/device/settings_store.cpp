@@ -8,9 +8,7 @@
 #include <optional>
 #include <thread>
 
-#include <nlohmann/json.hpp>
-
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/device/save_folder.h"
 #include "engine/log.h"
 
@@ -20,17 +18,18 @@ namespace {
 using Values = std::map<std::string, std::variant<int, float, std::string>, std::less<>>;
 
 /// Adds all values that this version can use, and skips the others.
-void TakeValues(const nlohmann::ordered_json& all, Values& values) {
-  if (!all.is_object()) return;
-  for (const auto& [key, value] : all.items()) {
+void TakeValues(const Json& all, Values& values) {
+  if (!all.IsObject()) return;
+  for (const auto& [key, value] : all.AsObject()) {
     if (key == "checksum") continue;
-    const double number = value.is_number() ? value.get<double>() : 0;
-    if (value.is_string())
-      values[key] = value.get<std::string>();
-    else if (value.is_number_float() && std::abs(number) <= std::numeric_limits<float>::max())
-      values[key] = value.get<float>();
-    else if (value.is_number_integer() && number >= INT_MIN && number <= INT_MAX)
-      values[key] = value.get<int>();
+    const double number = value.IsNumber() ? value.AsNumber() : 0;
+    if (value.IsText())
+      values[key] = value.AsText();
+    else if (value.IsWhole() && number >= INT_MIN && number <= INT_MAX)
+      values[key] = static_cast<int>(value.AsWhole());
+    else if (value.IsNumber() && !value.IsWhole() &&
+             std::abs(number) <= std::numeric_limits<float>::max())
+      values[key] = value.AsFloat();
     else
       log::Warning("{}: '{}' is no number or text that this version can use and is left out",
                    SettingsStore::FileName, key);
@@ -134,17 +133,16 @@ bool SettingsStore::Flush() {
 }
 
 bool SettingsStore::Writer::Save(const Values& values) const {
-  auto all = nlohmann::json::object();
+  Json::Object all;
   for (const auto& [key, value] : values) {
     if (const float* number = std::get_if<float>(&value))
-      all[key] = ShortestNumber(*number);
+      all.emplace_back(key, ShortestNumber(*number));
     else if (const int* whole = std::get_if<int>(&value))
-      all[key] = *whole;
+      all.emplace_back(key, *whole);
     else
-      all[key] = std::get<std::string>(value);
+      all.emplace_back(key, std::get<std::string>(value));
   }
-  // Replaces invalid UTF-8, for example in a pasted name. Otherwise nothing could be saved.
-  return _folder.Write(FileName, all.dump(0, ' ', false, nlohmann::json::error_handler_t::replace));
+  return _folder.Write(FileName, Json(std::move(all)).ToText(0));
 }
 
 int SettingsStore::GetInt(std::string_view key, int missing) const {
@@ -164,9 +162,9 @@ std::string SettingsStore::GetText(std::string_view key, std::string_view missin
 }
 
 std::string SettingsStore::GetFormerText(std::string_view key) const {
-  const auto all = ParseWhatFits(_former).value;
-  const auto found = all.is_object() ? all.find(key) : all.end();
-  return found != all.end() && found->is_string() ? found->get<std::string>() : "";
+  const Json all = ParseWhatFits(_former).value;
+  const Json* found = all.Find(key);
+  return found && found->IsText() ? found->AsText() : "";
 }
 
 void SettingsStore::Set(std::string_view key, Value value) {

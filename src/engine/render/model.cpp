@@ -2,10 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <array>
 #include <cstring>
 #include <fstream>
-#include <nlohmann/json.hpp>
 
+#include "engine/content/json.h"
 #include "engine/device/files.h"
 
 namespace engine {
@@ -39,8 +40,6 @@ int Model::TriangleCount() const {
 
 namespace {
 
-using Json = nlohmann::json;
-
 /// Reads a model file. Checks everything before using it, because files come from outside.
 class ModelReader {
  public:
@@ -59,8 +58,9 @@ class ModelReader {
       if (Number(bytes, at + 4) == BinaryChunk && _binary.empty()) _binary = chunk;
       at += 8 + size;
     }
-    _json = Json::parse(text, nullptr, false);
-    if (!_json.is_object()) Fail("has a description that is no JSON");
+    auto [json, error] = ParseWhatFits(text);
+    if (!error.empty() || !json.IsObject()) Fail("has a description that is no JSON");
+    _json = std::move(json);
   }
 
   Model Read() {
@@ -98,41 +98,45 @@ class ModelReader {
 
   // --- JSON part of the file
 
-  const Json& List(const char* name) const {
-    static const Json none = Json::array();
-    const auto found = _json.find(name);
-    if (found == _json.end()) return none;
-    if (!found->is_array()) Fail("{} should be a list", name);
-    return *found;
+  const Json::List& List(const char* name) const {
+    static const Json::List none;
+    const Json* found = _json.Find(name);
+    if (!found) return none;
+    if (!found->IsList()) Fail("{} should be a list", name);
+    return found->AsList();
   }
 
   const Json& Item(const char* list, int64_t index) const {
-    const Json& all = List(list);
-    if (index < 0 || index >= int64_t(all.size()) || !all[index].is_object())
+    const Json::List& all = List(list);
+    if (index < 0 || index >= int64_t(all.size()) || !all[index].IsObject())
       Fail("there is no {}[{}]", list, index);
     return all[index];
   }
 
   int64_t Whole(const Json& from, const char* name, int64_t otherwise) const {
-    const auto found = from.is_object() ? from.find(name) : from.end();
-    if (!from.is_object() || found == from.end()) return otherwise;
-    if (!found->is_number_integer())
-      Fail("{} should be a whole number but is {}", name, found->dump());
-    return found->get<int64_t>();
+    const Json* found = from.Find(name);
+    if (!found) return otherwise;
+    if (!found->IsWhole()) Fail("{} should be a whole number but is {}", name, found->ToText());
+    return found->AsWhole();
   }
 
   template <int Count>
   std::array<float, Count> Floats(const Json& from, const char* name,
                                   std::array<float, Count> otherwise) const {
-    const auto found = from.find(name);
-    if (found == from.end()) return otherwise;
-    if (!found->is_array() || found->size() != Count) Fail("{} should be {} numbers", name, Count);
+    const Json* found = from.Find(name);
+    if (!found) return otherwise;
+    if (!found->IsList() || found->AsList().size() != Count)
+      Fail("{} should be {} numbers", name, Count);
     for (int i = 0; i < Count; ++i) {
-      if (!(*found)[i].is_number()) Fail("{} should be {} numbers", name, Count);
-      otherwise[i] = (*found)[i].template get<float>();
+      if (!found->At(i).IsNumber()) Fail("{} should be {} numbers", name, Count);
+      otherwise[i] = found->At(i).AsFloat();
       if (!std::isfinite(otherwise[i])) Fail("{} holds no finite number", name);
     }
     return otherwise;
+  }
+
+  static bool IsIndex(const Json& value, size_t count) {
+    return value.IsWhole() && value.AsWhole() >= 0 && value.AsWhole() < int64_t(count);
   }
 
   // --- parts and bones
@@ -140,17 +144,16 @@ class ModelReader {
   /// Reads the parts, parents first. In files, z points back, but in the game it points ahead. So z
   /// and the rotations about x and y change their sign.
   void ReadParts(Model& model) {
-    const Json& nodes = List("nodes");
+    const Json::List& nodes = List("nodes");
     std::vector<int> parents(nodes.size(), -1);
     for (size_t i = 0; i < nodes.size(); ++i) {
-      const auto children = Item("nodes", i).find("children");
-      if (children == nodes[i].end()) continue;
-      if (!children->is_array()) Fail("nodes[{}].children should be a list", i);
-      for (const Json& child : *children) {
-        if (!child.is_number_integer() || child.get<int64_t>() < 0 ||
-            child.get<int64_t>() >= int64_t(nodes.size()) || parents[child.get<size_t>()] >= 0)
-          Fail("nodes[{}].children names {}", i, child.dump());
-        parents[child.get<size_t>()] = int(i);
+      const Json* children = Item("nodes", i).Find("children");
+      if (!children) continue;
+      if (!children->IsList()) Fail("nodes[{}].children should be a list", i);
+      for (const Json& child : children->AsList()) {
+        if (!IsIndex(child, nodes.size()) || parents[child.AsWhole()] >= 0)
+          Fail("nodes[{}].children names {}", i, child.ToText());
+        parents[child.AsWhole()] = int(i);
       }
     }
     _partOf.assign(nodes.size(), -1);
@@ -167,8 +170,7 @@ class ModelReader {
 
   ModelPart ReadPart(const Json& node, int parent) {
     ModelPart part;
-    if (const auto name = node.find("name"); name != node.end() && name->is_string())
-      part.name = name->get<std::string>();
+    if (const Json* name = node.Find("name"); name && name->IsText()) part.name = name->AsText();
     part.parent = parent;
     const auto place = Floats<3>(node, "translation", {0, 0, 0});
     const auto turn = Floats<4>(node, "rotation", {0, 0, 0, 1});
@@ -186,13 +188,11 @@ class ModelReader {
     for (size_t i = 0; i < List("skins").size(); ++i) {
       const Json& from = Item("skins", i);
       Skin& skin = model.skins.emplace_back();
-      const auto joints = from.find("joints");
-      if (joints == from.end() || !joints->is_array()) Fail("skins[{}].joints is missing", i);
-      for (const Json& joint : *joints) {
-        if (!joint.is_number_integer() || joint.get<int64_t>() < 0 ||
-            joint.get<int64_t>() >= int64_t(_partOf.size()))
-          Fail("skins[{}].joints names {}", i, joint.dump());
-        skin.bones.push_back(_partOf[joint.get<size_t>()]);
+      const Json* joints = from.Find("joints");
+      if (!joints || !joints->IsList()) Fail("skins[{}].joints is missing", i);
+      for (const Json& joint : joints->AsList()) {
+        if (!IsIndex(joint, _partOf.size())) Fail("skins[{}].joints names {}", i, joint.ToText());
+        skin.bones.push_back(_partOf[joint.AsWhole()]);
       }
       const auto matrices = Numbers(Whole(from, "inverseBindMatrices", -1), 16, "MAT4");
       if (matrices.size() != skin.bones.size() * 16)
@@ -216,14 +216,14 @@ class ModelReader {
     if (_meshes.size() < List("meshes").size()) _meshes.resize(List("meshes").size());
     const Json& mesh = Item("meshes", index);
     if (_meshes[index]) return _meshes[index];
-    const auto primitives = mesh.find("primitives");
-    if (primitives == mesh.end() || !primitives->is_array() || primitives->size() != 1 ||
-        !(*primitives)[0].is_object())
+    const Json* primitives = mesh.Find("primitives");
+    if (!primitives || !primitives->IsList() || primitives->AsList().size() != 1 ||
+        !primitives->At(0).IsObject())
       Fail("meshes[{}] should have one primitive", index);
-    const Json& primitive = (*primitives)[0];
+    const Json& primitive = primitives->At(0);
     if (Whole(primitive, "mode", 4) != 4) Fail("meshes[{}] should be triangles", index);
-    const auto attributes = primitive.find("attributes");
-    if (attributes == primitive.end()) Fail("meshes[{}].attributes is missing", index);
+    const Json* attributes = primitive.Find("attributes");
+    if (!attributes) Fail("meshes[{}].attributes is missing", index);
 
     const auto places = Numbers(Whole(*attributes, "POSITION", -1), 3, "POSITION");
     const size_t count = places.size() / 3;
@@ -292,11 +292,11 @@ class ModelReader {
     const Json& accessor = Item("accessors", index);
     static constexpr std::pair<const char*, int> Widths[] = {
         {"SCALAR", 1}, {"VEC2", 2}, {"VEC3", 3}, {"VEC4", 4}, {"MAT4", 16}};
-    const auto type = accessor.find("type");
-    const bool isOfType = type != accessor.end() && type->is_string();
+    const Json* type = accessor.Find("type");
+    const bool isOfType = type && type->IsText();
     int found = 0;
     for (const auto& [name, number] : Widths)
-      if (isOfType && type->get_ref<const std::string&>() == name) found = number;
+      if (isOfType && type->AsText() == name) found = number;
     if (found != width) Fail("{} has {} numbers each where {} are expected", what, found, width);
 
     const int64_t component = Whole(accessor, "componentType", 0);
@@ -316,9 +316,8 @@ class ModelReader {
                       (count == 0 || start + (count - 1) * step + size * width <= length);
     if (!fits) Fail("{} runs past the end of the file's data", what);
 
-    const auto normalized = accessor.find("normalized");
-    const bool isShare =
-        normalized != accessor.end() && normalized->is_boolean() && normalized->get<bool>();
+    const Json* normalized = accessor.Find("normalized");
+    const bool isShare = normalized && normalized->IsBool() && normalized->AsBool();
     std::vector<float> numbers;
     numbers.reserve(size_t(count) * width);
     for (int64_t i = 0; i < count; ++i)

@@ -1,6 +1,6 @@
 #include "engine/sdk/publisher_sdk.h"
 
-#include "engine/content/part_of_json.h"
+#include "engine/content/json.h"
 #include "engine/device/files.h"
 #include "engine/device/settings_store.h"
 #include "engine/log.h"
@@ -24,9 +24,9 @@ RemoteValues PublisherSdk::ReadRemoteValues() const {
 }
 
 std::optional<bool> PublisherSdk::IsPrivacyLawApplicable() const {
-  const auto values = ParseWhatFits(ReadRemoteValues().json).value;
-  return values.is_object() && values.contains("privacy_law_applies") &&
-         values["privacy_law_applies"] == true;
+  const Json values = ParseWhatFits(ReadRemoteValues().json).value;
+  const Json* value = values.Find("privacy_law_applies");
+  return value && *value == true;
 }
 
 void PublisherSdk::RevokePrivacyConsent() {

@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/content/content_error.h"
+#include "engine/content/json.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
 
@@ -27,16 +26,17 @@ void Texts::SetLanguage(std::string_view language) {
 Texts::Words Texts::Read(std::string_view language) const {
   const auto text = ReadWholeFile(_folder / fmt::format("{}.json", language));
   if (!text) return {};
+  const std::string name = fmt::format("texts/{}.json", language);
+  const Json file = ParseJson(*text, name);
   try {
     Words words;
-    const auto file = nlohmann::json::parse(*text);
-    for (const auto& [heading, below] : file.items())
-      for (const auto& [key, text] : below.get<std::map<std::string, std::string>>())
-        if (!words.emplace(key, text).second)
-          throw ContentError(fmt::format("texts/{}.json has '{}' twice", language, key));
+    for (const auto& [heading, below] : file.AsObject())
+      for (const auto& [key, translated] : below.AsObject())
+        if (!words.emplace(key, translated.AsText()).second)
+          throw ContentError(fmt::format("{} has '{}' twice", name, key));
     return words;
-  } catch (const nlohmann::json::exception& error) {
-    throw ContentError(fmt::format("texts/{}.json: {}", language, error.what()));
+  } catch (const JsonError& error) {
+    throw ContentError(fmt::format("{}: {}", name, error.what()));
   }
 }
 

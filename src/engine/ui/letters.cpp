@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
-#include <nlohmann/json.hpp>
 
+#include "engine/content/json.h"
 #include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
@@ -41,32 +41,33 @@ LetterAtlas::LetterAtlas(const std::filesystem::path& folder) {
   if (!std::filesystem::exists(folder / "letters.png"))
     throw std::runtime_error(fmt::format("the picture of the letters is missing: {}",
                                          (folder / "letters.png").string()));
+  const Json json = ParseJson(*text, file.string());
   try {
-    const auto json = nlohmann::json::parse(*text);
-    const Vector2 atlas{json.at("width").get<float>(), json.at("height").get<float>()};
+    const Vector2 atlas{json.At("width").AsFloat(), json.At("height").AsFloat()};
     for (int i = 0; i < FaceCount; ++i) {
-      const auto& source = json.at(FaceNames[i]);
+      const Json& source = json.At(FaceNames[i]);
       Face& face = _faces[i];
       face.ascii.resize(Ascii);
       face.kerning.resize(Ascii * Ascii);
-      face.lineHeight = source.at("lineHeight");
-      const float size = source.at("size"), field = source.at("field");
-      for (const auto& numbers : source.at("letters")) {
-        Letter letter{.advance = numbers.at(1), .field = field / size};
-        if (numbers.size() > 2) {
-          const Vector2 extent{numbers.at(6), numbers.at(7)};
-          const Vector2 place{numbers.at(4), numbers.at(5)};
-          letter.low = Vector2{numbers.at(2).get<float>(), numbers.at(3).get<float>() - extent.y};
+      face.lineHeight = source.At("lineHeight").AsFloat();
+      const float size = source.At("size").AsFloat(), field = source.At("field").AsFloat();
+      for (const Json& numbers : source.At("letters").AsList()) {
+        const auto number = [&](size_t i) { return numbers.At(i).AsFloat(); };
+        Letter letter{.advance = number(1), .field = field / size};
+        if (numbers.AsList().size() > 2) {
+          const Vector2 extent{number(6), number(7)};
+          const Vector2 place{number(4), number(5)};
+          letter.low = Vector2{number(2), number(3) - extent.y};
           letter.high = (letter.low + extent) / size;
           letter.low /= size;
           letter.lowUv = Vector2{place.x, place.y + extent.y} / atlas;
           letter.highUv = Vector2{place.x + extent.x, place.y} / atlas;
         }
-        const char32_t code = numbers.at(0).get<uint32_t>();
+        const auto code = static_cast<char32_t>(numbers.At(0).AsWhole());
         (code < Ascii ? face.ascii[code] : face.others[code]) = letter;
       }
-      for (const auto& [pair, far] : source.at("kerning").items())
-        face.kerning.at(size_t(pair.at(0)) * Ascii + size_t(pair.at(1))) = far;
+      for (const auto& [pair, far] : source.At("kerning").AsObject())
+        face.kerning.at(size_t(pair.at(0)) * Ascii + size_t(pair.at(1))) = far.AsFloat();
     }
   } catch (const std::exception& error) {
     throw std::runtime_error(fmt::format("{} cannot be read: {}", file.string(), error.what()));

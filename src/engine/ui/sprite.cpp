@@ -1,8 +1,8 @@
 #include "engine/ui/sprite.h"
 
-#include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/content/json.h"
 #include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
@@ -34,12 +34,13 @@ SpriteAtlas::SpriteAtlas(const std::filesystem::path& folder) {
   const auto file = folder / "sprites.json";
   const auto text = ReadWholeFile(file);
   if (!text) throw std::runtime_error(fmt::format("the sprites are missing: {}", file.string()));
+  const Json json = ParseJson(*text, file.string());
   try {
-    const auto json = nlohmann::json::parse(*text);
-    const Vector2 atlas{json.at("width").get<float>(), json.at("height").get<float>()};
-    for (const auto& [name, numbers] : json.at("sprites").items()) {
-      const Vector2 place{numbers.at(0), numbers.at(1)};
-      Entry entry{.size = {numbers.at(2), numbers.at(3)}, .border = numbers.at(4)};
+    const Vector2 atlas{json.At("width").AsFloat(), json.At("height").AsFloat()};
+    for (const auto& [name, numbers] : json.At("sprites").AsObject()) {
+      const auto number = [&](size_t i) { return numbers.At(i).AsFloat(); };
+      const Vector2 place{number(0), number(1)};
+      Entry entry{.size = {number(2), number(3)}, .border = number(4)};
       entry.lowUv = Vector2{place.x, place.y + entry.size.y} / atlas;
       entry.highUv = Vector2{place.x + entry.size.x, place.y} / atlas;
       _entries.emplace(name, entry);

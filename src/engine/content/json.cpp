@@ -1,0 +1,277 @@
+#include "engine/content/json.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+namespace engine {
+
+namespace {
+
+// The library that parses and writes the texts. Only this file includes it, because it takes the
+// compiler a long time.
+using Library = nlohmann::ordered_json;
+
+/// Reads a text up to its first error. Leaves out the last value if it is cut off. Also leaves out
+/// values that are nested too deeply.
+class JsonReader {
+ public:
+  explicit JsonReader(std::string_view text) {
+    // Library::sax_parse does the same, but would also compile readers for all binary formats.
+    auto input = nlohmann::detail::input_adapter(text);
+    nlohmann::detail::parser<Library, decltype(input)>(std::move(input)).sax_parse(this);
+  }
+
+  Json root;
+  std::string error;
+  std::string doubled;  // a name that stands twice in the same object
+  bool isTooDeep = false;
+
+  // The library calls these for each part of the text. It stops if one returns false.
+  bool null() { return Put({}); }
+  bool boolean(bool value) { return Put(value); }
+  bool number_integer(int64_t value) { return Put(value); }
+  bool number_unsigned(uint64_t value) {
+    if (value > INT64_MAX) return Put(static_cast<double>(value));
+    return Put(static_cast<int64_t>(value));
+  }
+  bool number_float(double value, const std::string&) { return Put(value); }
+  bool string(std::string& value) { return Put(std::move(value)); }
+  bool binary(Library::binary_t&) { return false; }
+  bool start_object(size_t) { return Open(Json::Object()); }
+  bool start_array(size_t) { return Open(Json::List()); }
+  bool end_object() { return Close(); }
+  bool end_array() { return Close(); }
+  bool key(std::string& value) {
+    if (_tooDeep == 0) _key = std::move(value);
+    return true;
+  }
+  bool parse_error(size_t, const std::string&, const std::exception& problem) {
+    error = problem.what();
+    return false;
+  }
+
+ private:
+  Json& Add(Json value) {
+    if (_open.empty()) return root = std::move(value);
+    Json& parent = *_open.back();
+    if (parent.IsList()) return parent.AsList().emplace_back(std::move(value));
+    if (Json* known = parent.Find(_key)) {
+      doubled = _key;
+      return *known = std::move(value);
+    }
+    return parent.AsObject().emplace_back(std::move(_key), std::move(value)).second;
+  }
+  bool Put(Json value) {
+    if (_tooDeep == 0) Add(std::move(value));
+    return true;
+  }
+  // Adds a list or object and opens it. The pointers in `_open` stay valid, because new values are
+  // only added to the last of these lists and objects.
+  bool Open(Json value) {
+    if (_tooDeep > 0 || _open.size() >= DeepestJson) {
+      isTooDeep = true;
+      ++_tooDeep;
+    } else {
+      _open.push_back(&Add(std::move(value)));
+    }
+    return true;
+  }
+  bool Close() {
+    if (_tooDeep > 0)
+      --_tooDeep;
+    else
+      _open.pop_back();
+    return true;
+  }
+
+  std::vector<Json*> _open;
+  size_t _tooDeep = 0;  // how many levels too deep the reader is; it skips the values there
+  std::string _key;
+};
+
+std::string TooLong(size_t size) {
+  return fmt::format("it has {} bytes; more than {} are refused", size, LongestJson);
+}
+
+}  // namespace
+
+// --- values
+
+Json::Json() = default;
+Json::Json(bool value) : _value(value) {}
+Json::Json(int value) : _value(int64_t{value}) {}
+Json::Json(int64_t value) : _value(value) {}
+Json::Json(double value) : _value(value) {}
+Json::Json(const char* value) : _value(std::string(value)) {}
+Json::Json(std::string value) : _value(std::move(value)) {}
+Json::Json(List value) : _value(std::move(value)) {}
+Json::Json(Object value) : _value(std::move(value)) {}
+Json::Json(const Json&) = default;
+Json::Json(Json&&) noexcept = default;
+Json& Json::operator=(const Json&) = default;
+Json& Json::operator=(Json&&) noexcept = default;
+Json::~Json() = default;
+
+bool Json::operator==(const Json& other) const {
+  return _value == other._value;
+}
+
+template <class Value>
+const Value& Json::As(std::string_view wanted) const {
+  if (const auto* value = std::get_if<Value>(&_value)) return *value;
+  throw JsonError(fmt::format("{} should be {}", Summary(), wanted));
+}
+bool Json::AsBool() const {
+  return As<bool>("true or false");
+}
+int64_t Json::AsWhole() const {
+  return As<int64_t>("a whole number");
+}
+double Json::AsNumber() const {
+  if (const auto* whole = std::get_if<int64_t>(&_value)) return static_cast<double>(*whole);
+  return As<double>("a number");
+}
+float Json::AsFloat() const {
+  return static_cast<float>(AsNumber());
+}
+const std::string& Json::AsText() const {
+  return As<std::string>("a text");
+}
+const Json::List& Json::AsList() const {
+  return As<List>("a list");
+}
+Json::List& Json::AsList() {
+  return const_cast<List&>(std::as_const(*this).AsList());
+}
+const Json::Object& Json::AsObject() const {
+  return As<Object>("an object");
+}
+Json::Object& Json::AsObject() {
+  return const_cast<Object&>(std::as_const(*this).AsObject());
+}
+
+const Json* Json::Find(std::string_view name) const {
+  if (IsObject())
+    for (const auto& [known, value] : AsObject())
+      if (known == name) return &value;
+  return nullptr;
+}
+Json* Json::Find(std::string_view name) {
+  return const_cast<Json*>(std::as_const(*this).Find(name));
+}
+const Json& Json::At(std::string_view name) const {
+  if (const Json* value = Find(name)) return *value;
+  throw JsonError(fmt::format("there is no '{}'", name));
+}
+const Json& Json::At(size_t index) const {
+  const List& list = AsList();
+  if (index < list.size()) return list[index];
+  throw JsonError(fmt::format("there is no element {} in a list of {}", index, list.size()));
+}
+
+// --- writing
+
+namespace {
+
+class JsonWriter {
+ public:
+  explicit JsonWriter(int indent) : _indent(indent) {}
+
+  std::string text;
+
+  void Write(const Json& value) {
+    if (value.IsList()) {
+      WriteAll("[]", value.AsList(), [&](const Json& element) { Write(element); });
+    } else if (value.IsObject()) {
+      WriteAll("{}", value.AsObject(), [&](const auto& member) {
+        Write(Library(member.first));
+        text += _indent == Json::OneLine ? ":" : ": ";
+        Write(member.second);
+      });
+    } else if (value.IsText()) {
+      Write(Library(value.AsText()));
+    } else if (value.IsWhole()) {
+      text += std::to_string(value.AsWhole());
+    } else if (value.IsNumber()) {
+      Write(Library(value.AsNumber()));
+    } else {
+      text += value.IsNull() ? "null" : value.AsBool() ? "true" : "false";
+    }
+  }
+
+ private:
+  /// Lets the library write a number or text. Library::dump does the same, but is slower, because
+  /// it prepares everything anew for each value.
+  void Write(const Library& value) { _library.dump(value, false, false, 0); }
+
+  template <class Values, class WriteOne>
+  void WriteAll(const char* brackets, const Values& values, const WriteOne& writeOne) {
+    text += brackets[0];
+    ++_level;
+    for (const auto& value : values) {
+      if (&value != &values.front()) text += ',';
+      StartLine();
+      writeOne(value);
+    }
+    --_level;
+    if (!values.empty()) StartLine();
+    text += brackets[1];
+  }
+  void StartLine() {
+    if (_indent != Json::OneLine) text.append("\n").append(_level * _indent, ' ');
+  }
+
+  nlohmann::detail::serializer<Library> _library{nlohmann::detail::output_adapter<char>(text), ' ',
+                                                 Library::error_handler_t::replace};
+  const int _indent;
+  int _level = 0;
+};
+
+}  // namespace
+
+std::string Json::ToText(int indent) const {
+  JsonWriter writer(indent);
+  writer.Write(*this);
+  return std::move(writer.text);
+}
+
+std::string Json::Summary() const {
+  if (IsList() && !AsList().empty()) return "[…]";
+  if (IsObject() && !AsObject().empty()) return "{…}";
+  std::string text = ToText();
+  return text.size() > 60 ? text.substr(0, 57) + "…" : text;
+}
+
+double ShortestNumber(float value) {
+  char text[32];
+  const auto end = std::to_chars(text, text + sizeof text, value).ptr;
+  double result = value;
+  std::from_chars(text, end, result);
+  return result;
+}
+
+// --- reading
+
+Json ParseJson(std::string_view text, std::string_view file, SameName same) {
+  const auto refuse = [&](std::string_view why) {
+    throw ContentError(fmt::format("{}: {}", file, why));
+  };
+  if (text.size() > LongestJson) refuse(TooLong(text.size()));
+  JsonReader reader(text);
+  if (reader.isTooDeep)
+    refuse(fmt::format("it is nested deeper than {} levels, which is refused", DeepestJson));
+  if (same == SameName::Refuse && !reader.doubled.empty())
+    refuse(fmt::format("'{}' stands twice in the same object", reader.doubled));
+  if (!reader.error.empty()) refuse("not readable as JSON: " + reader.error);
+  return std::move(reader.root);
+}
+
+PartOfJson ParseWhatFits(std::string_view text) {
+  if (text.size() > LongestJson) return {{}, TooLong(text.size())};
+  JsonReader reader(text);
+  return {std::move(reader.root), std::move(reader.error)};
+}
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#include "engine/content/json.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+std::string ErrorOf(const std::function<void()>& read) {
+  try {
+    read();
+  } catch (const ContentError& error) {
+    return error.what();
+  }
+  return "";
+}
+
+TEST(JsonTexts, are_written_as_they_were_read) {
+  for (const char* text :
+       {R"({"b":[1,-2,0.1,1e+99],"a":{"":null},"c":[[],{}],"d":true,"e":false})",
+        R"("a \"quoted\" word, a \\, a tab \t, a \u0001 and Ж")", "9223372036854775807", "2.0"})
+    EXPECT_EQ(ParseJson(text, "f").ToText(), text);
+  EXPECT_EQ(ParseJson(R"({"a":[1,2],"b":{}})", "f").ToText(2),
+            "{\n  \"a\": [\n    1,\n    2\n  ],\n  \"b\": {}\n}");
+  EXPECT_EQ(Json("a\xff").ToText(), "\"a\uFFFD\"");
+}
+
+TEST(JsonTexts, use_the_last_of_two_equal_names_or_refuse_them) {
+  const char* const text = R"({"a":1,"b":2,"a":{"c":3}})";
+  EXPECT_EQ(ParseJson(text, "f").ToText(), R"({"a":{"c":3},"b":2})");
+  EXPECT_EQ(ErrorOf([&] { ParseJson(text, "f.json", SameName::Refuse); }),
+            "f.json: 'a' stands twice in the same object");
+}
+
+TEST(JsonTexts, are_read_up_to_their_first_error) {
+  const PartOfJson part = ParseWhatFits(R"({"a":[1,{"b":2},"cut o)");
+  EXPECT_EQ(part.value.ToText(), R"({"a":[1,{"b":2}]})");
+  EXPECT_NE(part.error, "");
+}
+
+TEST(JsonTexts, cannot_be_nested_too_deeply) {
+  const auto nested = [](size_t levels) {
+    return std::string(levels, '[') + std::string(levels, ']');
+  };
+  EXPECT_EQ(ParseJson(nested(DeepestJson), "f").ToText(), nested(DeepestJson));
+  EXPECT_EQ(ErrorOf([&] { ParseJson(nested(DeepestJson + 1), "f"); }),
+            "f: it is nested deeper than 64 levels, which is refused");
+  EXPECT_EQ(ParseWhatFits(nested(1'000'000)).value.ToText(), nested(DeepestJson));
+}
+
+TEST(JsonValues, say_what_is_wrong_with_them) {
+  const Json json = ParseJson(R"({"size":"large","list":[1]})", "f");
+  EXPECT_EQ(ErrorOf([&] { json.At("size").AsNumber(); }), R"("large" should be a number)");
+  EXPECT_EQ(ErrorOf([&] { json.At("list").AsText(); }), "[…] should be a text");
+  EXPECT_EQ(ErrorOf([&] { json.At("list").At(1); }), "there is no element 1 in a list of 1");
+  EXPECT_EQ(ErrorOf([&] { json.At("width"); }), "there is no 'width'");
+}
+
+}  // namespace
+}  // namespace engine
