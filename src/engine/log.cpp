@@ -34,6 +34,10 @@ void Write(LogLevel level, std::string_view text) {
   Print(fmt::format("[{}] {}\n", Names[static_cast<int>(level)], text));
 }
 
+void Write(LogLevel level, fmt::string_view text, fmt::format_args values) {
+  Write(level, fmt::vformat(text, values));
+}
+
 void PrintAll(bool isWanted) {
   printsAll = isWanted;
 }

@@ -15,17 +15,19 @@ namespace log {
 
 void Write(LogLevel level, std::string_view text);
 
+void Write(LogLevel level, fmt::string_view text, fmt::format_args values);
+
 template <class... Values>
-void Info(fmt::format_string<Values...> text, Values&&... values) {
-  Write(LogLevel::Info, fmt::format(text, std::forward<Values>(values)...));
+void Info(fmt::format_string<Values...> text, const Values&... values) {
+  Write(LogLevel::Info, text, fmt::make_format_args(values...));
 }
 template <class... Values>
-void Warning(fmt::format_string<Values...> text, Values&&... values) {
-  Write(LogLevel::Warning, fmt::format(text, std::forward<Values>(values)...));
+void Warning(fmt::format_string<Values...> text, const Values&... values) {
+  Write(LogLevel::Warning, text, fmt::make_format_args(values...));
 }
 template <class... Values>
-void Error(fmt::format_string<Values...> text, Values&&... values) {
-  Write(LogLevel::Error, fmt::format(text, std::forward<Values>(values)...));
+void Error(fmt::format_string<Values...> text, const Values&... values) {
+  Write(LogLevel::Error, text, fmt::make_format_args(values...));
 }
 
 /// Sets whether info lines are printed, too. Warnings and errors are always printed.

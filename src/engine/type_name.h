@@ -8,7 +8,8 @@ namespace engine {
 namespace detail {
 template <class T>
 consteval std::string_view CompilerText() {
-  return __PRETTY_FUNCTION__;  // such as "… [T = core::WalletService]"
+  // Such as "… [T = core::WalletService]", and a zero at the end.
+  return {__PRETTY_FUNCTION__, sizeof __PRETTY_FUNCTION__ - 1};
 }
 constexpr size_t NameStart = CompilerText<int>().size() - std::string_view("int]").size();
 }  // namespace detail

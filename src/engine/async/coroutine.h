@@ -101,11 +101,10 @@ struct Outcome {
   void ThrowIfNotDone();
 };
 
-template <class Kind>
 class Held {  // A shared pointer to an Outcome.
  public:
   Held() = default;
-  explicit Held(Kind* outcome) : _outcome(outcome) { Add(); }
+  explicit Held(Outcome* outcome) : _outcome(outcome) { Add(); }
   Held(const Held& other) : _outcome(other._outcome) { Add(); }
   Held(Held&& other) noexcept : _outcome(std::exchange(other._outcome, nullptr)) {}
   Held& operator=(Held other) noexcept {
@@ -115,15 +114,18 @@ class Held {  // A shared pointer to an Outcome.
   ~Held() {
     if (_outcome && --_outcome->holders == 0) delete _outcome;
   }
-  Kind* operator->() const { return _outcome; }
-  Kind* Get() const { return _outcome; }
+  Outcome* operator->() const { return _outcome; }
+  template <class Kind>
+  Kind& As() const {
+    return static_cast<Kind&>(*_outcome);
+  }
   explicit operator bool() const { return _outcome; }
 
  private:
   void Add() {
     if (_outcome) ++_outcome->holders;
   }
-  Kind* _outcome = nullptr;
+  Outcome* _outcome = nullptr;
 };
 
 }  // namespace detail
@@ -220,15 +222,15 @@ struct FinalWait {
 
 struct Promise : Coroutine {
   using Coroutine::Coroutine;
-  InitialWait initial_suspend() { return {*this}; }
+  InitialWait initial_suspend() noexcept { return {*this}; }
   FinalWait final_suspend() noexcept { return {}; }
   void unhandled_exception() noexcept { Fail(); }
 };
 
 /// Lets a coroutine wait until a task or routine has ended.
 struct OutcomeWait : Waiter {
-  Outcome* awaited;
-  explicit OutcomeWait(Outcome* awaited) : awaited(awaited) {}
+  Held awaited;
+  explicit OutcomeWait(const Held& awaited) : awaited(awaited) {}
   bool await_ready() const;
   template <class P>
   void await_suspend(std::coroutine_handle<P> handle) {
@@ -256,8 +258,9 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
   }
 }
 
+/// The compiler calls a lambda "(lambda at file.cpp:1:2)". Classes with a name end with a letter.
 template <class T>
-constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
+constexpr bool IsLambda = std::is_class_v<T> && TypeName<T>().ends_with(')');
 
 /// True if a coroutine can still use its first parameter after a wait. In a method, that is the
 /// object itself, which owns the coroutine. A reference to the owner is safe, because the coroutine
@@ -283,7 +286,7 @@ constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 template <class Base, class Closure>
 struct LambdaPromise : Base {
   using Base::Base;
-  InitialWait initial_suspend() {
+  InitialWait initial_suspend() noexcept {
     static_assert(std::is_empty_v<Closure>,
                   "a coroutine lambda must not capture: its captures die with the lambda. Hand the "
                   "values over as parameters.");

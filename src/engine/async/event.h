@@ -79,8 +79,8 @@ class Event {
   template <class Subscriber, class Function>
     requires(!std::is_member_function_pointer_v<Function>)
   void Add(Subscriber* owner, Function function) {
-    _subscribers.Add(owner, Subscribers::LifeOf(owner),
-                     std::make_unique<Closure<Function>>(std::move(function)),
+    std::unique_ptr<Subscribers::Closure> closure(new Closure<Function>(std::move(function)));
+    _subscribers.Add(owner, Subscribers::LifeOf(owner), std::move(closure),
                      reinterpret_cast<void (*)()>(CallFunction<Function>));
   }
 

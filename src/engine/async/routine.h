@@ -27,17 +27,15 @@ class Routine {
   /// Lets another routine or task wait until this routine has ended.
   auto operator co_await() const {
     struct Wait : detail::OutcomeWait {
-      detail::Held<detail::Outcome> held;
-      explicit Wait(detail::Held<detail::Outcome> outcome)
-          : OutcomeWait(outcome.Get()), held(std::move(outcome)) {}
-      void await_resume() { held->ThrowIfNotDone(); }
+      using OutcomeWait::OutcomeWait;
+      void await_resume() { awaited->ThrowIfNotDone(); }
     };
     return Wait(_outcome);
   }
 
  private:
   explicit Routine(detail::Outcome* outcome) : _outcome(outcome) {}
-  detail::Held<detail::Outcome> _outcome;
+  detail::Held _outcome;
 };
 
 struct Routine::Promise : detail::Promise {
@@ -50,7 +48,7 @@ struct Routine::Promise : detail::Promise {
     Begin(*outcome, std::coroutine_handle<Promise>::from_promise(*this), place.function_name());
     return Routine(outcome);
   }
-  void return_void() {}
+  void return_void() noexcept {}
 };
 
 }  // namespace engine

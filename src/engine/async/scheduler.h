@@ -64,7 +64,7 @@ class Scheduler {
   // While Wake runs, the coroutines that it still has to resume. Otherwise null.
   detail::List* _ready = nullptr;
   detail::List _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
-  std::vector<detail::Held<detail::Outcome>> _failed;
+  std::vector<detail::Held> _failed;
 };
 
 }  // namespace engine

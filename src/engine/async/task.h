@@ -61,23 +61,21 @@ class [[nodiscard]] Task {
   /// Returns the value of a finished task. Throws the error if it failed.
   T Result() const {
     if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
-    return _outcome->Result();
+    return _outcome.As<Outcome>().Result();
   }
   /// Marks the task as one that nobody waits for. Errors are still logged.
   void Forget() const {}
 
   auto operator co_await() const {
     struct Wait : detail::OutcomeWait {
-      detail::Held<Outcome> held;
-      explicit Wait(detail::Held<Outcome> outcome)
-          : OutcomeWait(outcome.Get()), held(std::move(outcome)) {}
-      T await_resume() { return held->Result(); }
+      using OutcomeWait::OutcomeWait;
+      T await_resume() { return awaited.As<Outcome>().Result(); }
     };
     return Wait(_outcome);
   }
 
  private:
-  detail::Held<Outcome> _outcome;
+  detail::Held _outcome;
 };
 
 /// Creates a task that your code finishes later. If this source is destroyed before that, all
@@ -85,7 +83,7 @@ class [[nodiscard]] Task {
 template <class T = void>
 class TaskSource {
  public:
-  TaskSource() : _outcome(new detail::TaskOutcome<T>) {}
+  TaskSource() : _outcome(new Outcome) {}
   TaskSource(TaskSource&&) noexcept = default;
   TaskSource& operator=(TaskSource&& other) noexcept {
     Abandon();
@@ -94,7 +92,7 @@ class TaskSource {
   }
   ~TaskSource() { Abandon(); }
 
-  Task<T> GetTask() const { return Task<T>(_outcome.Get()); }
+  Task<T> GetTask() const { return Task<T>(&_outcome.As<Outcome>()); }
   bool IsDone() const { return _outcome->status != detail::Status::Pending; }
 
   /// Finishes the task. The waiting coroutines continue before this function returns. A second call
@@ -102,7 +100,8 @@ class TaskSource {
   template <class... Value>
   void Finish(Value&&... value) {
     if (IsDone()) return;
-    if constexpr (!std::is_void_v<T>) _outcome->value.emplace(std::forward<Value>(value)...);
+    if constexpr (!std::is_void_v<T>)
+      _outcome.As<Outcome>().value.emplace(std::forward<Value>(value)...);
     End(detail::Status::Done);
   }
   void Fail(std::exception_ptr error) {
@@ -112,6 +111,8 @@ class TaskSource {
   }
 
  private:
+  using Outcome = detail::TaskOutcome<T>;
+
   void End(detail::Status status) {
     auto outcome = _outcome;  // a copy, because a waiting coroutine may destroy this source
     outcome->status = status;
@@ -120,7 +121,7 @@ class TaskSource {
   void Abandon() {
     if (_outcome && !IsDone()) End(detail::Status::Gone);
   }
-  detail::Held<detail::TaskOutcome<T>> _outcome;
+  detail::Held _outcome;
 };
 
 namespace detail {
@@ -151,7 +152,7 @@ struct TaskPromise : TaskPromiseBase<T> {
 template <>
 struct TaskPromise<void> : TaskPromiseBase<void> {
   using TaskPromiseBase::TaskPromiseBase;
-  void return_void() {}
+  void return_void() noexcept {}
 };
 
 }  // namespace detail

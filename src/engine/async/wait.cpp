@@ -14,6 +14,22 @@ TimeAwaiter::TimeAwaiter(double seconds, bool isReal) {
               return moment.game >= static_cast<TimeAwaiter&>(wait).due;
             };
 }
+
+TestAwaiter::TestAwaiter(bool (*test)(TestAwaiter&)) : test(test) {
+  isDue = [](FrameWait& wait, const Moment&) {
+    auto& self = static_cast<TestAwaiter&>(wait);
+    try {
+      return self.test(self);
+    } catch (...) {
+      self.error = std::current_exception();
+      return true;
+    }
+  };
+}
+
+void TestAwaiter::await_resume() const {
+  if (error) std::rethrow_exception(error);
+}
 }  // namespace detail
 
 detail::NextFrameAwaiter NextFrame() {

@@ -11,12 +11,12 @@ namespace engine {
 namespace detail {
 
 struct FrameAwaiter : FrameWait {
-  bool await_ready() const { return false; }
+  bool await_ready() const noexcept { return false; }
   template <class Promise>
   void await_suspend(std::coroutine_handle<Promise> handle) {
     Scheduler::Current().WaitForFrame(handle.promise(), *this);
   }
-  void await_resume() const {}
+  void await_resume() const noexcept {}
 };
 
 struct NextFrameAwaiter : FrameAwaiter {
@@ -31,35 +31,29 @@ struct TimeAwaiter : FrameAwaiter {
   TimeAwaiter(double seconds, bool isReal);
 };
 
-template <class Test>
-struct UntilAwaiter : FrameAwaiter {
-  Test test;
+struct TestAwaiter : FrameAwaiter {
+  bool (*test)(TestAwaiter&);
   std::exception_ptr error;
-  explicit UntilAwaiter(Test test) : test(std::move(test)) {
-    isDue = [](FrameWait& wait, const Moment&) {
-      auto& self = static_cast<UntilAwaiter&>(wait);
-      try {
-        return static_cast<bool>(self.test());
-      } catch (...) {
-        self.error = std::current_exception();
-        return true;
-      }
-    };
-  }
-  void await_resume() const {
-    if (error) std::rethrow_exception(error);
-  }
+  explicit TestAwaiter(bool (*test)(TestAwaiter&));
+  void await_resume() const;  // if the test has failed, throws its error
+};
+
+template <class Function>
+struct UntilAwaiter : TestAwaiter {
+  Function function;
+  explicit UntilAwaiter(Function function) : TestAwaiter(Call), function(std::move(function)) {}
+  static bool Call(TestAwaiter& self) { return static_cast<UntilAwaiter&>(self).function(); }
 };
 
 struct QueueAwaiter : Waiter {
   List& queue;
   explicit QueueAwaiter(List& queue) : queue(queue) {}
-  bool await_ready() const { return false; }
+  bool await_ready() const noexcept { return false; }
   template <class Promise>
   void await_suspend(std::coroutine_handle<Promise> handle) {
     handle.promise().Sleep(*this, queue);
   }
-  void await_resume() const {}
+  void await_resume() const noexcept {}
 };
 
 }  // namespace detail
@@ -69,9 +63,9 @@ detail::TimeAwaiter Seconds(double seconds);
 detail::TimeAwaiter RealSeconds(double seconds);
 detail::QueueAwaiter NextPhysicsStep();
 detail::QueueAwaiter EndOfFrame();
-template <class Test>
-detail::UntilAwaiter<Test> Until(Test test) {
-  return detail::UntilAwaiter<Test>(std::move(test));
+template <class Function>
+detail::UntilAwaiter<Function> Until(Function test) {
+  return detail::UntilAwaiter<Function>(std::move(test));
 }
 
 }  // namespace engine
