@@ -256,7 +256,7 @@ void LoadNext(const Ride& ride, const Quality& quality) {
   for (int i = 0; i < 120; ++i) frame();
   const auto curtains = game.game.world.FindAll<game::LoadingCurtain>(true);
   const auto hides = [&] {
-    const auto& curtain = curtains.at(0);
+    const auto& curtain = curtains[0];
     return curtain->object.IsActive() && curtain->container->place.position.y <= 0;
   };
   std::string waits;

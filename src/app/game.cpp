@@ -32,7 +32,7 @@ namespace {
 template <class T, void (*Template)(engine::SceneObject&)>
 T& MakeLasting(engine::Container& services) {
   auto& world = services.Get<engine::World>();
-  auto& object = world.Create(std::string(engine::ShortTypeName<T>()), Template);
+  engine::SceneObject& object = world.Create(engine::ShortTypeName<T>(), Template);
   world.KeepAcrossScenes(object);
   return *object.Get<T>();
 }

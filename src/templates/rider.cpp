@@ -43,7 +43,7 @@ std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
     const ModelPart* part = model->Find(BoneNames[bone]);
     if (!part) throw ContentError(fmt::format("rider/jacket has no bone '{}'", BoneNames[bone]));
     SceneObject& above = BoneParents[bone] < 0 ? body : *bones[BoneParents[bone]];
-    SceneObject& object = above.Child(std::string(BoneNames[bone]));
+    SceneObject& object = above.Child(BoneNames[bone]);
     object.transform.SetLocalPose(part->pose);
     bones[bone] = object;
   }

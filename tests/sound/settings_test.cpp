@@ -35,7 +35,7 @@ struct Switches : test::NewGame {
 
   int SoundsPlaying() {
     int playing = 0;
-    for (auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
+    for (const auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
       playing += source->IsPlaying();
     return playing;
   }
@@ -140,7 +140,7 @@ TEST_F(Switches, coins_in_a_row_play_a_rising_scale) {
   const auto pitch = [this] {
     effects.GetCoin();
     float highest = 0;
-    for (auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
+    for (const auto& source : Get<SoundEffectService>().object.GetAll<engine::AudioSource>())
       if (source->IsPlaying()) highest = std::max(highest, source->pitch);
     return highest;
   };

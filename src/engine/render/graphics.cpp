@@ -74,7 +74,7 @@ void Graphics::Draw() {
     Rehearse();
     if (_rehearsal) return;
   }
-  auto cameras = _world->FindAll<Camera>();
+  std::vector<Ref<Camera>> cameras = _world->FindAll<Camera>();
   std::sort(cameras.begin(), cameras.end(),
             [](const auto& a, const auto& b) { return a->order < b->order; });
   for (const auto& camera : cameras)

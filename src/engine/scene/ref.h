@@ -45,6 +45,11 @@ class MissingReference : public std::runtime_error {
 };
 
 namespace detail {
+/// A component that was found, already converted to the class or interface that was searched.
+struct Found {
+  void* thing = nullptr;
+  Handle handle;
+};
 [[noreturn]] void ThrowMissing(TypeKey type, const Handle& handle);
 template <class T>
 Handle HandleOf(T& thing);  // defined in component.h
@@ -57,6 +62,8 @@ class Ref {
   Ref(std::nullptr_t) {}
   Ref(T& thing) : _thing(&thing), _handle(detail::HandleOf(thing)) {}
   Ref(T* thing, Handle handle) : _thing(thing), _handle(handle) {}
+  explicit Ref(const detail::Found& found)
+      : _thing(static_cast<T*>(found.thing)), _handle(found.handle) {}
   template <class Other>
     requires(!std::is_same_v<Other, T> && std::is_convertible_v<Other*, T*>)
   Ref(const Ref<Other>& other)

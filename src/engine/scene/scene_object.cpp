@@ -59,15 +59,15 @@ Component& SceneObject::Add(detail::ComponentType& type) {
 
 // --- the object
 
-SceneObject::SceneObject(World& world, std::string name)
-    : name(std::move(name)), world(world), transform(*this), _handle(handles::Take()) {}
+SceneObject::SceneObject(World& world, std::string_view name)
+    : name(name), world(world), transform(*this), _handle(handles::Take()) {}
 
 SceneObject::~SceneObject() {
   handles::Release(_handle);
 }
 
-SceneObject& SceneObject::Child(std::string childName, FunctionRef<void(SceneObject&)> build) {
-  return world.Create(std::move(childName), build, this);
+SceneObject& SceneObject::Child(std::string_view childName, FunctionRef<void(SceneObject&)> build) {
+  return world.Create(childName, build, this);
 }
 
 void SceneObject::SetActive(bool isActive) {
@@ -119,15 +119,15 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
   return nullptr;
 }
 
-SceneObject::Found SceneObject::First(detail::CastTable& type) const {
+detail::Found SceneObject::First(detail::CastTable& type) const {
   for (Component* component : _components)
     if (!component->IsDying())
       if (void* found = type.Cast(*component)) return {found, component->GetHandle()};
   return {};
 }
 
-SceneObject::Found SceneObject::FirstInChildren(detail::CastTable& type) const {
-  Found found;
+detail::Found SceneObject::FirstInChildren(detail::CastTable& type) const {
+  detail::Found found;
   VisitComponents([&](Component& component) {
     if (void* thing = type.Cast(component)) found = {thing, component.GetHandle()};
     return found.thing == nullptr;
@@ -135,10 +135,27 @@ SceneObject::Found SceneObject::FirstInChildren(detail::CastTable& type) const {
   return found;
 }
 
-SceneObject::Found SceneObject::FirstInParents(detail::CastTable& type) const {
+detail::Found SceneObject::FirstInParents(detail::CastTable& type) const {
   for (const SceneObject* object = this; object; object = object->Parent())
-    if (const Found found = object->First(type); found.thing) return found;
+    if (const auto found = object->First(type); found.thing) return found;
   return {};
+}
+
+std::vector<detail::Found> SceneObject::All(detail::CastTable& type) const {
+  std::vector<detail::Found> all;
+  for (Component* component : _components)
+    if (!component->IsDying())
+      if (void* found = type.Cast(*component)) all.push_back({found, component->GetHandle()});
+  return all;
+}
+
+std::vector<detail::Found> SceneObject::AllInChildren(detail::CastTable& type) const {
+  std::vector<detail::Found> all;
+  VisitComponents([&](Component& component) {
+    if (void* found = type.Cast(component)) all.push_back({found, component.GetHandle()});
+    return true;
+  });
+  return all;
 }
 
 void SceneObject::VisitComponents(FunctionRef<bool(Component&)> visit) const {

@@ -14,6 +14,7 @@
 #include "engine/container/container.h"
 #include "engine/function_ref.h"
 #include "engine/scene/component.h"
+#include "engine/scene/refs.h"
 
 namespace engine {
 
@@ -34,7 +35,7 @@ class SceneObject final : public CoroutineOwner {
   bool IsActive() const { return _isActiveInScene && !_isDying; }
 
   /// Creates a child object.
-  SceneObject& Child(std::string childName, FunctionRef<void(SceneObject&)> build = {});
+  SceneObject& Child(std::string_view childName, FunctionRef<void(SceneObject&)> build = {});
   template <class T>
   T& Add();
 
@@ -55,12 +56,12 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   Ref<T> Get() const;
   template <class T>
-  std::vector<Ref<T>> GetAll() const;
+  Refs<T> GetAll() const;
   /// Searches this object first, then its children with their own children.
   template <class T>
   Ref<T> GetInChildren() const;
   template <class T>
-  std::vector<Ref<T>> GetAllInChildren() const;
+  Refs<T> GetAllInChildren() const;
   /// Searches this object, then its parents.
   template <class T>
   Ref<T> GetInParents() const;
@@ -77,23 +78,16 @@ class SceneObject final : public CoroutineOwner {
  private:
   friend class World;
   friend class Component;
-  SceneObject(World& world, std::string name);
+  SceneObject(World& world, std::string_view name);
   ~SceneObject() override;
 
   Component& Add(detail::ComponentType& type);
   std::vector<SceneObject*>& Siblings();
-  /// A component, already converted to the class or interface that was searched.
-  struct Found {
-    void* thing = nullptr;
-    Handle handle;
-  };
-  Found First(detail::CastTable& type) const;
-  Found FirstInChildren(detail::CastTable& type) const;
-  Found FirstInParents(detail::CastTable& type) const;
-  template <class T>
-  static Ref<T> As(Found found) {
-    return {static_cast<T*>(found.thing), found.handle};
-  }
+  detail::Found First(detail::CastTable& type) const;
+  detail::Found FirstInChildren(detail::CastTable& type) const;
+  detail::Found FirstInParents(detail::CastTable& type) const;
+  std::vector<detail::Found> All(detail::CastTable& type) const;
+  std::vector<detail::Found> AllInChildren(detail::CastTable& type) const;
   /// Calls `visit` for the components of this object and its children, until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 
@@ -130,34 +124,24 @@ T& SceneObject::Add() {
 
 template <class T>
 Ref<T> SceneObject::Get() const {
-  return As<T>(First(detail::CastTableOf<T>));
+  return Ref<T>(First(detail::CastTableOf<T>));
 }
 template <class T>
 Ref<T> SceneObject::GetInChildren() const {
-  return As<T>(FirstInChildren(detail::CastTableOf<T>));
+  return Ref<T>(FirstInChildren(detail::CastTableOf<T>));
 }
 template <class T>
 Ref<T> SceneObject::GetInParents() const {
-  return As<T>(FirstInParents(detail::CastTableOf<T>));
+  return Ref<T>(FirstInParents(detail::CastTableOf<T>));
 }
 
 template <class T>
-std::vector<Ref<T>> SceneObject::GetAll() const {
-  std::vector<Ref<T>> all;
-  for (Component* component : _components)
-    if (!component->IsDying())
-      if (T* found = Cast<T>(*component)) all.emplace_back(found, component->GetHandle());
-  return all;
+Refs<T> SceneObject::GetAll() const {
+  return Refs<T>(All(detail::CastTableOf<T>));
 }
-
 template <class T>
-std::vector<Ref<T>> SceneObject::GetAllInChildren() const {
-  std::vector<Ref<T>> all;
-  VisitComponents([&](Component& component) {
-    if (T* found = Cast<T>(component)) all.emplace_back(found, component.GetHandle());
-    return true;
-  });
-  return all;
+Refs<T> SceneObject::GetAllInChildren() const {
+  return Refs<T>(AllInChildren(detail::CastTableOf<T>));
 }
 
 template <class T>

@@ -43,9 +43,9 @@ void World::Clear() {
 
 // --- creating
 
-SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> build,
+SceneObject& World::Create(std::string_view name, FunctionRef<void(SceneObject&)> build,
                            SceneObject* parent, std::optional<Pose> pose) {
-  SceneObject& object = Make(std::move(name), parent);
+  SceneObject& object = Make(name, parent);
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
@@ -60,8 +60,8 @@ SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> bui
   return object;
 }
 
-SceneObject& World::Make(std::string name, SceneObject* parent) {
-  auto* object = new SceneObject(*this, std::move(name));
+SceneObject& World::Make(std::string_view name, SceneObject* parent) {
+  auto* object = new SceneObject(*this, name);
   Attach(*object, parent);
   return *object;
 }
@@ -313,10 +313,20 @@ const std::vector<World::Kind::Member>& World::AllOf(detail::CastTable& type) co
   return kind.members;
 }
 
-SceneObject::Found World::First(detail::CastTable& type) const {
+detail::Found World::First(detail::CastTable& type) const {
   for (const auto& [component, found] : AllOf(type))
     if (component->IsActive()) return {found, component->GetHandle()};
   return {};
+}
+
+std::vector<detail::Found> World::All(detail::CastTable& type, bool alsoInactive) const {
+  const auto& members = AllOf(type);
+  std::vector<detail::Found> all;
+  all.reserve(members.size());
+  for (const auto& [component, found] : members)
+    if (alsoInactive ? !component->IsDying() : component->IsActive())
+      all.push_back({found, component->GetHandle()});
+  return all;
 }
 
 void World::CatchUp(detail::CastTable& type, Kind& kind) const {

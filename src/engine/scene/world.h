@@ -65,7 +65,7 @@ class World {
   /// Creates an object and runs `build`. Then passes in the services and calls OnCreated and
   /// OnEnabled, before this function returns. If an error occurs, the object is removed. `pose` is
   /// in world coordinates.
-  SceneObject& Create(std::string name, FunctionRef<void(SceneObject&)> build = {},
+  SceneObject& Create(std::string_view name, FunctionRef<void(SceneObject&)> build = {},
                       SceneObject* parent = nullptr, std::optional<Pose> pose = {});
 
   /// Runs one frame. `isDrawn` is false if a slow machine skips drawing, or if there is no screen.
@@ -97,7 +97,7 @@ class World {
   template <class T>
   Ref<T> Find() const;
   template <class T>
-  std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
+  Refs<T> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
 
   void TellPause(bool isPaused);
@@ -130,7 +130,7 @@ class World {
   template <class Function>
   void CallSystems(Function function);
 
-  SceneObject& Make(std::string name, SceneObject* parent);
+  SceneObject& Make(std::string_view name, SceneObject* parent);
   void Attach(SceneObject& object, SceneObject* parent);
   void Detach(SceneObject& object);
   void Inject(Component& component);
@@ -160,7 +160,8 @@ class World {
   };
   const std::vector<Kind::Member>& AllOf(detail::CastTable& type) const;
   /// Returns the oldest active component of this class or interface.
-  SceneObject::Found First(detail::CastTable& type) const;
+  detail::Found First(detail::CastTable& type) const;
+  std::vector<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
   void List(Component& component);
   void CatchUp(detail::CastTable& type, Kind& kind) const;
   void ForgetBuried();
@@ -185,24 +186,18 @@ class World {
 
 template <class T>
 T& World::System() {
-  const auto make = []() -> std::unique_ptr<FrameSystem> { return std::make_unique<T>(); };
+  const auto make = [] { return std::unique_ptr<FrameSystem>(new T()); };
   return static_cast<T&>(System(KeyOf<T>(), make));
 }
 
 template <class T>
 Ref<T> World::Find() const {
-  return SceneObject::As<T>(First(detail::CastTableOf<T>));
+  return Ref<T>(First(detail::CastTableOf<T>));
 }
 
 template <class T>
-std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
-  const auto& members = AllOf(detail::CastTableOf<T>);
-  std::vector<Ref<T>> all;
-  all.reserve(members.size());
-  for (const auto& [component, found] : members)
-    if (alsoInactive ? !component->IsDying() : component->IsActive())
-      all.emplace_back(static_cast<T*>(found), component->GetHandle());
-  return all;
+Refs<T> World::FindAll(bool alsoInactive) const {
+  return Refs<T>(All(detail::CastTableOf<T>, alsoInactive));
 }
 
 }  // namespace engine

@@ -91,7 +91,7 @@ class Rectangle : public Component {
   /// Adds an element of any other class: a Button, a Ring, a ScrollList …
   template <class T>
   T& Put(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
-    T& element = object.Child(std::string(name)).template Add<T>();
+    T& element = object.Child(name).template Add<T>();
     element.Settle(box, this, hold);
     return element;
   }
