@@ -9,9 +9,9 @@ void StateFactory::Register(engine::TypeKey key, Creator creator) {
 }
 
 StateFactory::Made StateFactory::Create(StateName name) const {
-  const auto creator = _states.find(name.key);
+  const auto creator = _states.find(name);
   if (creator == _states.end())
-    throw std::logic_error(fmt::format("State for {} can't be created", name.text));
+    throw std::logic_error(fmt::format("State for {} can't be created", engine::ShortName(*name)));
   return creator->second(_services);
 }
 
@@ -32,7 +32,7 @@ StateFactory::Made StateMachine::Change(StateName name) {
   // If Create() throws, the old state remains the current one, although its Exit() was already
   // called.
   const auto made = _factory.Create(name);
-  StateChanged(ActiveStateName(), name.text);
+  StateChanged(ActiveStateName(), engine::ShortName(*name));
   return made;
 }
 

@@ -53,17 +53,9 @@ class IUpdatable {
   virtual void Update() = 0;
 };
 
-/// The name of a state. With it, code can enter a state that somebody else has chosen:
+/// The class of a state. With it, code can enter a state that somebody else has chosen:
 /// EnterByName(next, level).
-struct StateName {
-  engine::TypeKey key = nullptr;
-  std::string_view text;
-
-  template <class State>
-  static constexpr StateName Of() {
-    return {engine::KeyOf<State>(), engine::ShortTypeName<State>()};
-  }
-};
+using StateName = engine::TypeKey;
 
 // --- creating states
 
@@ -109,18 +101,18 @@ class StateMachine : public IUpdatable {
 
   template <class State>
   State& Enter() {
-    return *static_cast<State*>(EnterByName(StateName::Of<State>()));
+    return *static_cast<State*>(EnterByName(engine::KeyOf<State>()));
   }
   template <class State, class Payload>
   State& Enter(Payload payload) {
-    return *static_cast<State*>(EnterByName(StateName::Of<State>(), std::move(payload)));
+    return *static_cast<State*>(EnterByName(engine::KeyOf<State>(), std::move(payload)));
   }
   template <class State, class Payload>
   engine::Task<> EnterAsync(Payload payload) {
-    constexpr StateName name = StateName::Of<State>();
+    constexpr StateName name = engine::KeyOf<State>();
     const auto made = Change(name);
     auto& state = Seen<IPayloadedStateAsync<Payload>>(made, engine::TypeName<Payload>());
-    Remember({name, made.exitable, [this, name, payload] { EnterByName(name, payload); }});
+    Remember({name, made.exitable, [this, payload] { EnterByName(name, payload); }});
     return state.EnterAsync(std::move(payload));
   }
   /// Enter a state that somebody else has chosen, and return it.
@@ -141,11 +133,11 @@ class StateMachine : public IUpdatable {
 
   template <class State>
   bool IsIn() const {
-    return _current && _current->name.key == engine::KeyOf<State>();
+    return _current && _current->name == engine::KeyOf<State>();
   }
   /// Returns the name of the current state. Returns an empty text before the first state.
   std::string_view ActiveStateName() const {
-    return _current ? _current->name.text : std::string_view();
+    return _current ? engine::ShortName(*_current->name) : std::string_view();
   }
 
   void Update() override;

@@ -13,7 +13,7 @@ void LoadRun::Enter(int level) {
   _played.isRestart = false;
   _run.Clear();
   _guest.Publish();
-  _loader.OpenRace(level, game::StateName::Of<SetUpRun>(), game::StateName::Of<LoadRun>());
+  _loader.OpenRace(level, engine::KeyOf<SetUpRun>(), engine::KeyOf<LoadRun>());
 }
 
 void RestartRun::Enter(int level) {
@@ -21,7 +21,7 @@ void RestartRun::Enter(int level) {
   _run.Leave();
   _run.Clear();
   _guest.Publish();
-  _restarter.RestartInto(game::StateName::Of<SetUpRun>(), level);
+  _restarter.RestartInto(engine::KeyOf<SetUpRun>(), level);
 }
 
 }  // namespace classic

@@ -16,7 +16,7 @@ template <class Race>
 class RestartInto final : public IPayloadedState<int> {
  public:
   explicit RestartInto(LevelRestarter& restarter) : _restarter(restarter) {}
-  void Enter(int level) override { _restarter.RestartInto(StateName::Of<Race>(), level); }
+  void Enter(int level) override { _restarter.RestartInto(engine::KeyOf<Race>(), level); }
 
  private:
   LevelRestarter& _restarter;

@@ -13,7 +13,7 @@ class LoadInto final : public IPayloadedState<int> {
  public:
   explicit LoadInto(LevelLoader& loader) : _loader(loader) {}
   void Enter(int level) override {
-    _loader.OpenRace(level, StateName::Of<Race>(), StateName::Of<Self>());
+    _loader.OpenRace(level, engine::KeyOf<Race>(), engine::KeyOf<Self>());
   }
 
  private:
@@ -25,7 +25,7 @@ template <class Self>
 class LoadLobby final : public IPayloadedState<int> {
  public:
   explicit LoadLobby(LevelLoader& loader) : _loader(loader) {}
-  void Enter(int level) override { _loader.OpenLobby(level, StateName::Of<Self>()); }
+  void Enter(int level) override { _loader.OpenLobby(level, engine::KeyOf<Self>()); }
 
  private:
   LevelLoader& _loader;

@@ -61,7 +61,7 @@ template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:
   explicit Duel(DuelSetUp& setUp) : _setUp(setUp) {}
-  void Enter(int level) override { _setUp.Begin(level, Kind, StateName::Of<Race>()); }
+  void Enter(int level) override { _setUp.Begin(level, Kind, engine::KeyOf<Race>()); }
   void Exit() override { _setUp.End(); }
 
  private:
