@@ -25,12 +25,9 @@ struct CampaignResources {
   std::vector<int> bonusRewards;
 };
 
-struct FirebaseParameters {
-  RECORD(FirebaseParameters);
-
-  explicit FirebaseParameters(const CampaignResources& campaign);
-
-  // === Values that the game reads today.
+/// Values for every race.
+struct RaceParameters {
+  RECORD(RaceParameters);
 
   // --- the bike and its brakes
   FIELD(float, WheelFrictionMax) = 5;  // greatest stiffness of a tyre
@@ -95,8 +92,11 @@ struct FirebaseParameters {
   FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(bool, VibrationEnabled) = true;
   FIELD(float, VibroIntensity) = 1;
+};
 
-  // === Values that only the classic game reads.
+/// Values that only the classic game reads.
+struct ClassicParameters : RaceParameters {
+  RECORD_FROM(ClassicParameters, RaceParameters);
 
   // --- traffic
   // When one side of the road is closed for a number of cars, this number is multiplied by this.
@@ -200,6 +200,13 @@ struct FirebaseParameters {
   FIELD(int, SayolloBannersRadius) = 600;
   FIELD(int, SayolloBannersRadiusBack) = 300;
   FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
+};
+
+/// All values.
+struct FirebaseParameters : ClassicParameters {
+  RECORD_FROM(FirebaseParameters, ClassicParameters);
+
+  explicit FirebaseParameters(const CampaignResources& campaign);
 
   // === Values that no code reads. Changing them has no effect. They only appear in the log.
 

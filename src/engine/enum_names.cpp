@@ -26,6 +26,10 @@ EnumTable::EnumTable(std::string_view declaration) {
   }
 }
 
+const EnumTable& EnumTable::Keep(std::string_view declaration) {
+  return *new EnumTable(declaration);
+}
+
 std::string_view EnumTable::NameOf(int64_t value) const {
   for (const auto& [known, name] : _entries)
     if (known == value) return name;

@@ -17,6 +17,8 @@ class EnumTable {
   /// Creates the table from the list of values as written in the source, for example "Two = 2,
   /// Three, Four".
   explicit EnumTable(std::string_view declaration);
+  /// Creates a table that exists until the program ends, because messages may always need names.
+  static const EnumTable& Keep(std::string_view declaration);
 
   /// Returns the name of a value, or an empty text if the number has no name.
   std::string_view NameOf(int64_t value) const;
@@ -40,7 +42,7 @@ constexpr bool IsNamedEnum = requires { EnumDeclaration(Enum{}); };
 template <class Enum>
   requires IsNamedEnum<Enum>
 const EnumTable& TableOf() {
-  static const EnumTable table(EnumDeclaration(Enum{}));
+  static const EnumTable& table = EnumTable::Keep(EnumDeclaration(Enum{}));
   return table;
 }
 
