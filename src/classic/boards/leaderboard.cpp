@@ -44,8 +44,9 @@ std::vector<ServerScore> ServerLeaderboard::Ranked() const {
   });
   std::vector<ServerScore> ranked;
   for (const Place& place : places) {
-    ranked.push_back(*place.score);
-    ranked.back().Rank = static_cast<int>(ranked.size());
+    ServerScore score = *place.score;
+    score.Rank = static_cast<int>(ranked.size()) + 1;
+    ranked.push_back(std::move(score));
   }
   return ranked;
 }

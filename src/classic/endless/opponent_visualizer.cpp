@@ -34,7 +34,6 @@ void OpponentVisualizer::ReadBoard() {
   if (rows.Player.Rank > 0 && rows.Player.Name != rows.Leader.Name)
     _marks.push_back({rows.Player, true});
   for (const auto& row : rows.Favorites) _marks.push_back({row});
-  std::ranges::sort(_marks, {}, [](const Mark& mark) { return mark.row.Score; });
 }
 
 void OpponentVisualizer::End(GameResult) {
@@ -59,10 +58,13 @@ void OpponentVisualizer::OnUpdate() {
   constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
   if (!_hasBoard) ReadBoard();
-  for (; _next < _marks.size(); ++_next) {
-    const float ahead = static_cast<float>(_marks[_next].row.Score) - _run->MetresFromStart();
+  while (!_marks.empty()) {
+    const auto nearest =
+        std::ranges::min_element(_marks, {}, [](const Mark& mark) { return mark.row.Score; });
+    const float ahead = static_cast<float>(nearest->row.Score) - _run->MetresFromStart();
     if (ahead >= sight) break;
-    if (ahead > 0) Create(_marks[_next]).Forget();
+    if (ahead > 0) Create(*nearest).Forget();
+    _marks.erase(nearest);
   }
   for (const auto& ghost : _created) {
     if (!ghost) continue;

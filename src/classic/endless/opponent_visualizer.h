@@ -58,8 +58,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   Flags* _flags = nullptr;
 
   bool _hasBoard = false;
-  std::vector<Mark> _marks;  // the nearest first
-  size_t _next = 0;          // index of the next bike to create
+  std::vector<Mark> _marks;  // bikes that are not created yet
   // Side of the road for the next bike. The sides alternate, so that two bikes never overlap.
   bool _isNextLeft = true;
   std::vector<engine::Ref<engine::SceneObject>> _created;

@@ -5,17 +5,13 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <utility>
-#include <vector>
 
 #include "classic/rules/game_type.h"
 
 namespace classic::journal {
 
-struct AnalyticsEvent {
-  std::string Name;
-  std::vector<std::pair<std::string, std::string>> Args;
-};
+/// An event's name and its values, such as "buy_car [id=3, ]".
+using AnalyticsEvent = std::string;
 
 /// Writes the event to the log.
 void Send(const AnalyticsEvent& event);

@@ -136,7 +136,7 @@ Accident LevelBook::Make(LevelRow row) const {
   level.hasBoss = row.HasBoss;
   level.gems = row.Gems;
   level.Reward = row.Reward;
-  level.firstWinRewards = row.WinRewards;
+  level.firstWinRewards = std::move(row.WinRewards);
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
   // Bonus levels have no cars and no closed lanes.
   const bool isEmpty = row.Type == LevelType::Bonus;

@@ -142,7 +142,7 @@ class Checker {
   }
   /// Checks that gems and other pickups never lead the player into a wall.
   void Lures(const LevelRow& row, const std::string& place) {
-    const Accident level = _levels.Make(std::vector{row}).front();
+    const Accident level = _levels.Make(row);
     for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))
       problems.push_back(fmt::format("{}: {}", place, lure));
   }
