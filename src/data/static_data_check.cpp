@@ -86,9 +86,12 @@ class Checker {
 
   /// Adds an error message if `isWell` is false.
   template <class... Values>
-  bool Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
-    if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
-    return isWell;
+  bool Need(bool isWell, fmt::format_string<Values...> text, const Values&... values) {
+    return isWell || Complain(text, fmt::make_format_args(values...));
+  }
+  bool Complain(fmt::string_view text, fmt::format_args values) {
+    problems.push_back(fmt::vformat(text, values));
+    return false;
   }
 
   template <class Key, class Record>
