@@ -29,6 +29,7 @@
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "data/string_compressor.h"
+#include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
 #include "save/player_data.h"
