@@ -18,9 +18,9 @@ float ContentHandle::Progress() const {
   return static_cast<float>(_work->loadedBytes / static_cast<double>(_work->totalBytes));
 }
 
-void ContentCatalogue::Add(std::string address, Template::Build build) {
-  auto drawing = std::make_shared<Template>(Template{address, build});
-  AddEntry(std::move(address), {KeyOf<Template>(), [drawing]() -> void* { return drawing.get(); }});
+void ContentCatalogue::Add(std::string_view address, Template::Build build) {
+  auto drawing = std::make_shared<Template>(Template{std::string(address), build});
+  AddEntry(drawing->address, {KeyOf<Template>(), [drawing]() -> void* { return drawing.get(); }});
 }
 
 void ContentCatalogue::AddEntry(std::string address, Entry entry) {

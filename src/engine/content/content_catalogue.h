@@ -95,7 +95,7 @@ struct RemoteContent {
 class ContentCatalogue : public ITickable {
  public:
   /// Adds a template. Throws if the address is taken.
-  void Add(std::string address, Template::Build build);
+  void Add(std::string_view address, Template::Build build);
   /// Adds an asset. `load` is called when the asset is first needed. It returns a pointer to the
   /// asset.
   template <class T>

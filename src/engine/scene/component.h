@@ -89,7 +89,7 @@ class Component : public CoroutineOwner {
   std::string_view ClassName() const { return _type.name; }
 
  protected:
-  Component();
+  Component() noexcept;  // only SceneObject::Add may create components
   ~Component() override;
 
   virtual void OnCreated() {}

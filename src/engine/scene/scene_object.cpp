@@ -33,7 +33,7 @@ int componentTypes = 0;
 
 }  // namespace
 
-Component::Component()
+Component::Component() noexcept
     : object(Birth::Current().object),
       transform(object.transform),
       world(object.world),
