@@ -19,9 +19,8 @@ void Subscribers::Add(const void* subscriber, Handle life, Method method, void (
   Add({const_cast<void*>(subscriber), life, method, nullptr, call});
 }
 
-void Subscribers::Add(const void* owner, Handle life, std::unique_ptr<Closure> function,
-                      void (*call)()) {
-  Add({const_cast<void*>(owner), life, nullptr, std::move(function), call});
+void Subscribers::Add(const void* owner, Handle life, Closure* function, void (*call)()) {
+  Add({const_cast<void*>(owner), life, nullptr, std::shared_ptr<Closure>(function), call});
 }
 
 void Subscribers::Add(Slot slot) {

@@ -41,7 +41,8 @@ class Subscribers {
   };
 
   void Add(const void* subscriber, Handle life, Method method, void (*call)());
-  void Add(const void* owner, Handle life, std::unique_ptr<Closure> function, void (*call)());
+  /// Deletes `function` when its subscription ends.
+  void Add(const void* owner, Handle life, Closure* function, void (*call)());
   void Remove(const void* subscriber, Method method);
   void RemoveAll(const void* subscriber);
   void Clear() { _slots.reset(); }
@@ -79,8 +80,8 @@ class Event {
   template <class Subscriber, class Function>
     requires(!std::is_member_function_pointer_v<Function>)
   void Add(Subscriber* owner, Function function) {
-    std::unique_ptr<Subscribers::Closure> closure(new Closure<Function>(std::move(function)));
-    _subscribers.Add(owner, Subscribers::LifeOf(owner), std::move(closure),
+    _subscribers.Add(owner, Subscribers::LifeOf(owner),
+                     new Closure<Function>(std::move(function)),
                      reinterpret_cast<void (*)()>(CallFunction<Function>));
   }
 
