@@ -50,9 +50,8 @@ class RoadView {
     Shot shot;
     shot.time = time;
     _ground = game::BuildGround(*_road, -4, {}, std::max(0.f, distance - 40), distance + Sight);
-    for (const game::GroundPart& part : _ground)
-      shot.meshes.push_back({.mesh = part.mesh.get(),
-                             .material = part.kind == Material::Kind::Road ? &_road_ : &_land});
+    shot.meshes.push_back({.mesh = _ground.asphalt.get(), .material = &_road_});
+    shot.meshes.push_back({.mesh = _ground.land.get(), .material = &_land});
     if (_sea) shot.meshes.push_back({.mesh = _sea.get(), .material = &_water});
     for (const game::RoadThing& thing : _road->Things(distance - 160, distance + Sight))
       AddModel(thing.model, ToMatrix(thing.pose) * glm::scale(Matrix4(1), Vector3(thing.size)),
@@ -107,7 +106,7 @@ class RoadView {
 
   ModelLibrary _library;
   std::optional<game::RoadLayout> _road;
-  std::vector<game::GroundPart> _ground;
+  game::GroundMeshes _ground;
   std::shared_ptr<Mesh> _sea;
   Atmosphere _air;
   game::Weather _weather;

@@ -63,7 +63,7 @@ void PutThings(RoadStage& stage) {
     put("RoadBarrier", 2 * i, 4.7f)->Get<RoadBarrier>()->Startup({.OpenFor = 0, .ShutFor = 0});
   for (int i = 0; i < 11; ++i) put("Boulder", 2 * i, -14);
   const auto* plan = stage.game.services.Get<Resources>().Load<RoadPlan>("levels/roads/desert");
-  static const RoadLayout road(*plan, "desert");
+  const RoadLayout road(*plan, "desert");
   static std::vector<RailTrack> tracks;
   tracks.reserve(2);
   for (int i = 0; i < 2; ++i) {

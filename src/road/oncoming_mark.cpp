@@ -13,9 +13,8 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float ArrowSpacing = 12;    // m
-constexpr float ArrowLength = 3.8f;   // m
-constexpr size_t ArrowsPerLane = 12;  // visible at the same time
+constexpr float ArrowSpacing = 12;   // m
+constexpr float ArrowLength = 3.8f;  // m
 
 /// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
@@ -42,12 +41,11 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
 }
 
 /// Returns the brightness of an arrow `ahead` m in front of the bike. Near arrows fade out, because
-/// they would look larger than the rider.
-float ArrowBrightness(float ahead) {
-  // Distances ahead of the bike, m.
-  constexpr float FadedOut = 7, FullyBright = 17, LastArrow = ArrowSpacing * (ArrowsPerLane - 1);
+/// they would look larger than the rider. `lastArrow`: m from the bike to the last arrow.
+float ArrowBrightness(float ahead, float lastArrow) {
+  constexpr float FadedOut = 7, FullyBright = 17;  // m ahead of the bike
   return engine::InverseLerp(FadedOut, FullyBright, ahead) *
-         engine::InverseLerp(LastArrow, LastArrow - 2 * ArrowSpacing, ahead);
+         engine::InverseLerp(lastArrow, lastArrow - 2 * ArrowSpacing, ahead);
 }
 
 }  // namespace
@@ -70,8 +68,8 @@ void OncomingMark::OnStart() {
   const auto mesh = DrawArrow();
   for (float middle = LaneWidth / 2; middle > LeftEdge(level.LineCount); middle -= LaneWidth) {
     if (!isOncoming(middle)) continue;
-    Lane& lane = _lanes.emplace_back(Lane{.middle = middle});
-    for (size_t i = 0; i < ArrowsPerLane; ++i) lane.arrows.push_back(AddArrow(mesh));
+    _lanes.push_back({.middle = middle});
+    for (Arrow& arrow : _lanes.back().arrows) arrow = AddArrow(mesh);
   }
 }
 
@@ -107,7 +105,7 @@ void OncomingMark::Place(Lane& lane) const {
   const float bike = transform.Position().z;
   float at = std::ceil(bike / ArrowSpacing) * ArrowSpacing;
   for (const Arrow& arrow : lane.arrows) {
-    const float light = lane.light * ArrowBrightness(at - bike);
+    const float light = lane.light * ArrowBrightness(at - bike, ArrowSpacing * (ArrowsPerLane - 1));
     const bool isSeen = light > 0 && _road->CanGetDataAtDistance(at + ArrowLength);
     arrow.object->SetActive(isSeen);
     if (isSeen) {

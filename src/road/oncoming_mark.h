@@ -1,6 +1,7 @@
 // Warns a player who rides in a lane of oncoming cars. Glowing arrows on the road point at the
 // bike. This component is on the player's own bike.
 #pragma once
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -25,6 +26,7 @@ class OncomingMark : public engine::Component {
   void OnDestroyed() override;
 
  private:
+  static constexpr int ArrowsPerLane = 12;  // visible at the same time
   struct Arrow {
     std::shared_ptr<engine::Material> light;
     engine::Ref<engine::SceneObject> object;
@@ -32,7 +34,7 @@ class OncomingMark : public engine::Component {
   struct Lane {
     float middle = 0;  // x of the lane's middle, m
     float light = 0;   // brightness, 0 to 1
-    std::vector<Arrow> arrows;
+    std::array<Arrow, ArrowsPerLane> arrows;
   };
 
   Arrow AddArrow(const std::shared_ptr<engine::Mesh>& mesh);

@@ -4,8 +4,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/render/mesh.h"
-
 namespace game {
 
 using engine::Vector3;
@@ -57,26 +55,6 @@ Vector3 PathPlacer::ClosestPointOnPath(const RoadChain& chain, Vector3 position)
     best = point;
   }
   return best;
-}
-
-std::vector<Vector3> PathPlacer::GetAnchorPoints(const engine::Mesh& mesh,
-                                                 const engine::Matrix4& place, float tolerance) {
-  constexpr float LeftRoadEdge = -4.5f;  // x of the left edge of a two-lane road, m
-  const float target = (glm::inverse(place) * engine::Vector4(LeftRoadEdge, 0, 0, 1)).x;
-  std::vector<Vector3> points;
-  for (const engine::Vertex& vertex : mesh.vertices)
-    if (std::abs(vertex.position.x - target) < tolerance)
-      points.emplace_back(place * engine::Vector4(vertex.position, 1));
-  return points;
-}
-
-std::vector<Vector3> PathPlacer::FilterAnchorPoints(const std::vector<Vector3>& points,
-                                                    float step) {
-  if (points.empty()) throw std::invalid_argument("a road mesh has no vertex near its line");
-  std::vector<Vector3> kept{points.front()};
-  for (const Vector3& point : points)
-    if (point.z > kept.back().z + step) kept.push_back(point);
-  return kept;
 }
 
 }  // namespace game

@@ -8,9 +8,6 @@
 
 #include "road/road_path.h"
 
-namespace engine {
-class Mesh;
-}
 namespace game {
 
 class PathPlacer {
@@ -31,16 +28,6 @@ class PathPlacer {
                   engine::Vector3 rotation, bool usesPathRotation);
   static engine::Vector3 GetPlacePosition(const RoadChain& chain, engine::Vector3 position);
   static engine::Vector3 ClosestPointOnPath(const RoadChain& chain, engine::Vector3 position);
-
-  // --- a path from the vertices of a road mesh
-  /// Returns the vertices near x -4.5, the left edge of a two-lane road.
-  static std::vector<engine::Vector3> GetAnchorPoints(const engine::Mesh& mesh,
-                                                      const engine::Matrix4& place,
-                                                      float tolerance);
-  /// Removes points until neighbours are more than `step` m apart along z. `points` must be sorted
-  /// by z.
-  static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
-                                                         float step);
 };
 
 }  // namespace game

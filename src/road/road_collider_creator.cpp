@@ -11,9 +11,10 @@ using engine::Vector3;
 void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
                                               const std::vector<Vector3>& points) const {
   // Cross-section of the ground, from left to right.
-  std::vector<Vector3> across{{-halfWidth, 0, 0}, {halfWidth, 0, 0}};
-  if (leftBorder.width > 0)
-    across.insert(across.begin(), {-halfWidth - leftBorder.width, -leftBorder.drop, 0});
+  std::vector<Vector3> across;
+  if (leftBorder.width > 0) across.push_back({-halfWidth - leftBorder.width, -leftBorder.drop, 0});
+  across.push_back({-halfWidth, 0, 0});
+  across.push_back({halfWidth, 0, 0});
   if (rightBorder.width > 0)
     across.push_back({halfWidth + rightBorder.width, -rightBorder.drop, 0});
 
@@ -28,7 +29,8 @@ void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
       vertices.push_back(points[i] + right * place.x + Vector3(0, place.y, 0));
     if (i + 1 == points.size()) break;
     for (int a = row; a + 1 < row + width; ++a)
-      indices.insert(indices.end(), {a, a + width, a + 1, a + 1, a + width, a + width + 1});
+      for (const int corner : {a, a + width, a + 1, a + 1, a + width, a + width + 1})
+        indices.push_back(corner);
   }
   engine::SceneObject& ground = road.Child("Colliders");
   ground.layer = Layer::Level;

@@ -2,13 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
 #include "engine/render/model.h"
-#include "road/path_placer.h"
 
 namespace game {
 
@@ -40,17 +39,27 @@ std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Reso
 }
 
 std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
+  constexpr float LeftRoadEdge = -4.5f;  // x of the left edge of a two-lane road, m
   constexpr float Tolerance = 1;  // points this close to the road's left edge belong to the edge, m
   constexpr float Step = 5;       // least distance between two points along the road, m
-  std::vector<Vector3> all;
+  std::vector<Vector3> edge;
   for (const engine::ModelPart& part : model.parts) {
     if (!part.mesh) continue;
-    const auto points = PathPlacer::GetAnchorPoints(*part.mesh, model.Place(part), Tolerance);
-    all.insert(all.end(), points.begin(), points.end());
+    const engine::Matrix4 place = model.Place(part);
+    const float target = (glm::inverse(place) * engine::Vector4(LeftRoadEdge, 0, 0, 1)).x;
+    for (const engine::Vertex& vertex : part.mesh->vertices)
+      if (std::abs(vertex.position.x - target) < Tolerance)
+        edge.push_back(Vector3(place * engine::Vector4(vertex.position, 1)));
   }
-  if (all.empty()) return {};
-  std::ranges::sort(all, {}, &Vector3::z);
-  return PathPlacer::FilterAnchorPoints(all, Step);
+  std::vector<Vector3> points;
+  for (float from = -INFINITY;;) {
+    const Vector3* next = nullptr;
+    for (const Vector3& point : edge)
+      if (point.z > from && (!next || point.z < next->z)) next = &point;
+    if (!next) return points;
+    points.push_back(*next);
+    from = next->z + Step;
+  }
 }
 
 RoadPath& CreateFromPoints(engine::SceneObject& holder, const std::vector<Vector3>& points) {

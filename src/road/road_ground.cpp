@@ -52,15 +52,7 @@ class Builder {
     AddSide(theme.Right, LanesRight + Shoulder, 1, from, to);
   }
 
-  std::vector<GroundPart> Take() {
-    std::vector<GroundPart> parts;
-    const auto take = [&](MeshBuilder& builder, Material::Kind kind) {
-      if (auto mesh = builder.Build(); !mesh->indices.empty()) parts.push_back({mesh, kind});
-    };
-    take(_asphalt, Material::Kind::Road);
-    take(_land, Material::Kind::Solid);
-    return parts;
-  }
+  GroundMeshes Take() { return {_asphalt.Build(), _land.Build()}; }
 
   std::optional<RoadSide> missing;  // the half of the road where planks are missing, if any
 
@@ -210,9 +202,8 @@ class Builder {
 
 }  // namespace
 
-std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
-                                    const std::vector<RoadLayout::Hole>& holes, float from,
-                                    float to) {
+GroundMeshes BuildGround(const RoadLayout& road, float middleLine,
+                         const std::vector<RoadLayout::Hole>& holes, float from, float to) {
   Builder builder(road, middleLine);
   for (float z = from, next; z < to; z = next) {
     next = std::min(z + GroundPieceLength, to);

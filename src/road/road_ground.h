@@ -3,21 +3,22 @@
 #include <memory>
 #include <vector>
 
-#include "engine/render/material.h"
 #include "road/road_layout.h"
+
+namespace engine {
+class Mesh;
+}
 
 namespace game {
 
-struct GroundPart {
-  std::shared_ptr<engine::Mesh> mesh;
-  engine::Material::Kind kind = engine::Material::Kind::Solid;
+struct GroundMeshes {
+  std::shared_ptr<engine::Mesh> asphalt, land;  // meshes without triangles if there is none
 };
 
 /// Builds the ground between two distances along the road. Pieces of 250 to 500 m are best. Pieces
 /// join without a gap at multiples of 20 m. `middleLine`: x of the double yellow line, m.
-std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
-                                    const std::vector<RoadLayout::Hole>& holes, float from,
-                                    float to);
+GroundMeshes BuildGround(const RoadLayout& road, float middleLine,
+                         const std::vector<RoadLayout::Hole>& holes, float from, float to);
 
 /// Builds the sea, from horizon to horizon. The land covers part of it. Returns nothing if no part
 /// of the road lies beside the sea.

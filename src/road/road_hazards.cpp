@@ -12,9 +12,9 @@ std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) con
 }
 
 void RoadHazards::MakeWay(float from, float to) {
-  const auto all = _hazards;  // a copy, because some hazards delete themselves
-  for (const auto& hazard : all)
-    if (hazard) hazard->MakeWay(from, to);
+  // Begins with the last one, because some hazards delete themselves.
+  for (size_t i = _hazards.size(); i > 0; --i)
+    if (i <= _hazards.size() && _hazards[i - 1]) _hazards[i - 1]->MakeWay(from, to);
 }
 
 void RoadHazard::OnEnabled() {

@@ -157,10 +157,12 @@ void RoadScenery::BuildPiece(int number) {
     piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
   };
   const auto holes = road->Holes(_lines);
-  for (const GroundPart& part : BuildGround(*road, _middleLine, holes, from, to)) {
-    const auto& material = part.kind == Material::Kind::Road ? _asphalt : _land;
-    piece.kept.push_back(part.mesh);
-    add({.mesh = part.mesh.get(), .material = material.get()});
+  const GroundMeshes ground = BuildGround(*road, _middleLine, holes, from, to);
+  for (const auto& [mesh, material] :
+       {std::pair(ground.asphalt, _asphalt), std::pair(ground.land, _land)}) {
+    if (mesh->indices.empty()) continue;
+    piece.kept.push_back(mesh);
+    add({.mesh = mesh.get(), .material = material.get()});
   }
   std::vector<RailTrack> railways;
   for (const float at : _railways) railways.push_back(RailTrack::Of(*road, {.At = at}));

@@ -12,6 +12,7 @@
 #include "road/jump_ramp.h"
 #include "road/lanes.h"
 #include "road/level_decor.h"
+#include "road/level_hazards.h"
 #include "road/passing_line.h"
 #include "road/road_barrier.h"
 #include "road/train.h"
@@ -56,20 +57,14 @@ void RoadThings::SetUp() {
       return hole.from == half.at && hole.side == half.side;
     }));
   const auto start = static_cast<float>(level.StartDistance);
-  decor_chance::Seed(static_cast<uint32_t>(_race->level));
-  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
   _stretch = {.start = start,
               .finish = level.FinishDistance(),
               .lines = level.LineCount,
               .traffic = level.TrafficType,
               .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
   Build(_stretch).Forget();
-  if (_stretch.canCloseLanes) PutOwnHazards(OwnHazards(level)).Forget();
-}
-
-engine::Task<> RoadThings::PutOwnHazards(OwnHazards own) {
-  for (const auto& [stones, distance] : own.stones) co_await PutStones(stones, distance);
-  for (const auto& [train, distance] : own.trains) co_await PutTrain(train, distance);
+  decor_chance::Seed(static_cast<uint32_t>(_race->level));
+  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength);
 }
 
 void RoadThings::MoveBack(float distance) {
@@ -84,7 +79,7 @@ void RoadThings::MoveBack(float distance) {
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
   const float end = std::min(_stretch.finish, road->Length());
   if (!decor.empty() && end > _stretch.start)
-    PutDecor(decor, _stretch.start, end - _stretch.start, true).Forget();
+    PutDecor(decor, _stretch.start, end - _stretch.start, true);
 }
 
 engine::Task<> RoadThings::Build(Stretch stretch) {
@@ -120,6 +115,9 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
     if (isInRace(train.At)) co_await PutTrain(train);
   for (const StonePlan& stones : plan.Stones)
     if (isInRace(stones.At)) co_await PutStones(stones);
+  const OwnHazards own(_levels->ForLevel(_race->level));
+  for (const auto& [stones, distance] : own.stones) co_await PutStones(stones, distance);
+  for (const auto& [train, distance] : own.trains) co_await PutTrain(train, distance);
 }
 
 engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, float z) {
@@ -131,16 +129,15 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
   co_return made;
 }
 
-engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
+void RoadThings::PutDecor(const std::string& name, float start, float length, bool isAgain) {
   const LevelDecor& decor = LoadDecor(name, world.Services()->Get<engine::Resources>());
-  for (const std::string& other : decor.With) PutDecor(other, start, length, isAgain).Forget();
+  for (const std::string& other : decor.With) PutDecor(other, start, length, isAgain);
   for (const DecorPlace& place : LayOut(decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
     // Does not wait, so that one failed item does not stop the others.
     PutDecorItem(place).Forget();
   }
-  co_return;
 }
 
 engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
@@ -155,17 +152,17 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
 }
 
 /// Puts a warning sign 320 m before a place, midway between two street lamps.
-engine::Task<> RoadThings::PutSign(std::string name, float dangerZ) {
+engine::Task<RoadThings::Object> RoadThings::PutSign(const std::string& name, float dangerZ) {
   constexpr float LampSpacing = 30;  // m
   constexpr float PierEdgeX = 4.9f;  // x of signs on a pier, m
   const float x = road->Surface() == RoadSurface::Planks ? PierEdgeX : RoadsideX;
   const float z = (std::floor((dangerZ - SignToDanger) / LampSpacing) + 0.5f) * LampSpacing;
-  co_await Put("RoadSign/" + name, x, z);
+  return Put("RoadSign/" + name, x, z);
 }
 
-engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
-  co_await Put(isSecond ? "LaneSignal/Second" : "LaneSignal/First",
-               LanesRight + BarrierSettings().fromLane, z);
+engine::Task<RoadThings::Object> RoadThings::PutLaneSignal(bool isSecond, float z) {
+  return Put(isSecond ? "LaneSignal/Second" : "LaneSignal/First",
+             LanesRight + BarrierSettings().fromLane, z);
 }
 
 /// Puts glowing arrows on a lane, and a signal over the lane. The signal can be seen from farther
@@ -228,7 +225,10 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
   const float z = hole.from - SignalBefore;
   co_await Put("RoadSign/warns_of_gap",
                isRight ? LanesRight + LanesToSign : LanesLeft - LanesToSign, z - SignToSignal);
-  if (isRight) co_return co_await PutLaneSignal(false, z);
+  if (isRight) {
+    co_await PutLaneSignal(false, z);
+    co_return;
+  }
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
   // Turns off the mirroring of the mast. The template mirrors it for the right side of the road,
   // but this mast stands on the left.

@@ -11,7 +11,6 @@
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
 #include "road/level_decor.h"
-#include "road/level_hazards.h"
 #include "road/road_layout.h"
 
 namespace game {
@@ -60,12 +59,12 @@ class RoadThings : public engine::Component {
   void MoveBack(float distance);
   engine::Task<Object> Put(std::string address, float x, float z);
   /// Adds the decor of a level. Set `isAgain` on later laps, so that start and finish get no decor.
-  engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
+  void PutDecor(const std::string& name, float start, float length, bool isAgain = false);
   engine::Task<> PutDecorItem(DecorPlace place);
-  engine::Task<> PutSign(std::string name, float dangerZ);
+  engine::Task<Object> PutSign(const std::string& name, float dangerZ);
   /// Adds a signal that shows a closed lane. `isSecond`: the second lane from the right instead of
   /// the rightmost.
-  engine::Task<> PutLaneSignal(bool isSecond, float z);
+  engine::Task<Object> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBooster(BoosterPlan plan);
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
@@ -74,7 +73,6 @@ class RoadThings : public engine::Component {
   engine::Task<> PutTrain(TrainPlan plan, std::optional<float> distanceToActivate = {});
   engine::Task<> PutBigTrain(BigTrainPlan plan);
   engine::Task<> PutStones(StonePlan plan, std::optional<float> distanceToActivate = {});
-  engine::Task<> PutOwnHazards(OwnHazards own);
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;

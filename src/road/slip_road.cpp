@@ -24,7 +24,7 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   for (float z = PathStart; z < Bridge[0].z - Step / 2; z += Step)
     points.push_back({engine::Lerp(LaneX, SlipRoadX, smoothShare(-Beginning, LaneChangeEnd, z)),
                       Deck * smoothShare(ClimbStart, ClimbEnd, z), z});
-  points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
+  for (const Vector3 point : Bridge) points.push_back(point);
   if (joins) std::ranges::reverse(points);
   if (joins != isOncoming)  // mirrors the path if the slip road lies behind the overpass
     for (Vector3& point : points) point.z = -point.z;
