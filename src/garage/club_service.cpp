@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <stdexcept>
 
 #include "data/static_data.h"
@@ -137,7 +138,7 @@ Price ClubService::GetPriceFor(MotoTypeId moto) const {
 std::vector<MotoTypeId> ClubService::GetAllMotos() const {
   std::vector<MotoTypeId> motos;
   for (const auto& club : _staticData.AllClubs())
-    motos.insert(motos.end(), club.Motos.begin(), club.Motos.end());
+    for (const MotoTypeId moto : club.Motos) motos.push_back(moto);
   return motos;
 }
 
@@ -175,18 +176,24 @@ int ClubService::GetNitroUpgradeCount(MotoTypeId moto) const {
 }
 
 int ClubService::GetGlobalSerial(MotoTypeId moto) const {
-  std::multimap<int, MotoTypeId> order;
-  const auto& clubs = _staticData.AllClubs();
-  for (size_t club = 0; club < clubs.size(); ++club)
-    for (size_t index = 0; index < clubs[club].Motos.size(); ++index)
-      order.emplace(club * 100 + index, clubs[club].Motos[index]);
-  int serial = 0;
-  for (const auto& preset : _staticData.GetMotoProgressStaticData().MotoProgressPresets) {
-    const Place place = PlaceOfProgression(++serial);
-    order.emplace(place.club * 100 + place.index, preset.MotoTypeId);
+  const bool isOfClub = HasClubFor(moto);
+  const int serial = _prices.GetSerial(moto);
+  if (!isOfClub && serial == 0) return -1;
+  const Place own = isOfClub ? PlaceInClub(moto) : PlaceOfProgression(serial);
+  const auto isBefore = [&](Place place) {
+    return place.club < own.club || (place.club == own.club && place.index < own.index);
+  };
+  int before = 0;
+  int club = 0;
+  for (const ClubConfig& config : _staticData.AllClubs()) {
+    for (int index = 0; index < std::ssize(config.Motos); ++index)
+      before += isBefore({club, index});
+    ++club;
   }
-  const auto found = std::ranges::find(order, moto, &std::pair<const int, MotoTypeId>::second);
-  return found == order.end() ? -1 : static_cast<int>(std::distance(order.begin(), found));
+  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  for (int other = 1; other <= std::ssize(presets); ++other)
+    before += isBefore(PlaceOfProgression(other));
+  return before;
 }
 
 }  // namespace game
