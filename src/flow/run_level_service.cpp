@@ -57,7 +57,9 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
     // Hides the player's name, because there are no other riders.
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);
   }
-  co_await PaintStart(start, withOpponents);
+  if (withOpponents)
+    _race.startMarks = co_await _factory.Create(StartMarksAddress, _world.FindByName("Level"),
+                                                engine::Pose{{0, 0, start.z}});
   _race.rivals.clear();
   if (withOpponents) {
     // Chooses rivals if the player skipped the lobby. Normally the lobby chooses them.
@@ -76,12 +78,6 @@ Vector3 RunLevelService::StartPosition(int level) const {
   if (_road.HasRoad() && _road.CanGetDataAtDistance(start.z))
     start.y += _road.PointOnDistance(start.z).y;
   return start;
-}
-
-engine::Task<> RunLevelService::PaintStart(Vector3 start, bool isDuel) {
-  if (isDuel)
-    _race.startMarks = co_await _factory.Create(StartMarksAddress, _world.FindByName("Level"),
-                                                engine::Pose{{0, 0, start.z}});
 }
 
 engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, Vector3 position) {
@@ -159,15 +155,16 @@ size_t RunLevelService::RivalCount(int level) const {
 engine::Task<> RunLevelService::DrawRivals(int level) {
   _progress.Player().Moto.Rivals.clear();
   while (_progress.Player().Moto.Rivals.size() < RivalCount(level)) {
-    const MotoTypeId type = co_await GetRandomRivalMoto(RivalCount(level) + 1);
+    const MotoTypeId type = GetRandomRivalMoto(RivalCount(level) + 1);
     co_await _factory.WarmUp(type);
     _progress.Player().Moto.Rivals.push_back(type);
   }
 }
 
 /// Picks one of the player's bikes for a rival. If the player has fewer bikes than there are
-/// riders, other bikes are also used. Each rider gets a different bike, if possible.
-engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto(size_t riders) {
+/// riders, other bikes are also used. Each rider gets a different bike, if possible. `riders`:
+/// number of riders, including the player.
+MotoTypeId RunLevelService::GetRandomRivalMoto(size_t riders) const {
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<MotoTypeId> ready;
   for (const bool isOwn : {true, false})
@@ -181,7 +178,7 @@ engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto(size_t riders) {
   for (const MotoTypeId type : ready)
     if (std::ranges::count(taken, type) == 0) free.push_back(type);
   if (ready.empty()) ready.push_back(pack.at(0));
-  co_return Draw(free.empty() ? ready : free);
+  return Draw(free.empty() ? ready : free);
 }
 
 }  // namespace game

@@ -50,14 +50,12 @@ class RunLevelService {
   engine::Vector3 StartPosition(int level) const;
   /// Picks random rivals for the level's next race and loads their bikes.
   engine::Task<> DrawRivals(int level);
-  /// Picks a random bike for a rival. `riders` is the number of riders, including the player.
-  engine::Task<MotoTypeId> GetRandomRivalMoto(size_t riders);
 
  private:
   using Object = GameFactory::Object;
 
   size_t RivalCount(int level) const;
-  engine::Task<> PaintStart(engine::Vector3 start, bool isDuel);
+  MotoTypeId GetRandomRivalMoto(size_t riders) const;
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, MotoTypeId type, engine::Vector3 position);
   ClotheSet GetRivalClotheSet(const ItemsPack& pack);

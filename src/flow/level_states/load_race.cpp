@@ -23,14 +23,14 @@ void LetBikesRide(const Race& race) {
   if (!race.kind.hasNitro) player->Get<Nitro>()->Disable();
   if (const auto fighter = player->Get<PlayerFightingBehaviour>()) fighter->Enable();
   player->Get<DoubleTap>()->Activate();
-  std::vector<RaceState::Object> bikes = race.rivals;
-  bikes.push_back(player);
-  for (const auto& bike : bikes) {
-    if (!bike) continue;
+  const auto release = [&](const RaceState::Object& bike) {
     if (race.kind.hasDuel || race.kind.hasOpponents)
       bike->Get<LineKeeper>()->Keep(KeepLineDistance);
     bike->Get<LevelPlayerPathRecorder>()->Enable();
-  }
+  };
+  for (const auto& rival : race.rivals)
+    if (rival) release(rival);
+  release(player);
 }
 
 namespace LevelStates {
