@@ -6,6 +6,8 @@
 // only used if all cars drive in the player's direction. Otherwise the player would have to pass
 // them among oncoming cars.
 #pragma once
+#include <functional>
+
 #include "data/level_static_data.h"
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
@@ -54,25 +56,29 @@ class RoadThings : public engine::Component {
   };
   /// Removes the objects of the last race and adds new ones.
   void SetUp();
-  engine::Task<> Build(Stretch stretch);
+  void Build(const Stretch& stretch);
   /// Adds the objects again when the player begins a new lap. `distance` is the length of a lap, m.
   void MoveBack(float distance);
-  engine::Task<Object> Put(std::string address, float x, float z);
+  /// Puts a thing on the land. `finish` is called when the thing is there.
+  void Put(std::string address, float x, float z,
+           std::function<void(engine::SceneObject&)> finish = {});
+  engine::Task<> Make(std::string address, engine::Vector3 place,
+                      std::function<void(engine::SceneObject&)> finish);
   /// Adds the decor of a level. Set `isAgain` on later laps, so that start and finish get no decor.
   void PutDecor(const std::string& name, float start, float length, bool isAgain = false);
-  engine::Task<> PutDecorItem(DecorPlace place);
-  engine::Task<Object> PutSign(const std::string& name, float dangerZ);
+  void PutSign(const std::string& name, float dangerZ);
   /// Adds a signal that shows a closed lane. `isSecond`: the second lane from the right instead of
   /// the rightmost.
-  engine::Task<Object> PutLaneSignal(bool isSecond, float z);
-  engine::Task<> PutBooster(BoosterPlan plan);
-  engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
-  engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
-  engine::Task<> PutRamp(RampPlan plan, LineCount lines);
-  engine::Task<> WarnOfHole(RoadLayout::Hole hole);
-  engine::Task<> PutTrain(TrainPlan plan, std::optional<float> distanceToActivate = {});
-  engine::Task<> PutBigTrain(BigTrainPlan plan);
-  engine::Task<> PutStones(StonePlan plan, std::optional<float> distanceToActivate = {});
+  void PutLaneSignal(bool isSecond, float z);
+  void PutBooster(const BoosterPlan& plan);
+  void AnnounceBox(const CarEnemyTrigger& trigger);
+  void PutBarrier(const BarrierPlan& plan, LineCount lines);
+  void PutRamp(const RampPlan& plan, LineCount lines);
+  engine::Task<> PutCoin(engine::Vector3 place);
+  void WarnOfHole(const RoadLayout::Hole& hole);
+  void PutTrain(const TrainPlan& plan, std::optional<float> distanceToActivate = {});
+  void PutBigTrain(const BigTrainPlan& plan);
+  void PutStones(const StonePlan& plan, std::optional<float> distanceToActivate = {});
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
