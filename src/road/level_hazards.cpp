@@ -14,20 +14,22 @@ namespace game {
 
 using engine::Vector2;
 
-OwnHazards::OwnHazards(const ScriptableAccident& level) {
+void ForEachOwnHazard(const ScriptableAccident& level,
+                      engine::FunctionRef<void(const StonePlan& stones, float distance)> addStones,
+                      engine::FunctionRef<void(const TrainPlan& train, float distance)> addTrain) {
   if (level.TrafficType != TrafficType::Forward) return;
   const auto start = static_cast<float>(level.StartDistance);
   for (const LevelActivity& activity : level.LevelActivities) {
     const float at = start + activity.Position.z;
     const auto distance = static_cast<float>(activity.ActivationDistance);
     if (activity.Type == LevelActivityTypeId::Rock)
-      stones.push_back({{.At = at, .X = activity.Position.x}, distance});
-    if (activity.Type == LevelActivityTypeId::Train) trains.push_back({{.At = at}, distance});
+      addStones({.At = at, .X = activity.Position.x}, distance);
+    if (activity.Type == LevelActivityTypeId::Train) addTrain({.At = at}, distance);
   }
 }
 
 /// Finds a flat place for cones and barriers. If the road slopes at `z`, searches farther ahead.
-std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
+std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, float z,
                                    float finish) {
   constexpr float LeastDistance = 50;  // m from the cones to the finish
   constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
@@ -66,15 +68,13 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
       closed.push_back({*place, *place + BlockedLength, false, "road works"});
   }
   if (level.TrafficType != TrafficType::Forward || road.IsRing()) return closed;
-  const auto addTrain = [&](const TrainPlan& train) {
+  const auto addTrain = [&](const TrainPlan& train, float = 0) {
     closed.push_back({train.At, train.At + train.Length, true, "a railway"});
   };
-  const auto addStones = [&](const StonePlan& stones) {
+  const auto addStones = [&](const StonePlan& stones, float = 0) {
     closed.push_back({stones.At - StonePlan::RollLength, stones.At, stones.X > 0, "stones"});
   };
-  const OwnHazards own(level);
-  for (const auto& train : own.trains) addTrain(train.plan);
-  for (const auto& stones : own.stones) addStones(stones.plan);
+  ForEachOwnHazard(level, addStones, addTrain);
   for (const TrainPlan& train : road.Plan().Trains) addTrain(train);
   for (const StonePlan& stones : road.Plan().Stones) addStones(stones);
   for (const CarEnemyTrigger& box : road.Triggers())

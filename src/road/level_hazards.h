@@ -1,11 +1,11 @@
 // Everything that blocks a lane during a whole race: road works, railways, falling stones and
 // parked cars. Some of these obstacles belong to the road, others to the level.
 #pragma once
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/function_ref.h"
 #include "road/road_plan.h"
 
 namespace game {
@@ -13,22 +13,15 @@ namespace game {
 class RoadLayout;
 struct ScriptableAccident;
 
-/// Stones and trains that only this level has. They come from its LevelActivities.
-struct OwnHazards {
-  template <class Plan>
-  struct Hazard {
-    Plan plan;
-    float distanceToActivate;  // the obstacle starts when the player is this close, m
-  };
-  std::vector<Hazard<TrainPlan>> trains;
-  std::vector<Hazard<StonePlan>> stones;
-
-  explicit OwnHazards(const ScriptableAccident& level);
-};
+/// Calls `addStones` or `addTrain` for all stones and trains that only this level has. They come
+/// from its LevelActivities. `distance`: they start when the player is this close, m.
+void ForEachOwnHazard(const ScriptableAccident& level,
+                      engine::FunctionRef<void(const StonePlan& stones, float distance)> addStones,
+                      engine::FunctionRef<void(const TrainPlan& train, float distance)> addTrain);
 
 /// Finds a flat part of the road for road works, at `z` or farther ahead. `heightAt` returns the
 /// height of the road. Returns none if the place would be too close to the finish.
-std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
+std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, float z,
                                    float finish);
 
 /// Finds items that lead the player into a blocked lane when it is too late to leave that lane.

@@ -25,7 +25,9 @@ void LevelRoadService::Describe(const ScriptableAccident& level) {
   raceEnd = level.FinishDistance();
   cloudsAt = CloudsOver(level.ID);
   railways.clear();
-  for (const auto& train : OwnHazards(level).trains) railways.push_back(train.plan.At);
+  const auto addRailway = [this](const TrainPlan& train, float) { railways.push_back(train.At); };
+  ForEachOwnHazard(
+      level, [](const StonePlan&, float) {}, addRailway);
 }
 
 void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,

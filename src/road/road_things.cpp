@@ -114,9 +114,10 @@ void RoadThings::Build(const Stretch& stretch) {
     if (isInRace(train.At)) PutTrain(train);
   for (const StonePlan& stones : plan.Stones)
     if (isInRace(stones.At)) PutStones(stones);
-  const OwnHazards own(_levels->ForLevel(_race->level));
-  for (const auto& [stones, distance] : own.stones) PutStones(stones, distance);
-  for (const auto& [train, distance] : own.trains) PutTrain(train, distance);
+  ForEachOwnHazard(
+      _levels->ForLevel(_race->level),
+      [this](const StonePlan& stones, float distance) { PutStones(stones, distance); },
+      [this](const TrainPlan& train, float distance) { PutTrain(train, distance); });
 }
 
 void RoadThings::Put(std::string address, float x, float z,

@@ -137,10 +137,15 @@ bool ItemProgressService::IsItemNeedsToLook(const Item& item) const {
 }
 
 void ItemProgressService::ItemShowedToUser(const Item& item) {
-  const auto seen = std::visit(
-      [&](auto type) { return std::erase(Badges(_progress.Player().ItemProgress, type), type); },
+  std::visit(
+      [&](auto type) {
+        auto& badges = Badges(_progress.Player().ItemProgress, type);
+        const auto badge = std::ranges::find(badges, type);
+        if (badge == badges.end()) return;
+        badges.erase(badge);
+        _saving.SaveProgress();
+      },
       item);
-  if (seen > 0) _saving.SaveProgress();
 }
 
 // --- levels
