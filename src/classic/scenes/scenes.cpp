@@ -12,26 +12,29 @@
 namespace classic {
 
 void AddScenes(engine::ContentCatalogue& catalogue) {
-  catalogue.Add(SetUpRun::Address, DrawRun);
-  catalogue.Add("Classic/Gate", DrawGate);
-  catalogue.Add(RoadGems::GemAddress, DrawGem);
-  catalogue.Add(RoadGems::HeapAddress, DrawGemHeap);
-  catalogue.Add(RoadGems::TicketAddress, DrawTicket);
+  constexpr std::pair<const char*, engine::Template::Build> Scenes[]{
+      {SetUpRun::Address, DrawRun},
+      {"Classic/Gate", DrawGate},
+      {"Classic/TimeGate", DrawTimeGate},
+      {"Classic/KnockoutGate", DrawKnockoutGate},
+      {EndlessObjectCreator::GateAddress, DrawEndlessGate},
+      {EndlessObjectCreator::BoosterAddress, DrawBooster},
+      {BoosterShopOpener::Address, DrawBoosterShop},
+      {RoadGems::GemAddress, DrawGem},
+      {RoadGems::HeapAddress, DrawGemHeap},
+      {RoadGems::TicketAddress, DrawTicket},
+      {"Classic/Siren", DrawSiren},
+      {"Classic/Boss", DrawBoss},
+      {"Classic/Safe", DrawSafe},
+      {AccidentSite::Address, DrawAccident},
+  };
+  for (const auto& [address, draw] : Scenes) catalogue.Add(address, draw);
   for (const char* kind : {"1", "2", "3"})
     catalogue.Add(std::string(CrystalItem::Address) + kind, DrawCrystal);
-  catalogue.Add(BoosterShopOpener::Address, DrawBoosterShop);
-  catalogue.Add("Classic/Siren", DrawSiren);
-  catalogue.Add("Classic/Boss", DrawBoss);
-  catalogue.Add(EndlessObjectCreator::GateAddress, DrawEndlessGate);
-  catalogue.Add(EndlessObjectCreator::BoosterAddress, DrawBooster);
-  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries())
-    catalogue.Add(OpponentVisualizer::Address + std::string(name), DrawGhost);
-  catalogue.Add("Classic/Safe", DrawSafe);
   for (const char* poster : {"trams", "tea", "tyres"})
     catalogue.Add(std::string("Classic/Poster/") + poster, DrawBillboard);
-  catalogue.Add("Classic/TimeGate", DrawTimeGate);
-  catalogue.Add(AccidentSite::Address, DrawAccident);
-  catalogue.Add("Classic/KnockoutGate", DrawKnockoutGate);
+  for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries())
+    catalogue.Add(OpponentVisualizer::Address + std::string(name), DrawGhost);
 }
 
 }  // namespace classic

@@ -33,6 +33,11 @@ Clip& Clip::Switch(SceneObject& object, bool isOn) {
   return *this;
 }
 
+Clip& Clip::When(std::string_view value, float wanted) {
+  _conditions.push_back({std::string(value), wanted});
+  return *this;
+}
+
 float Clip::Length() const {
   if (_loopLength > 0) return _loopLength;
   float length = 0;

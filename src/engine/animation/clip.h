@@ -30,22 +30,22 @@ class Clip {
   /// start, such as position, size or colour.
   template <class T>
   Clip& From(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
-    return Move(thing, away, seconds, ease, true);
+    return Move(detail::TargetIn(thing), away, seconds, ease, true);
   }
   /// Animates the object from its normal look to `away`. It keeps that look until the next state.
   template <class T>
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
-    return Move(thing, away, seconds, ease, false);
+    return Move(detail::TargetIn(thing), away, seconds, ease, false);
   }
   /// The next two functions work like From and To above, but animate a single field of a component:
   /// a number, a vector or a colour.
   template <class T, class Owner, class Value>
-  Clip& From(T& component, Value Owner::* field, std::type_identity_t<Value> away, float seconds,
+  Clip& From(T& component, Value Owner::*field, std::type_identity_t<Value> away, float seconds,
              const Ease& ease = Ease::Out) {
     return MoveField(component, component.*field, away, seconds, ease, true);
   }
   template <class T, class Owner, class Value>
-  Clip& To(T& component, Value Owner::* field, std::type_identity_t<Value> away, float seconds,
+  Clip& To(T& component, Value Owner::*field, std::type_identity_t<Value> away, float seconds,
            const Ease& ease = Ease::Out) {
     return MoveField(component, component.*field, away, seconds, ease, false);
   }
@@ -64,10 +64,7 @@ class Clip {
   Clip& SwitchOn(Component& component) { return Switch(component.object, true); }
 
   /// Starts the state when this value becomes `wanted`. With several conditions, all must be true.
-  Clip& When(std::string_view value, float wanted = 1) {
-    _conditions.push_back({std::string(value), wanted});
-    return *this;
-  }
+  Clip& When(std::string_view value, float wanted = 1);
   /// Lets a value decide how far the state has played, not the clock. If the value is 2, the state
   /// looks as it does after 2 s. Without `When`, the state is always active, even while another
   /// state plays.
@@ -116,15 +113,11 @@ class Clip {
   };
 
   explicit Clip(std::string_view name) : _name(name) {}
-  template <class T, class Away>
-  Clip& Move(T& thing, const Away& away, float seconds, const Ease& ease, bool isFrom) {
+  template <class Away>
+  Clip& Move(detail::Target target, const Away& away, float seconds, const Ease& ease,
+             bool isFrom) {
     detail::Part parts[detail::MostParts];
     const int count = away.Parts(parts);
-    detail::Target target;
-    if constexpr (requires { thing.MotionTarget(); })
-      target = thing.MotionTarget();
-    else
-      target = detail::TargetOf(thing);
     return AddTracks(target, {parts, size_t(count)}, seconds, ease, isFrom);
   }
   template <class T, class Value>

@@ -76,6 +76,14 @@ struct Target {
 
 Target TargetOf(SceneObject& object);
 Target TargetOf(Component& component);
+/// Returns what moves when a component or an object moves. A Rectangle has a target of its own.
+template <class T>
+Target TargetIn(T& thing) {
+  if constexpr (requires { thing.MotionTarget(); })
+    return thing.MotionTarget();
+  else
+    return TargetOf(thing);
+}
 
 template <class Value>
 constexpr int NumbersIn = std::is_same_v<Value, float>     ? 1
