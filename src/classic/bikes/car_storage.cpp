@@ -27,9 +27,8 @@ std::string SeenKey(const CarProps& car) {
 }  // namespace
 
 const CarStorageData& LoadCars(engine::Resources& resources) {
-  const auto* cars = resources.Load<CarStorageData>("Car Storage");
-  if (!cars) throw engine::ContentError("Car Storage.json is missing");
-  for (const CarProps& car : cars->_carProps) {
+  const auto& cars = resources.Get<CarStorageData>("Car Storage");
+  for (const CarProps& car : cars._carProps) {
     if (car.Patterns.empty() || car.CanUp < 1)
       throw engine::ContentError(fmt::format("Car Storage.json: {} of bike {} must have one",
                                              car.Patterns.empty() ? "Patterns" : "CanUp",
@@ -40,7 +39,7 @@ const CarStorageData& LoadCars(engine::Resources& resources) {
                       car.carID, CarProps::MostPatterns, car.Patterns.size()));
     LaddersOf(car, resources);
   }
-  return *cars;
+  return cars;
 }
 
 CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,

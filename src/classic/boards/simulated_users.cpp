@@ -50,12 +50,10 @@ std::optional<Mode> ModeOf(const std::string& board) {
 }  // namespace
 
 AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) : _rivals(rivals) {
-  const auto* riders = resources.Load<SimulatedRiders>(RidersPath);
-  if (!riders) throw engine::ContentError(fmt::format("{}.json is missing", RidersPath));
-
+  const auto& riders = resources.Get<SimulatedRiders>(RidersPath);
   const auto add = [&](const AndroidUserGropSettings& group, Mode mode, float pace) {
-    const float games = group.RacePerHour * pace * riders->RacePerHourMultiplayer;
-    const float skill = group.Skill * riders->SkillMultiplayer;
+    const float games = group.RacePerHour * pace * riders.RacePerHourMultiplayer;
+    const float skill = group.Skill * riders.SkillMultiplayer;
     if (games <= 0 || skill <= 0)
       throw engine::ContentError(
           fmt::format("{}: whoever rides {} races an hour with a skill of {} never comes up",
@@ -63,13 +61,13 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
     for (int i = 0; i < group.GroupSize; ++i)
       _users.push_back({std::to_string(_users.size() + 1), games, skill, mode});
   };
-  for (const UserBlock& block : riders->Blocks)
-    for (const auto& group : riders->Pattern) add(group, block.Mode, block.Pace);
-  for (const auto& leaders : riders->Leaders) add(leaders, leaders.Mode, 1);
+  for (const UserBlock& block : riders.Blocks)
+    for (const auto& group : riders.Pattern) add(group, block.Mode, block.Pace);
+  for (const auto& leaders : riders.Leaders) add(leaders, leaders.Mode, 1);
 
   _activity.fill(1);
   // Goes backwards, so that earlier zones overwrite later ones.
-  for (const ActivityZone& zone : riders->ActivityZones | std::views::reverse) {
+  for (const ActivityZone& zone : riders.ActivityZones | std::views::reverse) {
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
       throw engine::ContentError(
           fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",

@@ -66,8 +66,7 @@ BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, J
       _played(played),
       _race(race),
       _vibration(vibration),
-      _shipped(resources.Load<GameBoosters>("GameBoosters")) {
-  if (!_shipped) throw engine::ContentError("GameBoosters.json is missing");
+      _shipped(&resources.Get<GameBoosters>("GameBoosters")) {
   for (const BoosterType type : _shipped->SortingList) {
     const auto found = std::ranges::find(_shipped->BoostersInfo, type, &BoosterInfo::BoosterType);
     if (found == _shipped->BoostersInfo.end())

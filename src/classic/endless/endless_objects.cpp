@@ -32,12 +32,11 @@ int EndlessObjectCollection::GateDistance() const {
 
 const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources) {
   constexpr const char* Path = "StaticData/Classic/EndlessObjects";
-  const auto* rules = resources.Load<EndlessObjectCollection>(Path);
-  if (!rules) throw engine::ContentError(std::string(Path) + ".json is missing");
-  for (const auto& rule : rules->Rule)
+  const auto& rules = resources.Get<EndlessObjectCollection>(Path);
+  for (const auto& rule : rules.Rule)
     if (rule.Distance <= 0)
       throw engine::ContentError(std::string(Path) + ".json: a Distance must be above 0");
-  return *rules;
+  return rules;
 }
 
 void EndlessObjectCreator::Constructor(engine::Resources& resources, game::GameFactory& factory,

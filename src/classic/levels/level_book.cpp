@@ -69,10 +69,7 @@ void LevelRows::ConvertToExplicitType() {
 }
 
 const LevelRows& LevelBook::Load(std::string_view mode) const {
-  const std::string path = fmt::format("StaticData/Classic/{}", mode);
-  const LevelRows* rows = _resources.Load<LevelRows>(path);
-  if (!rows) throw engine::ContentError(path + ".json is missing");
-  return *rows;
+  return _resources.Get<LevelRows>(fmt::format("StaticData/Classic/{}", mode));
 }
 
 std::vector<Accident> LevelBook::Read(std::string_view mode) const {

@@ -7,9 +7,7 @@
 namespace classic {
 
 const MissionIgnore& MissionFilter::Load(engine::Resources& resources) {
-  const auto* table = resources.Load<MissionIgnore>("Missions Ignore");
-  if (!table) throw engine::ContentError("Missions Ignore.json is missing");
-  return *table;
+  return resources.Get<MissionIgnore>("Missions Ignore");
 }
 
 ModeAccess MissionFilter::LocalModeAccess(const PlayedLevel& played) {

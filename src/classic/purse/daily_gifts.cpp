@@ -52,8 +52,7 @@ DailyGifts::DailyGifts(PlayerStats& stats, Archive& archive, GiftGiver& giver,
       _giver(giver),
       _date(date),
       _parameters(parameters),
-      _gifts(resources.Load<DailyRewardLists>("StaticData/Classic/DailyBonus")) {
-  if (!_gifts) throw engine::ContentError("DailyBonus.json is missing");
+      _gifts(&resources.Get<DailyRewardLists>("StaticData/Classic/DailyBonus")) {
   Check(_gifts->Reset, "Reset");
   Check(_gifts->WatchAD, "WatchAD");
   Check(_gifts->Nothing, "Nothing");
