@@ -3,6 +3,7 @@
 // testers go through the views of a race.
 #pragma once
 #include "camera/camera_follower.h"
+#include "engine/list.h"
 
 namespace engine {
 class Input;
@@ -51,7 +52,7 @@ class CameraDirector : public engine::Component {
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   // Rivals behind the winner, the nearest one first.
-  std::vector<engine::Ref<engine::SceneObject>> _others;
+  engine::List<engine::Ref<engine::SceneObject>> _others;
   StateType _last = StateType::Unknown;
   size_t _raceView = 0;  // index of the current view in `Views`
   struct {

@@ -37,7 +37,7 @@ class LevelProgressPresenter : public engine::Component {
 
   /// Sets the riders, and the start and length of the race in metres.
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
-            const std::vector<engine::Ref<engine::SceneObject>>& rivals);
+            const engine::List<engine::Ref<engine::SceneObject>>& rivals);
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }

@@ -2,7 +2,6 @@
 // a win, the plate of the won level gets a tick, and the row moves to the new level.
 #pragma once
 #include <optional>
-#include <vector>
 
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
@@ -52,7 +51,7 @@ class LevelField : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> levelNum;
   engine::Ref<engine::Rectangle> content;  // holds all plates and moves with them
-  std::vector<engine::Ref<LevelIcoBar>> levelIcons;
+  engine::List<engine::Ref<LevelIcoBar>> levelIcons;
 
   void Constructor(PersistenceProgressService& progress, LevelDescriptionService& levels,
                    LocalizationService& localization);

@@ -1,7 +1,6 @@
 // Asks the player to rate the game when the publisher's SDK requests it. Reports the rating to
 // analytics. If the player chooses "Not now", reports nothing.
 #pragma once
-#include <vector>
 
 #include "ui/window_base.h"
 
@@ -17,9 +16,9 @@ class RatingQuestion final : public WindowBase {
   static constexpr double ThanksTime = 0.9;
 
   // --- set by the template
-  std::vector<engine::Ref<engine::Button>> stars;  // five buttons, for one star to five stars
+  engine::List<engine::Ref<engine::Button>> stars;  // five buttons, for one star to five stars
   // The star in each button. Chosen stars get the colour `lit`.
-  std::vector<engine::Ref<engine::Image>> lights;
+  engine::List<engine::Ref<engine::Image>> lights;
   engine::Color lit;
 
   void Constructor(engine::Analytics& analytics) { _analytics = &analytics; }

@@ -2,7 +2,6 @@
 // a part of the track. templates/mission_window.cpp defines the look.
 #pragma once
 #include <array>
-#include <vector>
 
 #include "missions/mission_service.h"
 #include "ui/kit/kit.h"
@@ -84,7 +83,7 @@ class MissionProgressBar : public engine::Component {
 class MissionWindow : public WindowBase {
  public:
   // --- set by the template
-  std::vector<engine::Ref<MissionView>> rows;  // one row for each open mission
+  engine::List<engine::Ref<MissionView>> rows;  // one row for each open mission
 
   void Constructor(MissionService& missions) { _missions = &missions; }
 

@@ -2,8 +2,8 @@
 // stands, and fly in the wind when it is fast. After a crash, only the scarf still flies behind the
 // rider.
 #pragma once
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -15,7 +15,7 @@ class PersonageControl;
 class Jacket : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<LooseCloth>> cloth;
+  engine::List<engine::Ref<LooseCloth>> cloth;
   engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, so they leave the bike in a crash
   engine::Ref<PersonageControl> personage;
   float fullSpeed = 80;  // speed from which the wind no longer grows, m/s

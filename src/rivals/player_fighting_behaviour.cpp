@@ -20,7 +20,7 @@ void PlayerFightingBehaviour::Constructor(Finger& finger, StaticDataService& sta
 }
 
 void PlayerFightingBehaviour::Initialize(
-    const std::vector<engine::Ref<engine::SceneObject>>& rivals) {
+    const engine::List<engine::Ref<engine::SceneObject>>& rivals) {
   _opponents.clear();
   for (const auto& rival : rivals)
     if (rival) _opponents.push_back({rival->Get<FightingTarget>()});
@@ -60,8 +60,8 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
-  const float moment = Time::FrameLength * rules.SpeedExtrapolation *
-                       rules.ReactionOn(AttackTypeId::Kick).KickTime;
+  const float moment =
+      Time::FrameLength * rules.SpeedExtrapolation * rules.ReactionOn(AttackTypeId::Kick).KickTime;
   const Vector3 later = way + speed * moment;
   return (rules.ZPositionRange.Contains(later.z) || rules.ZPositionRange.Contains(way.z)) &&
          Height.Contains(later.y) && rules.ZSpeedRange.Contains(speed.z);

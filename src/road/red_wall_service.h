@@ -3,7 +3,6 @@
 #pragma once
 #include <memory>
 #include <span>
-#include <vector>
 
 #include "engine/render/material.h"
 #include "engine/scene/scene.h"
@@ -46,7 +45,7 @@ class RedWallService {
   /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
   struct Wall {
     std::shared_ptr<engine::Material> light;
-    std::vector<engine::Ref<engine::SceneObject>> pieces;
+    engine::List<engine::Ref<engine::SceneObject>> pieces;
     bool isEnabled = true;
 
     Wall();

@@ -18,11 +18,11 @@ void RoadHazards::MakeWay(float from, float to) {
 }
 
 void RoadHazard::OnEnabled() {
-  _hazards->_hazards.emplace_back(this, GetHandle());
+  _hazards->_hazards.push_back({this, GetHandle()});
 }
 
 void RoadHazard::OnDisabled() {
-  std::erase_if(_hazards->_hazards, [this](const auto& hazard) { return hazard.Get() == this; });
+  _hazards->_hazards.remove_if([this](const auto& hazard) { return hazard.Get() == this; });
 }
 
 }  // namespace game

@@ -25,7 +25,7 @@ class RoadHazards {
 
  private:
   friend class RoadHazard;
-  std::vector<engine::Ref<RoadHazard>> _hazards;
+  engine::List<engine::Ref<RoadHazard>> _hazards;
 };
 
 /// Base class of everything that can block the road.

@@ -71,7 +71,7 @@ void RoadScenery::OnLateUpdate() {
   const int first =
       static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
-  std::erase_if(_pieces, [&](const auto& piece) {
+  _pieces.remove_if([&](const auto& piece) {
     const bool isNear = piece->number >= first && piece->number <= last;
     if (!isNear) piece->object.Destroy();
     return !isNear;

@@ -82,7 +82,7 @@ class RoadScenery : public engine::Component {
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // z of the railways that the level adds to the road, m
   bool _hasSea = false;
-  std::vector<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
+  engine::List<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

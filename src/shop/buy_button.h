@@ -77,7 +77,7 @@ class NotEnoughCurrencyWarn : public engine::Component {
   // --- set by the template
   engine::Ref<engine::SceneObject> panel;  // switched off at first
   engine::Ref<engine::Text> text;
-  std::vector<engine::Ref<BuyButton>> buttons;
+  engine::List<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;
 
   void Constructor(FeedbackService& feedback, WalletService& wallet);

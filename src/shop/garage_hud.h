@@ -2,7 +2,6 @@
 // shows the item's price, or the level that unlocks the item.
 #pragma once
 #include <optional>
-#include <vector>
 
 #include "shop/buy_button.h"
 
@@ -26,7 +25,7 @@ class GarageHud : public engine::Component {
   engine::Ref<GarageLowerMenuButton> startLevelButton;
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
   // The first button is for items with one price, the second one for items with two prices.
-  std::vector<engine::Ref<BuyButton>> buyButtons;
+  engine::List<engine::Ref<BuyButton>> buyButtons;
 
   void Constructor(ItemProgressService& items) { _items = &items; }
 

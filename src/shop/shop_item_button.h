@@ -1,7 +1,6 @@
 // The card of a helmet or garment in the shop. It shows the item's image and stars. It also shows
 // whether the item is owned, worn, locked or new.
 #pragma once
-#include <vector>
 
 #include "engine/ui/ui.h"
 #include "shop/item_progress_service.h"
@@ -16,7 +15,7 @@ class ShopItemButton : public engine::Component {
   engine::Color freeColor, boughtColor;  // colours of the card before and after the purchase
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
-  std::vector<engine::Ref<engine::Image>> stars;
+  engine::List<engine::Ref<engine::Image>> stars;
 
   void Init(const Item& item, const ItemGoods& goods);
   const Item& GetItem() const { return _item; }

@@ -7,8 +7,8 @@
 // The music is quieter while the game is paused. If the music is switched off, the service
 // remembers which track to play when it is switched on again. During an ad, all sound is silent.
 #pragma once
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -26,7 +26,7 @@ inline constexpr int Race = 1;
 class MusicService final : public engine::Component {
  public:
   // Set by the template.
-  std::vector<engine::Ref<engine::AudioSource>> tracks;  // one for each MusicTrack
+  engine::List<engine::Ref<engine::AudioSource>> tracks;  // one for each MusicTrack
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 

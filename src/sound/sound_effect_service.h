@@ -1,7 +1,6 @@
 // Plays short sounds of the interface and the race. If too many sounds play at once, new ones are
 // left out. For a sound with vibration use FeedbackService.
 #pragma once
-#include <vector>
 
 #include "engine/audio/audio_clip.h"
 #include "engine/scene/component.h"
@@ -43,7 +42,7 @@ class SoundEffectService final : public engine::Component {
   bool _isSound = false;
   size_t _coinsInRow = 0;
   double _lastCoin = -10;
-  std::vector<engine::Ref<engine::AudioSource>> _sources;
+  engine::List<engine::Ref<engine::AudioSource>> _sources;
   engine::Ref<engine::AudioSource> _loopSource;
 };
 

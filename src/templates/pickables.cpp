@@ -70,7 +70,7 @@ void AddCoins(game::PickableItem& heap, Color flash) {
     coin.SetActive(false);
     auto& get = DrawGet(coin, flash);
     get.randomizeFly = true;
-    heap.getParts.emplace_back(get);
+    heap.getParts.push_back(get);
   }
 }
 

@@ -68,9 +68,9 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   line.trigger = trigger;
   PutRoadModel(arm, "gate_weight");
   for (int i = 0; i < length; ++i)
-    line.segments.emplace_back(PutRoadModel(arm, "gate_arm",
-                                            {AxisToFirstPiece + static_cast<float>(i), 0, 0},
-                                            {.material = barrier.armLamps}));
+    line.segments.push_back(PutRoadModel(arm, "gate_arm",
+                                         {AxisToFirstPiece + static_cast<float>(i), 0, 0},
+                                         {.material = barrier.armLamps}));
   return arm;
 }
 
@@ -84,15 +84,15 @@ void DrawRoadBarrier(SceneObject& object) {
   barrier.armLamps = std::make_shared<Material>();
   PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   for (const int lanes : {1, 2}) {
-    barrier.lines.emplace_back(PutArm(object, barrier, lanes));
+    barrier.lines.push_back(PutArm(object, barrier, lanes));
     SceneObject& beam =
         PutRoadModel(object, "gate_beam", {game::LaneWidth * static_cast<float>(lanes - 1), 0, 0});
-    barrier.beams.emplace_back(beam);
+    barrier.beams.push_back(beam);
     const engine::ModelLook lit{.material = barrier.signal};
-    barrier.openSigns.emplace_back(PutRoadModel(beam, "gate_signal_open", engine::Zero, lit));
-    barrier.openSigns.emplace_back(PutRoadModel(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
-    barrier.shutSigns.emplace_back(PutRoadModel(beam, "gate_signal_shut", engine::Zero, lit));
-    barrier.shutSigns.emplace_back(PutRoadModel(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
+    barrier.openSigns.push_back(PutRoadModel(beam, "gate_signal_open", engine::Zero, lit));
+    barrier.openSigns.push_back(PutRoadModel(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
+    barrier.shutSigns.push_back(PutRoadModel(beam, "gate_signal_shut", engine::Zero, lit));
+    barrier.shutSigns.push_back(PutRoadModel(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
     AddGlow(beam, barrier.signal, engine::PaintSlot::LeftIndicator, Board);
   }
 }
@@ -138,7 +138,7 @@ void DrawTrain(SceneObject& object) {
     part.halfWheelbase = wagon.halfWheelbase;
     PutRoadModel(car, wagon.model, engine::Zero, {.shade = engine::Shade::Cast});
     if (train.cars.empty()) AddHeadlights(car, {0.82f, 1.4f, 6.8f});
-    train.cars.emplace_back(part);
+    train.cars.push_back(part);
     train.length += wagon.length;
   }
 }
@@ -295,7 +295,7 @@ void DrawRisingLanterns(SceneObject& object) {
   for (int i = 0; i < Count; ++i) {
     SceneObject& lantern = PutRoadModel(object, "lantern");
     lantern.transform.SetLocalScale(engine::One * Size);
-    group.lanterns.emplace_back(lantern);
+    group.lanterns.push_back(lantern);
   }
 }
 

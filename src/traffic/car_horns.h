@@ -11,7 +11,7 @@ class CarEnemy;
 class CarHorns : public engine::Component {
  public:
   // Set by the template. The number of sources limits how many cars can honk at once.
-  std::vector<engine::Ref<engine::AudioSource>> sources;
+  engine::List<engine::Ref<engine::AudioSource>> sources;
   std::vector<engine::AudioClip> clips;
 
   /// Plays the next clip, deeper for larger cars. Does nothing if all sources are in use.

@@ -1,6 +1,7 @@
 #include "traffic/sheet_metal.h"
 
 #include <algorithm>
+#include <vector>
 
 namespace game {
 
@@ -22,7 +23,7 @@ constexpr float DentRadius = DentCells * CellWidth;
 constexpr float SkinDepth = 0.3f;
 constexpr float Deepest = 1;  // parts farther below the surface do not move, m
 
-using Face = std::vector<Vertex>;
+using Face = engine::List<Vertex>;
 
 Vertex Between(const Vertex& a, const Vertex& b, float share) {
   const auto mixed = [&](float from, float to) {
@@ -88,7 +89,7 @@ void Flatten(Face& face) {
 /// Removes and returns the triangles that touch these bounds.
 std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
   std::vector<Face> taken;
-  std::vector<uint32_t> others;
+  engine::List<uint32_t> others;
   for (size_t i = 0; i < sheet.indices.size(); i += 3) {
     Face face;
     Bounds bounds = Bounds::Empty();

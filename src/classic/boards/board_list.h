@@ -3,7 +3,6 @@
 // since the last visit.
 #pragma once
 #include <functional>
-#include <vector>
 
 #include "classic/boards/record_service.h"
 #include "classic/widgets/currency_renderer.h"
@@ -36,7 +35,7 @@ class BoardList : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
-  std::vector<engine::Ref<BoardRow>> rows;  // one row more than the screen can show
+  engine::List<engine::Ref<BoardRow>> rows;  // one row more than the screen can show
 
   engine::Animation<"Show"> motion;
 

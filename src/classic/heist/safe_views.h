@@ -1,6 +1,5 @@
 // Shows the gems in the safe. After each loss, the lost gems fly off.
 #pragma once
-#include <vector>
 
 #include "classic/heist/safe.h"
 #include "engine/render/particle_system.h"
@@ -11,7 +10,7 @@ class GemAmountPresenter : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Safe> safe;
-  std::vector<engine::Ref<engine::SceneObject>> gems;  // in the order in which they disappear
+  engine::List<engine::Ref<engine::SceneObject>> gems;  // in the order in which they disappear
 
   void Present(int current, int max);
 

@@ -44,7 +44,7 @@ class GamePlayRadar final : public engine::Component {
   engine::Ref<engine::Rectangle> player, gate;
   engine::Ref<RadarRoad> road;
   std::vector<Blip> rivals, police;
-  std::vector<engine::Ref<engine::Image>> stars;
+  engine::List<engine::Ref<engine::Image>> stars;
   // Plays when another police bike starts to chase.
   engine::Animation<"RadarEnemy_LoockAt"> animator;
   float hand = 1;  // -1 if the screen is mirrored, else 1

@@ -1,7 +1,6 @@
 // Shows how many falls the run still allows, with a helmet for each. After a fall the lost helmet
 // flashes, and a text says how many are left.
 #pragma once
-#include <vector>
 
 #include "classic/run/i_run_part.h"
 #include "engine/animation/animation.h"
@@ -18,7 +17,7 @@ namespace classic {
 class LivesView final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::Image>> helmets;  // the last helmet disappears first
+  engine::List<engine::Ref<engine::Image>> helmets;  // the last helmet disappears first
   engine::Ref<engine::Text> words;
   engine::Animation<"Lost"> animator;
 

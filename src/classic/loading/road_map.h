@@ -1,7 +1,6 @@
 // A map of the road on a loading screen. All levels lie on one long road, and the map shows the
 // next part of it. The road lights up as the level loads.
 #pragma once
-#include <vector>
 
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -30,9 +29,9 @@ class LoadingStartFinishSetter final : public engine::Component {
  public:
   // --- set by the template; the lower end of each sign touches the road
   engine::Ref<RoadMap> map;
-  std::vector<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
+  engine::List<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
   // Ticks on the plates. Each is shown when its stage is finished.
-  std::vector<engine::Ref<engine::Image>> ticks;
+  engine::List<engine::Ref<engine::Image>> ticks;
   // `you`: an arrow on the first plate, shown if that plate is empty. `gate`: the sign for the
   // finish. `siren`: the sign for the police.
   engine::Ref<engine::Rectangle> you, gate, siren;

@@ -44,7 +44,7 @@ class CyberPage final : public engine::Component {
 
   // --- set by the template
   std::vector<MapPlate> maps;
-  std::vector<engine::Ref<CyberMode_MissionVisual>> levels;
+  engine::List<engine::Ref<CyberMode_MissionVisual>> levels;
   engine::Ref<CyberMode_RewardItem> bonus;
   engine::Ref<MapRoad> road;
   engine::Ref<engine::Text> name, length;

@@ -1,7 +1,6 @@
 // The buttons for garage, shop and map at the lower edge of the menu. The button of the open page
 // is lit. On the leaderboards, a back button replaces them.
 #pragma once
-#include <vector>
 
 #include "classic/menu/menu_pages.h"
 #include "ui/kit/kit.h"
@@ -30,9 +29,9 @@ class MainMenuButtons final : public engine::Component {
   void Opened(MenuPage page);
   void Highlight(MenuPage page);
 
-  std::vector<engine::Color> _normalFace;
-  const std::vector<engine::Color> _openFace{engine::Color::Hex(0x2A2560),
-                                             engine::Color::Hex(0x3A3280)};
+  engine::List<engine::Color> _normalFace;
+  const engine::List<engine::Color> _openFace{engine::Color::Hex(0x2A2560),
+                                              engine::Color::Hex(0x3A3280)};
   engine::Brush::Light _normalEdge;
 };
 

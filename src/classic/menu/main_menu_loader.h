@@ -2,7 +2,6 @@
 // scene behind progress bars. It waits up to five seconds for services that are still starting. The
 // very first start leads to the first ride, all others to the menu.
 #pragma once
-#include <vector>
 
 #include "engine/async/routine.h"
 #include "engine/content/content_catalogue.h"
@@ -30,7 +29,7 @@ class MainMenuLoader final : public engine::Component {
   static constexpr float LongestWait = 5;  // longest wait for services that are still starting, s
 
   // --- set by the template
-  std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
+  engine::List<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
   float shortest = 1.4f;  // shortest time that the game's name is visible, s
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,

@@ -1,7 +1,6 @@
 // The missions page in the menu. It has a row for each open mission. Above the rows are the stars
 // that the player has earned with missions. The drawing code is in scenes/missions_page.cpp.
 #pragma once
-#include <vector>
 
 #include "classic/missions/mission_list.h"
 #include "engine/scene/scene.h"
@@ -105,7 +104,7 @@ class BigMissionRenderer : public engine::Component {
 class MissionMenuWindow : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<MissionRow>> rows;
+  engine::List<engine::Ref<MissionRow>> rows;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
 

@@ -57,7 +57,7 @@ const PoliceSettings& PoliceFactory::Settings() const {
 }
 
 engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
-  std::erase(_run.police, nullptr);
+  _run.police.remove(nullptr);
   for (int i = 0; i < amount; ++i) co_await CreatePoliceCar(i);
 }
 

@@ -32,7 +32,7 @@ class PatientRenderer final : public engine::Component {
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
+  engine::List<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
   float delay = 0.2f;  // time until the next patient appears, s
 
   bool WinMode = false;  // true if patients who are alive count as rescued
@@ -53,7 +53,7 @@ class ConsistentPatientListRenderer final : public engine::Component {
 class InGamePatientListRenderer final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
+  engine::List<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
   // With 4, a hit that costs the bike 10% of its health costs each patient 40%.
   float knocksHurt = 4;
   void (*drawBench)(engine::SceneObject&) = nullptr;  // draws the bench below the patients

@@ -50,7 +50,7 @@ class RewardWindow final : public FinalWindow {
 
   // --- set by the template
   // One line for each possible reward, hidden at first.
-  std::vector<engine::Ref<RewardWindowCell>> cells;
+  engine::List<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
   engine::Ref<engine::Text> more;              // number of gems that `doubleButton` adds

@@ -28,7 +28,7 @@ struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
 
   Object object;  // object with all parts of the run
-  std::vector<Object> police;
+  engine::List<Object> police;
   int PoliceLevel = 0;
   int wreckedCars = 0;               // number of cars wrecked by the player
   int damageDealt = 0;               // damage done by the player, in dollars

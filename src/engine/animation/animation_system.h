@@ -1,9 +1,9 @@
 // Runs all animators and pose solvers of a world. The first call of world.System<AnimationSystem>()
 // creates it.
 #pragma once
-#include <vector>
 
 #include "engine/animation/motion.h"
+#include "engine/list.h"
 #include "engine/scene/world.h"
 
 namespace engine {
@@ -42,10 +42,10 @@ class AnimationSystem final : public FrameSystem {
   void PutHome(bool onlyScene);
   void MoveAll();
 
-  std::vector<Animator*> _animators;
-  std::vector<PoseSolver*> _solvers;
+  List<Animator*> _animators;
+  List<PoseSolver*> _solvers;
   // Values that animators have changed in this frame, oldest change first.
-  std::vector<Moved> _moved;
+  List<Moved> _moved;
   bool _isStale = false;  // true if an animator has changed since the last call of Animate
 };
 

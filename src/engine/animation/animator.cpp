@@ -20,7 +20,7 @@ Animator::Animator() : _system(world.System<AnimationSystem>()) {
 }
 
 Animator::~Animator() {
-  std::erase(_system._animators, this);
+  _system._animators.remove(this);
 }
 
 // --- functions that templates call

@@ -26,6 +26,7 @@
 #include <vector>
 
 #include "engine/animation/clip.h"
+#include "engine/list.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -112,7 +113,7 @@ class Animator final : public Component {
 
   AnimationSystem& _system;
   std::deque<Clip> _clips;
-  std::vector<Channel> _channels;
+  List<Channel> _channels;
   std::vector<Number> _numbers;
   std::vector<std::string> _expected;
   const Clip* _state = nullptr;

@@ -44,7 +44,7 @@ struct Link {
   }
 };
 
-struct List {
+struct Chain {
   Link head;
 
   bool IsEmpty() const { return !head.IsLinked(); }
@@ -61,8 +61,8 @@ struct List {
     first->Leave();
     return first;
   }
-  /// Moves all links in `other` to the end of this list.
-  void Take(List& other) {
+  /// Moves all links in `other` to the end of this chain.
+  void Take(Chain& other) {
     if (other.IsEmpty()) return;
     Link* first = other.head.next;
     Link* last = other.head.previous;
@@ -95,7 +95,7 @@ struct Outcome {
   std::exception_ptr error;
   std::string_view function;  // name of the function, for the log
   std::string owner;          // name of the owner, for the log; only set after an error
-  List waiters;
+  Chain waiters;
 
   virtual ~Outcome() = default;
   void ThrowIfNotDone();
@@ -155,7 +155,7 @@ class CoroutineOwner {
   friend struct detail::Coroutine;
   friend struct detail::InitialWait;
   friend class Scheduler;
-  detail::List _coroutines;
+  detail::Chain _coroutines;
 };
 
 namespace detail {
@@ -194,7 +194,7 @@ struct Coroutine {
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
   /// Puts the coroutine to sleep in `queue`. But if End was called while the coroutine ran,
   /// destroys the coroutine. Do not use `waiter` after this call, because it may be destroyed, too.
-  void Sleep(Waiter& waiter, List& queue);
+  void Sleep(Waiter& waiter, Chain& queue);
   void Resume();
   /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
   void End();
@@ -260,7 +260,7 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
 
 /// The compiler calls a lambda "(lambda at file.cpp:1:2)". Classes with a name end with a letter.
 template <class T>
-constexpr bool IsLambda = std::is_class_v<T> && TypeName<T>().ends_with(')');
+constexpr bool IsLambda = std::is_class_v<T>&& TypeName<T>().ends_with(')');
 
 /// True if a coroutine can still use its first parameter after a wait. In a method, that is the
 /// object itself, which owns the coroutine. A reference to the owner is safe, because the coroutine
@@ -278,7 +278,7 @@ constexpr bool AreKept = true;
 template <class First, class... Rest>
 constexpr bool AreKept<First, Rest...> = IsKeptFirst<First>() && (IsKept<Rest>() && ...);
 template <class Closure, class... Rest>
-  requires IsLambda<std::remove_cvref_t<Closure>>
+requires IsLambda<std::remove_cvref_t<Closure>>
 constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 
 /// Refuses lambdas with captures, because the captures may be destroyed before the coroutine ends.
@@ -299,7 +299,7 @@ struct PromiseFor {
   using Type = Base;
 };
 template <class Base, class First, class... Rest>
-  requires IsLambda<std::remove_cvref_t<First>>
+requires IsLambda<std::remove_cvref_t<First>>
 struct PromiseFor<Base, First, Rest...> {
   using Type = LambdaPromise<Base, std::remove_cvref_t<First>>;
 };

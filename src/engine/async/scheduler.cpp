@@ -7,9 +7,9 @@
 
 namespace engine {
 
+using detail::Chain;
 using detail::Coroutine;
 using detail::Link;
-using detail::List;
 using detail::Status;
 using detail::Waiter;
 
@@ -64,7 +64,7 @@ void Coroutine::Begin(Outcome& result, std::coroutine_handle<> self, std::string
   handle = self;
 }
 
-void Coroutine::Sleep(Waiter& waiter, List& queue) {
+void Coroutine::Sleep(Waiter& waiter, Chain& queue) {
   isRunning = false;
   if (isDoomed) return End();
   waiter.coroutine = this;
@@ -101,7 +101,7 @@ void Coroutine::Fail() noexcept {
 void Coroutine::Finish() noexcept {
   if (outcome->status == Status::Pending) outcome->status = Status::Done;
   outcome->coroutine = nullptr;
-  List waiters;
+  Chain waiters;
   waiters.Take(outcome->waiters);
   handle.destroy();  // after this line, `this` no longer exists
   if (!waiters.IsEmpty() && current) current->HandOn(waiters);
@@ -139,10 +139,10 @@ Scheduler& Scheduler::Current() {
   return *current;
 }
 
-void Scheduler::Wake(List& waiters) {
-  List ready;
+void Scheduler::Wake(Chain& waiters) {
+  Chain ready;
   ready.Take(waiters);
-  List* outer = std::exchange(_ready, &ready);
+  Chain* outer = std::exchange(_ready, &ready);
   while (Link* link = ready.Pop()) {
     Coroutine& coroutine = *static_cast<Waiter*>(link)->coroutine;
     // Skips coroutines whose owner is being destroyed. These coroutines end together with their
@@ -152,15 +152,15 @@ void Scheduler::Wake(List& waiters) {
   _ready = outer;
 }
 
-void Scheduler::HandOn(List& waiters) {
+void Scheduler::HandOn(Chain& waiters) {
   if (_ready)
     _ready->Take(waiters);
   else
     Wake(waiters);
 }
 
-void Scheduler::WakeAll(List& queue) {
-  List due;  // coroutines to wake now; a coroutine that waits again wakes in a later call
+void Scheduler::WakeAll(Chain& queue) {
+  Chain due;  // coroutines to wake now; a coroutine that waits again wakes in a later call
   due.Take(queue);
   Wake(due);
 }
@@ -171,12 +171,12 @@ void Scheduler::WaitForFrame(Coroutine& coroutine, detail::FrameWait& wait) {
 }
 
 void Scheduler::RunFrame() {
-  List sleeping;
+  Chain sleeping;
   sleeping.Take(_frame);
   while (Link* link = sleeping.Pop()) {
     auto& wait = static_cast<detail::FrameWait&>(*link);
     if (wait.since < moment.frame && wait.isDue(wait, moment)) {
-      List due;
+      Chain due;
       due.Push(wait);
       Wake(due);
     } else {

@@ -47,23 +47,23 @@ class Scheduler {
 
   // Awaiters call these functions to put a coroutine to sleep.
   void WaitForFrame(detail::Coroutine& coroutine, detail::FrameWait& wait);
-  detail::List& PhysicsStepQueue() { return _physicsStep; }
-  detail::List& EndOfFrameQueue() { return _endOfFrame; }
+  detail::Chain& PhysicsStepQueue() { return _physicsStep; }
+  detail::Chain& EndOfFrameQueue() { return _endOfFrame; }
 
   /// Resumes these sleeping coroutines at once. If one of them ends, also resumes the coroutines
   /// that were waiting for it.
-  void Wake(detail::List& waiters);
+  void Wake(detail::Chain& waiters);
 
  private:
   friend struct detail::Coroutine;
   /// Resumes these sleeping coroutines at once. If Wake is already running, adds them to its list.
-  void HandOn(detail::List& waiters);
-  void WakeAll(detail::List& queue);
+  void HandOn(detail::Chain& waiters);
+  void WakeAll(detail::Chain& queue);
 
   Scheduler* _outer;
   // While Wake runs, the coroutines that it still has to resume. Otherwise null.
-  detail::List* _ready = nullptr;
-  detail::List _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
+  detail::Chain* _ready = nullptr;
+  detail::Chain _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
   std::vector<detail::Held> _failed;
 };
 

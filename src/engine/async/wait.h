@@ -46,8 +46,8 @@ struct UntilAwaiter : TestAwaiter {
 };
 
 struct QueueAwaiter : Waiter {
-  List& queue;
-  explicit QueueAwaiter(List& queue) : queue(queue) {}
+  Chain& queue;
+  explicit QueueAwaiter(Chain& queue) : queue(queue) {}
   bool await_ready() const noexcept { return false; }
   template <class Promise>
   void await_suspend(std::coroutine_handle<Promise> handle) {

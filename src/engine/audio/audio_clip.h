@@ -6,7 +6,8 @@
 #pragma once
 #include <memory>
 #include <string>
-#include <vector>
+
+#include "engine/list.h"
 
 namespace engine {
 
@@ -19,7 +20,7 @@ class AudioClip {
   AudioClip(const char* path) : AudioClip(std::string(path)) {}
   AudioClip(const std::string& path);
   /// Creates a clip with one channel from computed samples, 48,000 for each second.
-  static AudioClip FromSamples(std::string name, const std::vector<float>& samples);
+  static AudioClip FromSamples(std::string name, const List<float>& samples);
 
   /// True if the clip contains sound.
   explicit operator bool() const { return _data != nullptr && Length() > 0; }
@@ -32,11 +33,11 @@ class AudioClip {
     std::string path;
     std::string file;
     int rate = 0, channels = 0, frames = 0;
-    std::vector<short> samples;  // left and right in turn; empty until first used
-    unsigned buffer = 0;         // number of the OpenAL buffer with a copy of the samples
+    List<short> samples;  // left and right in turn; empty until first used
+    unsigned buffer = 0;  // number of the OpenAL buffer with a copy of the samples
   };
   /// Returns the samples. Decodes them at the first call.
-  const std::vector<short>& Samples() const;
+  const List<short>& Samples() const;
   bool IsLong() const { return Length() > LongestInMemory; }
   Data* GetData() const { return _data.get(); }
 

@@ -8,6 +8,7 @@
 
 #include "engine/audio/openal_output.h"
 #include "engine/audio/speaker.h"
+#include "engine/list.h"
 
 namespace engine {
 
@@ -36,7 +37,7 @@ class Mixer {
   Pose ears;
   bool isMirrored = false;
   std::vector<std::pair<std::string, std::unique_ptr<MixerGroup>>> groups;
-  std::vector<float> recording;
+  List<float> recording;
 
  private:
   struct Voice {

@@ -3,7 +3,8 @@
 #include <memory>
 #include <span>
 #include <string>
-#include <vector>
+
+#include "engine/list.h"
 
 struct stb_vorbis;
 
@@ -30,7 +31,7 @@ class SoundFile {
 
   std::string _path;
   // The whole file is in memory, so that playing never waits for the disk.
-  std::vector<unsigned char> _bytes;
+  List<unsigned char> _bytes;
   stb_vorbis* _vorbis = nullptr;
   // --- for WAV
   std::span<const unsigned char> _samples;

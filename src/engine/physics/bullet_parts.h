@@ -4,6 +4,7 @@
 #include <btBulletDynamicsCommon.h>
 #include <fmt/core.h>
 
+#include "engine/list.h"
 #include "engine/physics/contact_book.h"
 #include "engine/physics/jointed_figure.h"
 #include "engine/physics/physics_world.h"
@@ -66,7 +67,7 @@ struct PhysicsCollider::Parts {
   bool isTrigger = false;
   int layer = 0;
   PhysicsMaterial material;
-  std::vector<PhysicsCollider*> ignored;
+  List<PhysicsCollider*> ignored;
 
   /// Returns the pose of the shape's centre. Bullet needs the centre as the origin of a shape, but
   /// a collider may have another origin.
@@ -95,11 +96,11 @@ struct PhysicsBody::Parts {
   PhysicsBody& body;
   uint32_t id;
   PhysicsWorld* world = nullptr;
-  std::vector<PhysicsCollider*> colliders;
+  List<PhysicsCollider*> colliders;
   // Enabled colliders that are not triggers, in the same order as the child shapes of `shape`.
-  std::vector<PhysicsCollider*> solids;
-  std::vector<PhysicsWheel*> wheels;
-  std::vector<PhysicsJoint::Parts*> joints;
+  List<PhysicsCollider*> solids;
+  List<PhysicsWheel*> wheels;
+  List<PhysicsJoint::Parts*> joints;
 
   btCompoundShape shape{false};
   btRigidBody rigid;
@@ -119,7 +120,7 @@ struct PhysicsBody::Parts {
   bool wasMoved = false;
 
   // The values that were last passed to Bullet:
-  std::vector<int> toldLayers;  // layer of each collider in `solids`
+  List<int> toldLayers;  // layer of each collider in `solids`
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
   uint8_t toldConstraints = FreezeNothing;
@@ -189,14 +190,14 @@ struct PhysicsWorld::Parts {
   PairFilter filter;
   BulletWorld bullet{&dispatcher, &broadphase, &solver, &configuration};
 
-  std::vector<PhysicsBody*> bodies;
-  std::vector<PhysicsCollider*> still;  // colliders without a body
+  List<PhysicsBody*> bodies;
+  List<PhysicsCollider*> still;  // colliders without a body
   struct StillSolid {
     Bounds bounds;
     PhysicsCollider* collider;
   };
-  std::vector<StillSolid> stillSolids;  // solid colliders without a body
-  std::vector<JointedFigure*> figures;
+  List<StillSolid> stillSolids;  // solid colliders without a body
+  List<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;
   ContactBook contacts;
@@ -248,7 +249,7 @@ bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionSh
                const Pose& poseB);
 
 /// Returns the solid colliders without a body that touch the given bounds.
-std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
+List<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
 
 /// Returns the nearest solid surface under a wheel.
 std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,

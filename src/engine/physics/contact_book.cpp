@@ -85,7 +85,7 @@ void ContactBook::Read(btDispatcher& dispatcher, int step) {
     contact.phase = isNew ? TouchPhase::Begin : TouchPhase::Stay;
     Report(contact);
   }
-  std::erase_if(_touches, [&](const Touch& touch) {
+  _touches.remove_if([&](const Touch& touch) {
     if (step - touch.lastStep < StepsUntilEnd) return false;
     Report({.phase = TouchPhase::End,
             .collider = touch.collider,
@@ -127,9 +127,8 @@ void ContactBook::Report(const Contact& contact) {
 }
 
 void ContactBook::Forget(const PhysicsCollider& collider) {
-  std::erase_if(_touches, [&](const Touch& touch) {
-    return touch.collider == &collider || touch.other == &collider;
-  });
+  _touches.remove_if(
+      [&](const Touch& touch) { return touch.collider == &collider || touch.other == &collider; });
 }
 
 }  // namespace engine

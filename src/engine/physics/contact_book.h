@@ -2,7 +2,8 @@
 // impulse. Part of PhysicsWorld.
 #pragma once
 #include <cstdint>
-#include <vector>
+
+#include "engine/list.h"
 
 class btDispatcher;
 class btPersistentManifold;
@@ -26,7 +27,7 @@ class ContactBook {
   /// Removes a collider that is being deleted. Its touches end without a report.
   void Forget(const PhysicsCollider& collider);
 
-  std::vector<Contact> contacts;
+  List<Contact> contacts;
 
  private:
   struct Touch {
@@ -39,10 +40,10 @@ class ContactBook {
   void Find(btDispatcher& dispatcher, int step);
   void Report(const Contact& contact);
 
-  std::vector<Touch> _touches;  // sorted by key
-  std::vector<Contact> _found;  // contacts in this step, one for each pair of objects
-  std::vector<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
-  std::vector<uint32_t> _order;
+  List<Touch> _touches;  // sorted by key
+  List<Contact> _found;  // contacts in this step, one for each pair of objects
+  List<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
+  List<uint32_t> _order;
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ JointedFigure::JointedFigure(PhysicsWorld& world, PhysicsBody& root, LayerMask f
 }
 
 JointedFigure::~JointedFigure() {
-  std::erase(_world.GetParts().figures, this);
+  _world.GetParts().figures.remove(this);
 }
 
 PhysicsJoint& JointedFigure::Add(PhysicsBody& body, PhysicsBody& above,

@@ -9,6 +9,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/list.h"
 #include "engine/physics/layers.h"
 #include "engine/physics/physics_joint.h"
 
@@ -32,7 +33,7 @@ class JointedFigure {
   /// apart.
   void SetVelocity(Vector3 velocity);
 
-  const std::vector<PhysicsBody*>& Bodies() const { return _bodies; }
+  const List<PhysicsBody*>& Bodies() const { return _bodies; }
   /// Returns the largest gap in a joint, in metres.
   float WidestGap() const;
 
@@ -49,7 +50,7 @@ class JointedFigure {
 
   PhysicsWorld& _world;
   LayerMask _floor;
-  std::vector<PhysicsBody*> _bodies;
+  List<PhysicsBody*> _bodies;
   std::vector<std::unique_ptr<PhysicsJoint>> _joints;  // sorted from the root outwards
 };
 

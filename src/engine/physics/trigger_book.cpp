@@ -135,9 +135,8 @@ void TriggerBook::Report(TouchPhase phase, const Pair& pair) {
 
 void TriggerBook::Forget(const PhysicsCollider& collider) {
   _isListStale = true;
-  std::erase_if(_inside, [&](const Pair& pair) {
-    return pair.collider == &collider || pair.other == &collider;
-  });
+  _inside.remove_if(
+      [&](const Pair& pair) { return pair.collider == &collider || pair.other == &collider; });
 }
 
 }  // namespace engine

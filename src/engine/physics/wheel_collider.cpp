@@ -26,7 +26,7 @@ void WheelCollider::FindBody() {
 
 void WheelCollider::OnDisabled() {
   Detach();
-  if (_physics) std::erase(_physics->_wheels, this);
+  if (_physics) _physics->_wheels.remove(this);
 }
 
 void WheelCollider::TakeChanges() {

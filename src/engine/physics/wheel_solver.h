@@ -1,7 +1,7 @@
 // Calculates how the wheels of a body change its motion in one step. Part of PhysicsWorld.
 #pragma once
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
@@ -45,7 +45,7 @@ class WheelSolver {
   PhysicsBody::Parts& _body;
   Vector3& _velocity;
   Vector3& _spin;
-  std::vector<Ground> _grounds;
+  List<Ground> _grounds;
 };
 
 }  // namespace engine

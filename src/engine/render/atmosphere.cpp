@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/list.h"
+
 namespace engine {
 
 Vector3 ToLinear(Color color) {
@@ -110,7 +112,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
                              InverseLerp(stops[i - 1].Height, stops[i].Height, height));
     return stops.empty() ? Color{0, 0, 0} : stops.back().Tint;
   };
-  std::vector<float> heights;
+  List<float> heights;
   for (const auto* sky : {&from.Sky, &to.Sky})
     for (const SkyStop& stop : *sky) heights.push_back(stop.Height);
   std::sort(heights.begin(), heights.end());

@@ -1,6 +1,7 @@
 // Draws many objects at once. Objects with the same mesh that follow each other in the list are
 // drawn by one call. Each object has its own position, colours and glow.
 #pragma once
+#include "engine/list.h"
 #include "engine/render/frame.h"
 #include "engine/render/gpu_meshes.h"
 #include "engine/render/mesh_programs.h"
@@ -31,7 +32,7 @@ class PaintTable {
 
  private:
   gl::Texture _texture;
-  std::vector<uint8_t> _pixels, _uploaded;
+  List<uint8_t> _pixels, _uploaded;
   std::vector<std::pair<const Material*, int>> _rows;
 };
 
@@ -54,9 +55,9 @@ class Batches {
   /// Starts a new frame. First collect all objects with Gather, then call Upload once.
   void Begin();
   /// Sorts the objects into batches, nearest first.
-  std::vector<Batch> Gather(std::vector<Chosen>& things);
+  List<Batch> Gather(List<Chosen>& things);
   /// Sorts the objects into batches, but keeps their order.
-  std::vector<Batch> GatherInOrder(const std::vector<Chosen>& things);
+  List<Batch> GatherInOrder(const List<Chosen>& things);
   void Upload(const Textures& textures);
 
   void Draw(std::span<const Batch> batches, Pass pass = Pass::Picture);
@@ -72,8 +73,8 @@ class Batches {
   GpuMeshes _meshes;
   MeshPrograms _programs;
   PaintTable _paints;
-  std::vector<Instance> _instances;
-  std::vector<Vector4> _boneRows;
+  List<Instance> _instances;
+  List<Vector4> _boneRows;
   Textures _textures;
 };
 

@@ -2,8 +2,8 @@
 // player would see their inside. Vehicles a little farther away fade, and so do bikes between the
 // camera and the player. A vehicle fades as a whole, with its wheels, load and rider.
 #pragma once
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/render/shot.h"
 
 namespace engine {
@@ -33,7 +33,7 @@ class ClearView {
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);
 
-  std::vector<Vehicle> _faded;
+  List<Vehicle> _faded;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 // Draws all texts of the 3D world in one call.
 #pragma once
+#include "engine/list.h"
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
 
@@ -24,7 +25,7 @@ class Lettering {
   std::shared_ptr<const gl::Texture> _atlas, _sprites;
   gl::VertexArray _array;
   gl::Buffer _vertices;
-  std::vector<Corner> _corners;
+  List<Corner> _corners;
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/list.h"
 #include "engine/render/mesh.h"
 
 namespace engine {
@@ -32,8 +33,8 @@ class MeshBuilder {
   std::shared_ptr<Mesh> Build();
 
  private:
-  std::vector<Vertex> _vertices;
-  std::vector<uint32_t> _indices;
+  List<Vertex> _vertices;
+  List<uint32_t> _indices;
 };
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 //
 //   AddModel(car, *models.Get("traffic/peleus"), paint);   // adds all parts of a model
 #pragma once
+#include "engine/list.h"
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
 
@@ -36,8 +37,8 @@ class SkinnedRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
   std::shared_ptr<const Mesh> simple;
-  std::vector<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
-  std::vector<Matrix4> fromMesh;        // matrices from the mesh in its resting pose to each bone
+  List<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
+  List<Matrix4> fromMesh;        // matrices from the mesh in its resting pose to each bone
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
   bool isSharp = false;
@@ -46,7 +47,7 @@ class SkinnedRenderer : public SceneRenderer {
   void Gather(Shot& shot) override;
 
  private:
-  std::vector<Matrix4> _pose;
+  List<Matrix4> _pose;
 };
 
 struct ModelLook {

@@ -240,7 +240,7 @@ class ModelReader {
     const auto kinds = read("TEXCOORD_0", 2);
     const auto joints = read("JOINTS_0", 4, false), weights = read("WEIGHTS_0", 4, false);
 
-    std::vector<Vertex> vertices;
+    engine::List<Vertex> vertices;
     vertices.reserve(count);
     for (size_t i = 0; i < count; ++i) {
       const float *p = &places[i * 3], *n = &normals[i * 3], *c = &colors[i * 4],
@@ -251,14 +251,14 @@ class ModelReader {
                                       {c[0], c[1], c[2], c[3]}, Surface(std::lround(k[1])),
                                       PaintSlot(std::lround(k[0]))));
     }
-    std::vector<VertexBones> bones;
+    engine::List<VertexBones> bones;
     if (!joints.empty() && !weights.empty())
       for (size_t i = 0; i < count; ++i) bones.push_back(Shares(&joints[i * 4], &weights[i * 4]));
 
     const auto numbers = Numbers(Whole(primitive, "indices", -1), 1, "indices");
     if (numbers.size() % 3)
       Fail("meshes[{}] has {} indices, no whole triangles", index, numbers.size());
-    std::vector<uint32_t> indices(numbers.size());
+    engine::List<uint32_t> indices(numbers.size());
     for (size_t i = 0; i < numbers.size(); ++i) {
       // Swaps two corners of each triangle, because mirroring has turned the triangles inside out.
       const float number = numbers[i % 3 == 1 ? i + 1 : i % 3 == 2 ? i - 1 : i];

@@ -9,6 +9,7 @@
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/animation/gradient.h"
+#include "engine/list.h"
 #include "engine/render/scene_renderer.h"
 
 namespace engine {
@@ -95,7 +96,7 @@ class ParticleSystem : public SceneRenderer {
   void Add();
   float Chance(Span span);
 
-  std::vector<Particle> _particles;
+  List<Particle> _particles;
   Vector3 _lastPlace{0, 0, 0}, _velocity{0, 0, 0};
   float _time = 0, _owed = 0;
   bool _isPlaying = false, _isPaused = false, _hasBurst = false;

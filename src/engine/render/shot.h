@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/list.h"
 #include "engine/render/atmosphere.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
@@ -115,7 +116,7 @@ struct RibbonPoint {
 };
 /// A flat ribbon, such as a trail, a skid mark or a beam of light.
 struct Ribbon {
-  std::vector<RibbonPoint> points;
+  List<RibbonPoint> points;
   float glow = 1;
   const void* whole = nullptr;  // the ribbon's bike; if that bike fades, the ribbon fades, too
 };
@@ -131,7 +132,7 @@ struct WorldLetters {
   Vector3 place{0, 0, 0};
   Quaternion turn = NoRotation;
   bool facesEye = true;
-  std::vector<One> letters;
+  List<One> letters;
 };
 
 /// A light that is only visible as a reflection on the wet road.
@@ -145,10 +146,10 @@ struct GroundLight {
 struct Shot {
   View view;
   Atmosphere air;
-  std::vector<DrawnMesh> meshes;
-  std::vector<Speck> specks;
+  List<DrawnMesh> meshes;
+  List<Speck> specks;
   std::vector<Ribbon> ribbons;
-  std::vector<GroundLight> lights;
+  List<GroundLight> lights;
   std::vector<WorldLetters> texts;
   /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;

@@ -1,6 +1,7 @@
 // Decides which objects are drawn in which pass. Chooses the simplest model that looks right at its
 // distance. Keeps the number of triangles and draw calls within the limits.
 #pragma once
+#include "engine/list.h"
 #include "engine/render/clear_view.h"
 #include "engine/render/distant_meshes.h"
 #include "engine/render/quality.h"
@@ -31,7 +32,7 @@ struct Chosen {
 
 class ThingsInSight {
  public:
-  std::vector<Chosen> solid, ground, sharp, seeThrough, fading, mirrored, casters;
+  List<Chosen> solid, ground, sharp, seeThrough, fading, mirrored, casters;
 
   explicit ThingsInSight(const Quality& quality) : _quality(quality) {}
 

@@ -1,11 +1,11 @@
-// The components that a search has found. Use it like a constant std::vector<Ref<T>>. If you want
-// to change the list, store it as such a vector.
+// The components that a search has found. Use it like a constant List<Ref<T>>. If you want to change
+// the list, store it as such a List.
 //
 //   for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) part->share = 1;
 #pragma once
 #include <cstddef>
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -32,10 +32,10 @@ class Refs {
     const detail::Found* _found = nullptr;
   };
 
-  explicit Refs(std::vector<detail::Found> found) : _found(std::move(found)) {}
-  operator std::vector<Ref<T>>() const {
-    std::vector<Ref<T>> all;
-    for (const auto& found : _found) all.emplace_back(found);
+  explicit Refs(List<detail::Found> found) : _found(std::move(found)) {}
+  operator List<Ref<T>>() const {
+    List<Ref<T>> all;
+    for (const auto& found : _found) all.push_back(Ref<T>(found));
     return all;
   }
 
@@ -47,7 +47,7 @@ class Refs {
   Ref<T> back() const { return Ref<T>(_found.back()); }
 
  private:
-  std::vector<detail::Found> _found;
+  List<detail::Found> _found;
 };
 
 }  // namespace engine

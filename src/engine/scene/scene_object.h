@@ -13,6 +13,7 @@
 
 #include "engine/container/container.h"
 #include "engine/function_ref.h"
+#include "engine/list.h"
 #include "engine/scene/component.h"
 #include "engine/scene/refs.h"
 
@@ -86,8 +87,8 @@ class SceneObject final : public CoroutineOwner {
   detail::Found First(detail::CastTable& type) const;
   detail::Found FirstInChildren(detail::CastTable& type) const;
   detail::Found FirstInParents(detail::CastTable& type) const;
-  std::vector<detail::Found> All(detail::CastTable& type) const;
-  std::vector<detail::Found> AllInChildren(detail::CastTable& type) const;
+  List<detail::Found> All(detail::CastTable& type) const;
+  List<detail::Found> AllInChildren(detail::CastTable& type) const;
   /// Calls `visit` for the components of this object and its children, until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 

@@ -319,9 +319,9 @@ detail::Found World::First(detail::CastTable& type) const {
   return {};
 }
 
-std::vector<detail::Found> World::All(detail::CastTable& type, bool alsoInactive) const {
+engine::List<detail::Found> World::All(detail::CastTable& type, bool alsoInactive) const {
   const auto& members = AllOf(type);
-  std::vector<detail::Found> all;
+  engine::List<detail::Found> all;
   all.reserve(members.size());
   for (const auto& [component, found] : members)
     if (alsoInactive ? !component->IsDying() : component->IsActive())

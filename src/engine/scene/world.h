@@ -161,7 +161,7 @@ class World {
   const std::vector<Kind::Member>& AllOf(detail::CastTable& type) const;
   /// Returns the oldest active component of this class or interface.
   detail::Found First(detail::CastTable& type) const;
-  std::vector<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
+  engine::List<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
   void List(Component& component);
   void CatchUp(detail::CastTable& type, Kind& kind) const;
   void ForgetBuried();

@@ -10,8 +10,8 @@
 // point where keys steer the bike. When a window opens, all keys and fingers are released.
 // Otherwise a finger that still steers the bike would block all buttons.
 #pragma once
-#include <vector>
 
+#include "engine/list.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
@@ -39,9 +39,9 @@ class ButtonFocus {
     Ref<Rectangle> element;
     Vector2 at;
   };
-  std::vector<Place> Places() const;
-  static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
-  const Place* FindNearest(const std::vector<Place>& places) const;
+  List<Place> Places() const;
+  static const Place* Neighbour(const List<Place>& places, const Place& from, Vector2 way);
+  const Place* FindNearest(const List<Place>& places) const;
 
   Interface& _interface;
   Ref<Rectangle> _element;

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/list.h"
 #include "engine/scene/world.h"
 #include "engine/ui/brush.h"
 #include "engine/ui/button_focus.h"
@@ -99,15 +100,15 @@ class Interface final : public FrameSystem {
     bool isInteractable = true;
   };
 
-  std::vector<Rectangle*> Roots();
+  List<Rectangle*> Roots();
   Surroundings Outside() const;
   static Surroundings Inside(Rectangle& element, const Surroundings& around);
   template <class Visit>
   static void ForEachInside(SceneObject& object, const Visit& visit);
   void PaintTree(Rectangle& element, const Surroundings& around, Brush& brush);
-  void ListAreas(Rectangle& element, const Surroundings& around, std::vector<Area>& areas);
-  std::vector<Area> Areas();
-  static Hit HitAt(Vector2 point, const std::vector<Area>& areas);
+  void ListAreas(Rectangle& element, const Surroundings& around, List<Area>& areas);
+  List<Area> Areas();
+  static Hit HitAt(Vector2 point, const List<Area>& areas);
   Hit HitAt(Vector2 point) { return IsAnythingNear(point) ? HitAt(point, Areas()) : Hit{}; }
   bool IsAnythingNear(Vector2 point) const;
 
@@ -121,7 +122,7 @@ class Interface final : public FrameSystem {
   void RememberTap(Vector2 position);
 
   const Texts* _texts = nullptr;
-  std::vector<Rectangle*> _elements;  // all elements, oldest first
+  List<Rectangle*> _elements;  // all elements, oldest first
   DrawList _list;
   ButtonFocus _focus{*this};
   const std::unique_ptr<SecondTaps> _secondTaps;

@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/list.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
