@@ -89,6 +89,7 @@ constexpr bool NamesConstructor() {
     };
 }
 
+/// Calls the method `Constructor` with the services that it asks for. `Method` is the method's type.
 template <class Method>
 struct Injection;
 template <class Class, class... Services>
