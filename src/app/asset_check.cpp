@@ -5,6 +5,7 @@
 #include "app/game.h"
 #include "classic/menu/all_lists.h"
 #include "data/item_static_data.h"
+#include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
@@ -47,7 +48,7 @@ Problems FindMissingPictures(Game& game) {
 Problems FindTrialProblems(Game& game) {
   Problems problems;
   const auto& tables = game.services.Get<game::StaticDataService>().Tables();
-  for (const auto* level : game.resources.LoadAll<game::ScriptableAccident>("levels/trials")) {
+  for (const auto* level : game::LoadTrials(game.resources)) {
     const auto place = fmt::format("levels/trials/{}", game.resources.NameOf(level));
     Add(FindLevelProblems(*level, place, tables), problems);
     Add(FindRoadProblems(*level, place, game.resources), problems);

@@ -1,5 +1,7 @@
 #include "app/game.h"
 
+#include <algorithm>
+
 #include "app/installer.h"
 #include "classic/install.h"
 #include "content/loading_curtain.h"
@@ -101,9 +103,12 @@ void Game::BeginIn(const std::string& scene) {
 }
 
 void Game::AskForTrial(const std::string& name) {
-  const auto* level = resources.Load<game::ScriptableAccident>("levels/trials/" + name);
-  if (!level) throw engine::ContentError("there is no levels/trials/" + name + ".json");
-  services.Get<game::LevelDescriptionService>().SetGuest(*level);
+  const auto trials = game::LoadTrials(resources);
+  const auto level =
+      std::ranges::find(trials, name, [&](auto* trial) { return resources.NameOf(trial); });
+  if (level == trials.end())
+    throw engine::ContentError("there is no levels/trials/" + name + ".json");
+  services.Get<game::LevelDescriptionService>().SetGuest(**level);
   askedRace.level = game::GuestLevel;
 }
 

@@ -4,6 +4,7 @@
 
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/content/resources.h"
 
 namespace game {
 
@@ -40,6 +41,10 @@ void LevelDescriptionService::SetGuest(const ScriptableAccident& level) {
 
 int LevelDescriptionService::TotalLevel() const {
   return _staticData.LevelDescriptorsCount();
+}
+
+std::vector<ScriptableAccident*> LoadTrials(engine::Resources& resources) {
+  return resources.LoadAll<ScriptableAccident>("levels/trials");
 }
 
 }  // namespace game

@@ -1,6 +1,11 @@
 // Finds the data of a level. After the last level, the levels repeat.
 #pragma once
 #include <memory>
+#include <vector>
+
+namespace engine {
+class Resources;
+}
 
 namespace game {
 
@@ -35,5 +40,8 @@ class LevelDescriptionService {
   // The level set by SetGuest, if any.
   std::shared_ptr<const ScriptableAccident> _guest;
 };
+
+/// Loads the test levels in assets/levels/trials. They are not part of the game.
+std::vector<ScriptableAccident*> LoadTrials(engine::Resources& resources);
 
 }  // namespace game
