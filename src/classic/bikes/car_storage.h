@@ -7,6 +7,7 @@
 
 #include "classic/bikes/car_props.h"
 #include "engine/async/event.h"
+#include "engine/list.h"
 
 namespace engine {
 class Resources;
@@ -46,7 +47,7 @@ class CarStorage {
              game::PersistenceProgressService& progress);
 
   /// Returns the bikes that the garage shows.
-  const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
+  const engine::List<const CarProps*>& InGarage() const { return _inGarage; }
   const CarProps& ForId(int id) const;
   const CarProps& Selected() const { return ForId(_owned.SelectedCar); }
   /// Returns the bike of the current run: the player's own, or one lent by the level.
@@ -111,7 +112,7 @@ class CarStorage {
   ConditionsProgress& _missions;
   game::PersistenceProgressService& _progress;
   const CarStorageData& _all;
-  std::vector<const CarProps*> _inGarage;
+  engine::List<const CarProps*> _inGarage;
   CarsData_List _owned;
 };
 

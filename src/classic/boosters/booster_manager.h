@@ -9,6 +9,7 @@
 
 #include "classic/boosters/booster_info.h"
 #include "engine/async/event.h"
+#include "engine/list.h"
 
 namespace engine {
 class Resources;
@@ -44,7 +45,7 @@ class BoosterManager {
   // --- all boosters
 
   /// Returns all boosters, in the order in which they open.
-  const std::vector<const BoosterInfo*>& AllBoosters() const { return _all; }
+  const engine::List<const BoosterInfo*>& AllBoosters() const { return _all; }
   /// True if the player has reached the level that opens this booster.
   bool BoosterIsActive(BoosterType type) const;
   /// Returns the level of the campaign that opens the booster, counted from 1.
@@ -96,7 +97,7 @@ class BoosterManager {
   game::Race& _race;
   game::VibrationService& _vibration;
   const GameBoosters* _shipped;
-  std::vector<const BoosterInfo*> _all;
+  engine::List<const BoosterInfo*> _all;
   BoostersDataManager _used;
 
   BoosterType _own = BoosterType::Nothing;  // the booster that the player got for this run

@@ -4,7 +4,6 @@
 // The shop stays closed until the campaign has opened the first booster. It also stays closed after
 // a restart, and if the player has switched it off.
 #pragma once
-#include <vector>
 
 #include "classic/boosters/booster_manager.h"
 #include "classic/run/i_run_part.h"
@@ -32,7 +31,7 @@ class BoosterShop final : public game::WindowBase {
     BoosterType type = BoosterType::Nothing;
   };
   // --- set by the template
-  std::vector<Card> cards;  // the first card stands for no booster
+  engine::List<Card> cards;  // the first card stands for no booster
   engine::Ref<engine::Text> boosterName, boosterInfo;
   engine::Ref<engine::Button> startButton, freeButton, awayButton;
   engine::Ref<engine::Text> startText;

@@ -1,7 +1,6 @@
 // A small map of the road around the player. It shows rivals, police and the next gate, and a star
 // for each police bike that chases the player.
 #pragma once
-#include <vector>
 
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -43,7 +42,7 @@ class GamePlayRadar final : public engine::Component {
   // --- set by the template; may have more marks than there are bikes
   engine::Ref<engine::Rectangle> player, gate;
   engine::Ref<RadarRoad> road;
-  std::vector<Blip> rivals, police;
+  engine::List<Blip> rivals, police;
   engine::List<engine::Ref<engine::Image>> stars;
   // Plays when another police bike starts to chase.
   engine::Animation<"RadarEnemy_LoockAt"> animator;

@@ -1,7 +1,6 @@
 // The loading screen of a race. It shows the player's name, and below it the rivals as they are
 // found one by one.
 #pragma once
-#include <vector>
 
 #include "classic/loading/loading_screen.h"
 
@@ -23,9 +22,9 @@ class UILoadingScreenRace final : public UILoadingScreen {
   };
 
   // --- set by the template
-  std::vector<Slot> slots;  // the player comes first
-  float step = 0.12f;       // time until the next dot appears after "Finding", s
-  int mostRounds = 4;       // a rival is found after at most this many rounds of three dots
+  engine::List<Slot> slots;  // the player comes first
+  float step = 0.12f;        // time until the next dot appears after "Finding", s
+  int mostRounds = 4;        // a rival is found after at most this many rounds of three dots
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

@@ -1,7 +1,6 @@
 // The map of the Cyber mode. It shows the levels of one map along a road. The moon shows the reward
 // for the last level.
 #pragma once
-#include <vector>
 
 #include "classic/map/map_road.h"
 #include "engine/scene/scene.h"
@@ -43,7 +42,7 @@ class CyberPage final : public engine::Component {
   };
 
   // --- set by the template
-  std::vector<MapPlate> maps;
+  engine::List<MapPlate> maps;
   engine::List<engine::Ref<CyberMode_MissionVisual>> levels;
   engine::Ref<CyberMode_RewardItem> bonus;
   engine::Ref<MapRoad> road;

@@ -18,7 +18,7 @@ class MainMenuButtons final : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
-  std::vector<Way> ways;
+  engine::List<Way> ways;
   engine::Ref<GarageBadge> badge;
   engine::Animation<"Show"> animator;
 

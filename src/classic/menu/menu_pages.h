@@ -6,7 +6,6 @@
 //   pages.Open(MenuPage::Garage);
 //   button.object.Add<PageButton>().page = MenuPage::Garage;
 #pragma once
-#include <vector>
 
 #include "engine/async/event.h"
 #include "engine/enum_names.h"
@@ -60,7 +59,7 @@ class MenuPages : public engine::Component {
   Page* Find(MenuPage page);
 
   MenuReturn* _wayBack = nullptr;
-  std::vector<Page> _pages;
+  engine::List<Page> _pages;
   MenuPage _current = MenuPage::Main;
 };
 

@@ -88,7 +88,7 @@ void UIConditionProgressShower::TrackedMissionChanged() {
 
 void UIConditionProgressShower::Add(const Mission& mission) {
   if (_showing == &mission) return Show(mission);
-  std::erase(_queue, &mission);
+  _queue.remove(&mission);
   _queue.push_back(&mission);
 }
 
@@ -147,7 +147,7 @@ engine::Routine ConditionListRenderer::ShowOneByOne() {
   way.Kind = MissionEventKind::DistanceReach;
   way.Target = way.Current = static_cast<int>(_played->CurrentJob.LevelLength);
   co_await engine::RealSeconds(delay);
-  lines.at(0).Show(way);
+  lines.front().Show(way);
   if (!_conditions->IsOffered(_played->CurrentJob.Type)) co_return;
   size_t next = 1;
   for (const bool isReached : {true, false})

@@ -2,7 +2,6 @@
 // in the menu after the run. A won run also lists the conditions for a perfect level. The drawing
 // code is in scenes/mission_displays.cpp.
 #pragma once
-#include <vector>
 
 #include "classic/missions/conditions_progress.h"
 #include "classic/missions/mission_list.h"
@@ -37,7 +36,7 @@ struct MissionInfoCompact {
 /// The list on a loading screen. Shows open missions that can be done in the next run.
 class LoadingScreenMissions : public engine::Component {
  public:
-  std::vector<MissionInfoCompact> lines;  // set by the template
+  engine::List<MissionInfoCompact> lines;  // set by the template
 
   void Constructor(MissionManager& missions, ConditionsProgress& conditions, PlayedLevel& played,
                    engine::Resources& resources);
@@ -78,8 +77,8 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::vector<EarlierCount> _known;  // the missions as they were last looked at
-  std::vector<const Mission*> _queue;
+  engine::List<EarlierCount> _known;  // the missions as they were last looked at
+  engine::List<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s
 };
@@ -99,7 +98,7 @@ struct ConditionRenderer {
 class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template
-  std::vector<ConditionRenderer> lines;
+  engine::List<ConditionRenderer> lines;
   float delay = 0.3f;  // time until the next line appears, s
 
   void Constructor(Run& run, PlayedLevel& played, WinConditions& conditions);

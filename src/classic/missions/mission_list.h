@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "classic/missions/completion_condition.h"
+#include "engine/list.h"
 
 namespace classic {
 
@@ -75,7 +76,7 @@ class MissionList {
   const MissionListData& Saved();
 
   std::span<Mission> Missions() { return _missions; }
-  std::vector<Mission*> ActiveMissions();
+  engine::List<Mission*> ActiveMissions();
 
   bool IsActive(const Mission& mission);
   bool IsClosed(const Mission& mission) const;

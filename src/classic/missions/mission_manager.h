@@ -35,7 +35,7 @@ class MissionManager {
   void SetTrackingMission();
   /// Returns the missions that have made progress since SetTrackingMission, with their counts from
   /// that time. A second call returns nothing.
-  std::vector<EarlierCount> TakeMoved();
+  engine::List<EarlierCount> TakeMoved();
 
   /// Marks the open missions as seen.
   void ReadMissions();
@@ -51,7 +51,7 @@ class MissionManager {
   Archive& _archive;
   PlayerStats& _stats;
   MissionList _list;
-  std::vector<EarlierCount> _startState;
+  engine::List<EarlierCount> _startState;
 };
 
 }  // namespace classic

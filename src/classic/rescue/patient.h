@@ -7,7 +7,8 @@ namespace classic {
 
 class Patient {
  public:
-  explicit Patient(int health = 100) : _health(health) {}
+  Patient() = default;
+  explicit Patient(int health) : _health(health) {}
 
   /// Returns the patient's health in percent.
   int Health() const { return std::max(0, _health - _damage); }
@@ -20,7 +21,7 @@ class Patient {
   }
 
  private:
-  int _health, _damage = 0;
+  int _health = 100, _damage = 0;
 };
 
 }  // namespace classic

@@ -1,7 +1,6 @@
 // Shows the patients on board in runs against the clock. Patients who are alive at the finish are
 // rescued. Rescued patients increase the reward for the distance.
 #pragma once
-#include <vector>
 
 #include "classic/rescue/patient.h"
 #include "classic/run/i_run_part.h"
@@ -36,7 +35,7 @@ class ConsistentPatientListRenderer final : public engine::Component {
   float delay = 0.2f;  // time until the next patient appears, s
 
   bool WinMode = false;  // true if patients who are alive count as rescued
-  std::vector<Patient> patients;
+  engine::List<Patient> patients;
 
   engine::Event<> PatientShowed;
   void Begin() {
@@ -60,7 +59,7 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
 
   void Constructor(game::Race& race, Run& run);
 
-  const std::vector<Patient>& Patients() const { return _patients; }
+  const engine::List<Patient>& Patients() const { return _patients; }
 
   void Begin() override;
   void End(GameResult result) override;
@@ -71,7 +70,7 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
 
   game::Race* _race = nullptr;
   Run* _run = nullptr;
-  std::vector<Patient> _patients;
+  engine::List<Patient> _patients;
   float _bikeHealth = 1;
 };
 

@@ -6,6 +6,7 @@
 #include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
 #include "engine/async/routine.h"
+#include "engine/list.h"
 #include "ui/kit/icons.h"
 
 namespace classic {
@@ -24,7 +25,7 @@ struct RunReport {
   int metres = 0, allMetres = 0;           // `allMetres`: distance to the finish, or 0 without one
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
   int gems = 0;                            // gems earned in this run
-  std::vector<Patient> patients;           // patients on board
+  engine::List<Patient> patients;          // patients on board
 };
 
 class ResultWindow final : public FinalWindow {

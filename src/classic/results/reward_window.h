@@ -4,10 +4,10 @@
 //   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
 #pragma once
 #include <initializer_list>
-#include <vector>
 
 #include "classic/results/final_window.h"
 #include "engine/async/task.h"
+#include "engine/list.h"
 
 namespace game {
 class ElementAppearance;
@@ -93,7 +93,7 @@ class RewardWindow final : public FinalWindow {
   game::IAdsService* _ads = nullptr;
   game::InfoPopups* _popups = nullptr;
   engine::Routine _showing;
-  std::vector<Line> _lines;
+  engine::List<Line> _lines;
   int _sum = 0, _tickets = 0, _rep = 0;
   int _rescued = 0, _plainDistance = 0;
 };

@@ -45,7 +45,8 @@ void Run::PreGameOver(GameResult how) {
   _race.player->Get<game::Mind>()->SetBrakes(true);
 }
 void Run::PreGameOverCancel(GameResult how) {
-  if (IsOver() || std::erase(pending, how) == 0) return;
+  if (IsOver() || std::ranges::count(pending, how) == 0) return;
+  pending.remove(how);
   if (how == GameResult::CarTrashed) stoppedAt.reset();
   if (pending.empty()) _race.player->Get<game::Mind>()->SetBrakes(false);
 }

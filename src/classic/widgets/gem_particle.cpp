@@ -80,10 +80,11 @@ void GemParticle::Refresh(float realSeconds) {
     Move(gem, realSeconds);
   }
   constexpr float ArrivalDistance = 30;  // a gem this close to the target has arrived, units
-  const auto arrived = std::erase_if(_gems, [](const Gem& gem) {
+  const size_t before = _gems.size();
+  _gems.remove_if([](const Gem& gem) {
     return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < ArrivalDistance;
   });
-  if (arrived == 0) return;
+  if (_gems.size() == before) return;
   _sound->FastCoin(5);
   _flash = 1;
 }

@@ -3,7 +3,6 @@
 //   auto& gems = page.Put<GemParticle>("Gems", {990, 2330, 80, 80});      // they fly to the purse
 //   gems.StartGem(button.ScreenPosition(), 300);
 #pragma once
-#include <vector>
 
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -49,7 +48,7 @@ class GemParticle final : public engine::Rectangle {
   void ShowCounter();
 
   game::legacy::UISound* _sound = nullptr;
-  std::vector<Gem> _gems;
+  engine::List<Gem> _gems;
   int _amount = 0, _step = 0, _waiting = 0;
   float _flash = 0;  // 1 when a gem has just arrived, then fades to 0
 };
