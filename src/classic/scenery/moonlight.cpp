@@ -6,7 +6,9 @@ namespace classic {
 
 using engine::Color;
 
-engine::Atmosphere ByMoonlight(engine::Atmosphere air) {
+/// Changes the light of the road. Lamps, clouds and skyline stay the same.
+void Moonlight::Begin() {
+  engine::Atmosphere& air = _graphics->air;
   air.Sky = {{0, Color::Hex(0x8A5AC8)},  {2, Color::Hex(0x5A4AAE)},  {6, Color::Hex(0x33408E)},
              {13, Color::Hex(0x1C2C66)}, {24, Color::Hex(0x0D1840)}, {90, Color::Hex(0x050A1C)}};
   air.AwayFromSun = Color::Hex(0x141A4A);
@@ -32,11 +34,6 @@ engine::Atmosphere ByMoonlight(engine::Atmosphere air) {
   air.Fog = Color::Hex(0x1E2760);
   air.FogTowardSun = Color::Hex(0x5C58B8);
   air.FogLength = 420;
-  return air;
-}
-
-void Moonlight::Begin() {
-  _graphics->air = ByMoonlight(_graphics->air);
 }
 
 }  // namespace classic

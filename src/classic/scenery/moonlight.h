@@ -1,7 +1,6 @@
 // Turns the roads of the main game into night. A moon replaces the sun.
 #pragma once
 #include "classic/run/i_run_part.h"
-#include "engine/render/atmosphere.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -9,9 +8,6 @@ class Graphics;
 }
 
 namespace classic {
-
-/// Returns a road's light at night. Lamps, clouds and skyline stay the same.
-engine::Atmosphere ByMoonlight(engine::Atmosphere air);
 
 class Moonlight final : public engine::Component, public IRunPart {
  public:

@@ -20,7 +20,7 @@ namespace {
 /// Draws smoke that rises from the engine and moves past the rider.
 void DrawSmoke(engine::SceneObject& object) {
   object.transform.SetLocalPosition({0, 0.7f, 0.3f});
-  engine::ParticleLook look;
+  engine::ParticleLook& look = object.Add<engine::ParticleSystem>().look;
   look.rate = 40;
   look.loops = true;
   look.most = 80;
@@ -34,7 +34,6 @@ void DrawSmoke(engine::SceneObject& object) {
   look.color = Color::Hex(0x2A2834, 0.55f);
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.1f, 1}, {1, 0}}};
   look.gravity = -0.1f;
-  object.Add<engine::ParticleSystem>().look = look;
 }
 
 void DrawNearMissLabel(engine::SceneObject& object) {

@@ -10,8 +10,7 @@ namespace classic {
 
 namespace {
 
-engine::ParticleLook FlyingGems() {
-  engine::ParticleLook look;
+void MakeFlyingGems(engine::ParticleLook& look) {
   look.rate = 70;
   look.loops = true;
   look.life = {0.4f, 0.8f};
@@ -22,7 +21,6 @@ engine::ParticleLook FlyingGems() {
   look.color = Gems;
   look.gravity = 1;
   look.glow = 2;
-  return look;
 }
 
 engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
@@ -70,7 +68,7 @@ void DrawSafe(engine::SceneObject& object) {
   auto& place = object.Child("Spray");
   place.transform.SetLocalPose({{0, 0.25f, -0.25f}, engine::LookRotation({0, 0.8f, -1})});
   auto& spray = place.Add<engine::ParticleSystem>();
-  spray.look = FlyingGems();
+  MakeFlyingGems(spray.look);
   spray.emits = false;
   fly.spray = spray;
 }
