@@ -2,7 +2,6 @@
 // Drivers brake for these hazards, and rivals steer around them.
 #pragma once
 #include <optional>
-#include <vector>
 
 #include "engine/bounds.h"
 #include "engine/scene/scene.h"
@@ -18,7 +17,7 @@ class RoadHazards {
     float speed = 0;       // m/s along the road; negative if the hazard moves toward the player
   };
   /// Returns the hazards between two z coordinates.
-  std::vector<Blocked> Between(float from, float to) const;
+  engine::List<Blocked> Between(float from, float to) const;
   /// Removes moving hazards between two z coordinates, so that nothing hits a rider who starts
   /// again there.
   void MakeWay(float from, float to);

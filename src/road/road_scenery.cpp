@@ -125,7 +125,7 @@ bool RoadScenery::HidesGate(const RoadThing& thing) const {
          std::abs(thing.pose.position.z - _raceEnd) < Near;
 }
 
-void RoadScenery::Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes) {
+void RoadScenery::Break(RoadThing& thing, const engine::List<RoadLayout::Hole>& holes) {
   if (thing.model != "road/pier") return;
   for (const RoadLayout::Hole& hole : holes) {
     if (thing.pose.position.z < hole.from || thing.pose.position.z > hole.to) continue;

@@ -131,9 +131,9 @@ class CarEnemySpawner : public engine::Component {
   bool _hasInformation = false;  // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
-  std::vector<RoadHazards::Blocked> _blocked;  // hazards near the player
+  engine::List<RoadHazards::Blocked> _blocked;  // hazards near the player
   BikeOnRoad _player;
-  std::vector<BikeOnRoad> _rivals;
+  engine::List<BikeOnRoad> _rivals;
   size_t _watchStep = 0;
 };
 

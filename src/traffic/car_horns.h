@@ -35,7 +35,7 @@ class CarHorns : public engine::Component {
   engine::Routine StopSoon(engine::Ref<engine::AudioSource> source);
   engine::Routine FadeOut(engine::Ref<engine::AudioSource> source);
 
-  std::vector<Sounding> _sounding;
+  engine::List<Sounding> _sounding;
   size_t _honks = 0;
 };
 

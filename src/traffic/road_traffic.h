@@ -1,7 +1,6 @@
 // Tells riders about the traffic around them.
 #pragma once
-#include <vector>
-
+#include "engine/list.h"
 #include "engine/math.h"
 
 namespace game {
@@ -21,7 +20,7 @@ class IRoadTraffic {
   virtual ~IRoadTraffic() = default;
 
   /// Returns the cars in the order in which they came onto the road.
-  virtual const std::vector<CarOnRoad>& CarsOnRoad() const = 0;
+  virtual const engine::List<CarOnRoad>& CarsOnRoad() const = 0;
   /// Returns the speed of the cars in the player's direction, m/s.
   virtual float TrafficSpeed() const = 0;
   /// Returns 1 if traffic drives on the right, and -1 if it drives on the left.
