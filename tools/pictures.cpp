@@ -116,7 +116,7 @@ class Ride {
   /// right, y up, z ahead.
   Picture Film(Vector3 eye, Vector3 target, float fieldOfView) {
     auto& graphics = _game.services.Get<Graphics>();
-    graphics.air = classic::ByMoonlight(graphics.air);
+    classic::ByMoonlight(graphics.air);
     Camera& camera = *graphics.MainCamera();
     for (const auto& part : camera.object.GetAll<Component>())
       if (part.Get() != &camera) part->SetEnabled(false);

@@ -6,9 +6,7 @@ namespace classic {
 
 using engine::Color;
 
-/// Changes the light of the road. Lamps, clouds and skyline stay the same.
-void Moonlight::Begin() {
-  engine::Atmosphere& air = _graphics->air;
+void ByMoonlight(engine::Atmosphere& air) {
   air.Sky = {{0, Color::Hex(0x8A5AC8)},  {2, Color::Hex(0x5A4AAE)},  {6, Color::Hex(0x33408E)},
              {13, Color::Hex(0x1C2C66)}, {24, Color::Hex(0x0D1840)}, {90, Color::Hex(0x050A1C)}};
   air.AwayFromSun = Color::Hex(0x141A4A);
@@ -34,6 +32,10 @@ void Moonlight::Begin() {
   air.Fog = Color::Hex(0x1E2760);
   air.FogTowardSun = Color::Hex(0x5C58B8);
   air.FogLength = 420;
+}
+
+void Moonlight::Begin() {
+  ByMoonlight(_graphics->air);
 }
 
 }  // namespace classic

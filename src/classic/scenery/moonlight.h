@@ -1,6 +1,7 @@
 // Turns the roads of the main game into night. A moon replaces the sun.
 #pragma once
 #include "classic/run/i_run_part.h"
+#include "engine/render/atmosphere.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -8,6 +9,9 @@ class Graphics;
 }
 
 namespace classic {
+
+/// Changes a road's light to that of the night. Lamps, clouds and skyline stay the same.
+void ByMoonlight(engine::Atmosphere& air);
 
 class Moonlight final : public engine::Component, public IRunPart {
  public:
