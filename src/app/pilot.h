@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -59,7 +60,7 @@ class Pilot {
     float halfWidth;  // m; includes half the bike's width and some distance
     float from, to;   // start and end of the time when the bike is beside the obstacle, s from now
   };
-  using Road = std::vector<Obstacle>;
+  using Road = engine::List<Obstacle>;
 
   void Ride(engine::SceneObject& bike);
   void Duel(game::DragRace& duel);

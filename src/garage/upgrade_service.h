@@ -11,6 +11,7 @@
 
 #include "data/type_ids.h"
 #include "engine/async/event.h"
+#include "engine/list.h"
 
 namespace game {
 
@@ -48,7 +49,7 @@ class MotoUpgradeForAdsInfo {
   };
   size_t PlaceOf(MotoTypeId moto) const;
 
-  std::vector<Watched> _watched;
+  engine::List<Watched> _watched;
 };
 
 /// The services that upgrades use.

@@ -58,8 +58,8 @@ class LevelProgressPresenter : public engine::Component {
   void ShowPlace(int place);
   void Draw();
 
-  std::vector<RacerMark> _racers;  // the player comes first
-  std::vector<RacerMark*> _order;  // sorted by place
+  engine::List<RacerMark> _racers;  // the player comes first
+  std::vector<RacerMark*> _order;   // sorted by place
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
   int _behindFirst = 0;

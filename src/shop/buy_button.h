@@ -35,7 +35,7 @@ class BuyButton : public GarageLowerMenuButton {
   };
 
   // --- set by the template
-  std::vector<PriceView> views;  // icon and amount of each price
+  engine::List<PriceView> views;  // icon and amount of each price
   // Colours of a price: `payable` if the player can pay it, otherwise `tooDear`.
   engine::Color payable, tooDear;
   // Backgrounds of the button: `bright` if the player can pay all prices, otherwise `darkened`.
