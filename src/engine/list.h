@@ -68,10 +68,11 @@ class List : private detail::ListMemory {
   T& operator[](size_t i) { return begin()[i]; }
   const T& operator[](size_t i) const { return begin()[i]; }
   /// Like [], but throws an exception if there is no such value.
-  const T& at(size_t i) const {
+  T& at(size_t i) {
     if (i >= size()) ThrowMissing(i, size());
     return begin()[i];
   }
+  const T& at(size_t i) const { return const_cast<List*>(this)->at(i); }
   T& front() { return *begin(); }
   const T& front() const { return *begin(); }
   T& back() { return end()[-1]; }

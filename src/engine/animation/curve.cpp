@@ -5,7 +5,7 @@
 namespace engine {
 
 Curve::Curve(std::initializer_list<Point> points) {
-  for (const Point& point : points) Keys.emplace_back(point.time, point.value, 0.f, 0.f);
+  for (const Point& point : points) Keys.push_back({point.time, point.value, 0, 0});
   for (size_t i = 1; i + 1 < Keys.size(); ++i) {
     const CurveKey &before = Keys[i - 1], &after = Keys[i + 1];
     const bool isTop = (Keys[i].Value - before.Value) * (after.Value - Keys[i].Value) <= 0;

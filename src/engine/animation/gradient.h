@@ -3,7 +3,6 @@
 //   Gradient evening{{{0, Color::Hex(0xFFC247)}, {1, Color::Hex(0x6A2C4C)}}, {{0, 1}, {1, 0}}};
 //   image.color = evening.Evaluate(share);
 #pragma once
-#include <vector>
 
 #include "engine/content/record.h"
 
@@ -30,11 +29,11 @@ struct GradientAlpha {
 /// Colours and opacities over time. Without keys, the result is white and opaque.
 struct Gradient {
   RECORD(Gradient);
-  FIELD(std::vector<GradientColor>, Colors);  // sorted by time
-  FIELD(std::vector<GradientAlpha>, Alphas);
+  FIELD(List<GradientColor>, Colors);  // sorted by time
+  FIELD(List<GradientAlpha>, Alphas);
 
   Gradient() = default;
-  explicit Gradient(std::vector<GradientColor> colors, std::vector<GradientAlpha> alphas = {})
+  explicit Gradient(List<GradientColor> colors, List<GradientAlpha> alphas = {})
       : Colors(std::move(colors)), Alphas(std::move(alphas)) {}
 
   Color Evaluate(float time) const;

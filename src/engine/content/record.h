@@ -14,12 +14,11 @@
 //   std::string text = ToJson(settings);
 //   ReadJson(settings, text, "skill.json");   // fields missing in the text stay unchanged
 //
-// A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector of
-// these. Enumerations are written as numbers; a NAMED_ENUM (enum_names.h) can also be read by name.
-// Colours can also be read as "#FFB65E".
-// FIELD_AS(int, Level, "_levelID") stores the field under another name, that of an older format.
-// Members without FIELD are not stored.
-// If a text cannot be read, ReadJson changes nothing and throws a ContentError such as
+// A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector or
+// List of these. Enumerations are written as numbers; a NAMED_ENUM (enum_names.h) can also be read
+// by name. Colours can also be read as "#FFB65E". FIELD_AS(int, Level, "_levelID") stores the field
+// under another name, that of an older format. Members without FIELD are not stored. If a text
+// cannot be read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
 #include <concepts>
@@ -33,6 +32,7 @@
 #include "engine/content/content_error.h"
 #include "engine/enum_names.h"
 #include "engine/function_ref.h"
+#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -133,13 +133,15 @@ constexpr FieldType DescribeList() {
           .elements = [](void* list) -> FieldType::Elements {
             return {static_cast<List*>(list)->data(), static_cast<List*>(list)->size()};
           },
-          .renew = [](void* list, size_t count) { List(count).swap(*static_cast<List*>(list)); }};
+          .renew = [](void* list, size_t count) { *static_cast<List*>(list) = List(count); }};
 }
 
 template <class T>
 constexpr bool IsList = false;
 template <class T>
 constexpr bool IsList<std::vector<T>> = true;
+template <class T>
+constexpr bool IsList<List<T>> = true;
 
 template <class T>
 constexpr FieldType Describe() {

@@ -145,7 +145,7 @@ class ModelReader {
   /// and the rotations about x and y change their sign.
   void ReadParts(Model& model) {
     const Json::List& nodes = List("nodes");
-    std::vector<int> parents(nodes.size(), -1);
+    engine::List<int> parents(nodes.size(), -1);
     for (size_t i = 0; i < nodes.size(); ++i) {
       const Json* children = Item("nodes", i).Find("children");
       if (!children) continue;
@@ -229,7 +229,7 @@ class ModelReader {
     const size_t count = places.size() / 3;
     const auto read = [&](const char* name, int width, bool isNeeded = true) {
       const int64_t accessor = Whole(*attributes, name, -1);
-      if (accessor < 0 && !isNeeded) return std::vector<float>();
+      if (accessor < 0 && !isNeeded) return engine::List<float>();
       auto numbers = Numbers(accessor, width, name);
       if (numbers.size() != count * width)
         Fail("meshes[{}] has {} vertices but {} of {}", index, count, numbers.size() / width, name);
@@ -287,7 +287,7 @@ class ModelReader {
 
   /// Reads all values of an accessor as floats. Integers up to 2^24 stay exact. That is enough,
   /// because no model has so many vertices.
-  std::vector<float> Numbers(int64_t index, int width, const char* what) const {
+  engine::List<float> Numbers(int64_t index, int width, const char* what) const {
     if (index < 0) Fail("{} is missing", what);
     const Json& accessor = Item("accessors", index);
     static constexpr std::pair<const char*, int> Widths[] = {
@@ -318,7 +318,7 @@ class ModelReader {
 
     const Json* normalized = accessor.Find("normalized");
     const bool isShare = normalized && normalized->IsBool() && normalized->AsBool();
-    std::vector<float> numbers;
+    engine::List<float> numbers;
     numbers.reserve(size_t(count) * width);
     for (int64_t i = 0; i < count; ++i)
       for (int k = 0; k < width; ++k) {
@@ -354,7 +354,7 @@ class ModelReader {
   const std::string& _file;
   std::string_view _binary;
   Json _json;
-  std::vector<int> _partOf;  // the index of the part that each node belongs to
+  engine::List<int> _partOf;  // the index of the part that each node belongs to
   std::vector<std::shared_ptr<const Mesh>> _meshes;
 };
 
