@@ -59,6 +59,15 @@ TEST_F(Boards, are_empty_without_a_connection_but_keep_new_scores) {
   EXPECT_EQ(Await(boards->records.Load(today))->Player()->Score, 300);
 }
 
+TEST_F(Boards, of_invented_riders_put_the_player_where_the_points_belong) {
+  EXPECT_GT(FakeBoard(now->stats)->Player()->Rank, 150) << "without points";
+  now->stats.AddScore(1000);
+  const auto board = FakeBoard(now->stats);
+  EXPECT_EQ(board->Player()->Rank, 1);
+  EXPECT_EQ(board->Player()->Name, "Mira");
+  EXPECT_EQ(board->Top.size(), 201u);
+}
+
 TEST_F(Boards, load_as_quickly_after_a_year) {
   const BoardId endless{"Endless"};
   // Loads the leaderboards on five days in a row. Returns the shortest time that this took, s.

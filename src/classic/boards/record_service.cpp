@@ -8,6 +8,7 @@
 #include "classic/boards/social_platform.h"
 #include "classic/purse/player_stats.h"
 #include "data/firebase_parameters.h"
+#include "engine/math.h"
 
 namespace classic {
 
@@ -26,15 +27,16 @@ const LeaderboardRecord* RecordCollection::Player() const {
 }
 
 LoadedBoard FakeBoard(const PlayerStats& player) {
-  constexpr int Riders = 200, OwnRank = 100;
+  constexpr int Riders = 200, MostPoints = 1000;
   RecordCollection board;
-  for (int rank = 1; rank <= Riders; ++rank) {
-    const bool isPlayer = rank == OwnRank;
-    board.Top.push_back({.Name = isPlayer ? player.NickName() : fmt::format("user {}", rank),
-                         .ID = isPlayer ? ISocialPlatform::PlayerID : "",
-                         .Score = std::max(player.TotalScore() + 5 * (OwnRank - rank), 0),
-                         .Rank = rank});
-  }
+  board.Top.push_back(
+      {.Name = player.NickName(), .ID = ISocialPlatform::PlayerID, .Score = player.TotalScore()});
+  for (int i = 0; i < Riders; ++i)
+    board.Top.push_back(
+        {.Name = fmt::format("user {}", i), .Score = engine::random::Range(0, MostPoints)});
+  std::ranges::sort(board.Top, std::greater(), &LeaderboardRecord::Score);
+  int rank = 0;
+  for (LeaderboardRecord& record : board.Top) record.Rank = ++rank;
   return std::make_shared<RecordCollection>(std::move(board));
 }
 

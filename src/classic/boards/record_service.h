@@ -48,7 +48,7 @@ struct RecordCollection {
 /// A board that has loaded, or null without a connection.
 using LoadedBoard = std::shared_ptr<const RecordCollection>;
 
-/// Makes a board with the player and some two hundred invented riders, for testers.
+/// Makes a board with the player and two hundred invented riders, for testers.
 LoadedBoard FakeBoard(const PlayerStats& player);
 
 struct TourneyGroup {
