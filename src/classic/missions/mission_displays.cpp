@@ -81,7 +81,7 @@ void UIConditionProgressShower::TrackedMissionChanged() {
     const ComplitionCondition& condition = mission->Condition();
     if (!condition.IsTracked()) continue;
     const int before = std::exchange(count, condition.Current);
-    const auto filled = [&](int count) { return count * BlocksOf(condition) / condition.Target; };
+    const auto filled = [&](int amount) { return amount * BlocksOf(condition) / condition.Target; };
     if (before < condition.Target && filled(condition.Current) > filled(before)) Add(*mission);
   }
 }

@@ -35,6 +35,8 @@ void RewardWindow::Constructor(game::legacy::UISound& sound, RunReward& reward,
 }
 
 void RewardWindow::Initialize(std::initializer_list<Line> lines, int ticketCount, int reputation) {
+  _lines.clear();
+  _sum = 0;
   for (const Line& line : lines) {
     if (line.gems <= 0) continue;
     _lines.push_back(line);

@@ -101,7 +101,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
 }
 
 /// Opens a window as a child of the run. It disappears when the run ends or restarts.
-game::GameFactory::Making RunResults::Open(const char* address) {
+engine::Task<engine::Ref<engine::SceneObject>> RunResults::Open(const char* address) {
   return _factory->Create(address, object);
 }
 
