@@ -237,11 +237,11 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_reported) {
     ADD_FAILURE() << problem;
   const ::test::Folder folder;
   auto wrong = Changed(folder, R"({"Maps": [{"Name": "A", "Levels": []},
-    {"Name": "B", "Levels": [{"Like": 400, "LevelLength": 20}]}]})");
+    {"Name": "B", "Levels": [{"Like": 400, "LevelLength": 20.3}]}]})");
   const auto problems = FindListProblems(wrong, staticData, parameters);
   for (const char* problem :
        {"Cyber: A: Levels is empty", "Cyber: B: Levels[0].Like: there is no level 400",
-        "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20",
+        "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20.3",
         "StaticData/Classic/Campaign.json is missing"})
     EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
   try {

@@ -27,7 +27,10 @@ std::string SeenKey(const CarProps& car) {
 }  // namespace
 
 const CarStorageData& LoadCars(engine::Resources& resources) {
-  const auto& cars = resources.Get<CarStorageData>("Car Storage");
+  return resources.Get<CarStorageData>("Car Storage");
+}
+
+void CheckCars(const CarStorageData& cars, engine::Resources& resources) {
   for (const CarProps& car : cars._carProps) {
     if (car.Patterns.empty() || car.CanUp < 1)
       throw engine::ContentError(fmt::format("Car Storage.json: {} of bike {} must have one",
@@ -39,7 +42,6 @@ const CarStorageData& LoadCars(engine::Resources& resources) {
                       car.carID, CarProps::MostPatterns, car.Patterns.size()));
     LaddersOf(car, resources);
   }
-  return cars;
 }
 
 CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
@@ -51,6 +53,7 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
       _missions(missions),
       _progress(progress),
       _all(LoadCars(resources)) {
+  CheckCars(_all, resources);
   for (const CarProps& car : _all._carProps)
     if (!car.HideInGame && !car.isBonus) _inGarage.push_back(&car);
   if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0; }))

@@ -37,8 +37,10 @@ struct CarsData_List {
   FIELD(std::vector<CarsData>, carsDATA);  // the bikes that the player owns
 };
 
-/// Loads all bikes. Throws an error if the list has mistakes.
+/// Loads the list of all bikes.
 const CarStorageData& LoadCars(engine::Resources& resources);
+/// Throws an error if the list has mistakes.
+void CheckCars(const CarStorageData& cars, engine::Resources& resources);
 
 class CarStorage {
  public:

@@ -58,6 +58,10 @@ bool WaitsForItsMoment(BoosterType type) {
 
 }  // namespace
 
+const GameBoosters& LoadBoosters(engine::Resources& resources) {
+  return resources.Get<GameBoosters>("GameBoosters");
+}
+
 BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
                                PlayedLevel& played, game::Race& race,
                                game::VibrationService& vibration)
@@ -66,7 +70,7 @@ BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, J
       _played(played),
       _race(race),
       _vibration(vibration),
-      _shipped(&resources.Get<GameBoosters>("GameBoosters")) {
+      _shipped(&LoadBoosters(resources)) {
   for (const BoosterType type : _shipped->SortingList) {
     const auto found = std::ranges::find(_shipped->BoostersInfo, type, &BoosterInfo::BoosterType);
     if (found == _shipped->BoostersInfo.end())

@@ -37,6 +37,9 @@ struct BoostersDataManager {
   FIELD(std::vector<BoosterData>, BoostersData);
 };
 
+/// Loads the list of all boosters.
+const GameBoosters& LoadBoosters(engine::Resources& resources);
+
 class BoosterManager {
  public:
   BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,

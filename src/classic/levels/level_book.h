@@ -84,6 +84,7 @@ class LevelBook {
   std::vector<Accident> Read(std::string_view mode) const;
   /// Makes levels from rows. `place` names the source of the rows in error messages.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
+  /// Makes one level. The level `Like` must exist.
   Accident Make(LevelRow row) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   /// Reads the stages of each heist.

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <type_traits>
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/gem_rows.h"
@@ -146,8 +147,9 @@ class Checker {
     for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))
       problems.push_back(fmt::format("{}: {}", place, lure));
   }
-  void Within(double value, double least, double most, const std::string& place,
-              const char* field) {
+  template <class Number>
+  void Within(Number value, std::type_identity_t<Number> least, std::type_identity_t<Number> most,
+              const std::string& place, const char* field) {
     Need(value >= least && value <= most, "{}.{} should be between {} and {} but is {}", place,
          field, least, most, value);
   }

@@ -57,21 +57,6 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
-/// Checks that the main game has all bikes that the lists name.
-std::vector<std::string> FindLostBikes(const CarStorageData& cars, const PoliceFactory& police,
-                                       const game::StaticDataService& staticData) {
-  std::vector<std::string> problems;
-  const auto need = [&](game::MotoTypeId type, const std::string& place) {
-    if (!staticData.HaveStaticDataForMoto(type))
-      problems.push_back(fmt::format("{}: Items/Car has no {}", place, engine::NameOf(type)));
-  };
-  for (const CarProps& car : cars._carProps)
-    need(car.Type, fmt::format("Car Storage: Type of bike {}", car.carID));
-  for (const PoliceSettings& row : police.AllSettings())
-    need(row.Bike, fmt::format("Police: Bike from StartLevel {} on", row.StartLevel));
-  return problems;
-}
-
 /// The lists in which every number must be in the usual range.
 constexpr std::string_view ListsOfValues[]{
     "Car Storage",
@@ -101,7 +86,6 @@ class AllLists {
   }
 
   std::vector<std::string> problems;
-  const CarStorageData* cars = nullptr;  // null if the list of bikes has errors
 
   /// Creates the service `Reader`. Its constructor throws if the list has errors.
   template <class Reader>
@@ -110,11 +94,29 @@ class AllLists {
     Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  /// Loads the lists that no service has read.
+  /// Loads the lists that may still be missing: those without a service, and those whose service
+  /// needs another list, which may have errors.
   void OtherLists() {
-    Try([&] { cars = &LoadCars(_resources); });
+    Try([&] { CheckCars(LoadCars(_resources), _resources); });
+    Try([&] { LoadBoosters(_resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });
     Try([&] { MissionFilter::Load(_resources); });
+  }
+  /// Checks that the main game has all bikes that the lists name.
+  void Bikes() {
+    const auto& staticData = _services.Get<game::StaticDataService>();
+    const auto need = [&](game::MotoTypeId type, const std::string& place) {
+      if (!staticData.HaveStaticDataForMoto(type))
+        Add(fmt::format("{}: Items/Car has no {}", place, engine::NameOf(type)));
+    };
+    Try([&] {
+      for (const CarProps& car : LoadCars(_resources)._carProps)
+        need(car.Type, fmt::format("Car Storage: Type of bike {}", car.carID));
+    });
+    Try([&] {
+      for (const PoliceSettings& row : LoadPoliceSettings(_resources).Levels)
+        need(row.Bike, fmt::format("Police: Bike from StartLevel {} on", row.StartLevel));
+    });
   }
   /// Checks the values of all lists that have been loaded.
   void Values() {
@@ -156,17 +158,15 @@ std::vector<std::string> FindProblems(engine::Container& services) {
   all.Read<BoosterManager>();
   all.Read<MissionManager>();
   all.Read<MissionBigReward>();
+  all.Read<PoliceFactory>();
   all.Read<AndroidUserList>();
-  const auto* police = all.Read<PoliceFactory>();
   const auto* storage = all.Read<CarStorage>();
   const auto* cyber = all.Read<CyberManager>();
   const auto* gifts = all.Read<DailyGifts>();
   const auto* leagues = all.Read<Leagues>();
   all.OtherLists();
+  all.Bikes();
   all.Values();
-  if (all.cars && police)
-    all.Check(
-        [&] { return FindLostBikes(*all.cars, *police, services.Get<game::StaticDataService>()); });
   if (storage && cyber && gifts && leagues)
     all.Check([&] { return FindLostPrizes(*storage, *cyber, *gifts, *leagues); });
   return std::move(all.problems);

@@ -11,7 +11,6 @@
 #include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
-#include "engine/content/content_error.h"
 #include "flow/bike_factory.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
@@ -31,14 +30,6 @@ game::ClotheSet Uniform() {
   return uniform;
 }
 
-const PoliceSettingsList& Load(engine::Resources& resources) {
-  constexpr const char* Path = "StaticData/Classic/Police";
-  const auto* settings = resources.Load<PoliceSettingsList>(Path);
-  if (!settings || settings->Levels.empty())
-    throw engine::ContentError(std::string(Path) + ".json is missing or empty");
-  return *settings;
-}
-
 }  // namespace
 
 PoliceFactory::PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factory,
@@ -50,7 +41,7 @@ PoliceFactory::PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factor
       _parameters(parameters),
       _race(race),
       _run(run),
-      _settings(Load(resources)) {}
+      _settings(LoadPoliceSettings(resources)) {}
 
 const PoliceSettings& PoliceFactory::Settings() const {
   return _settings.ForLevel(_run.PoliceLevel);

@@ -33,8 +33,6 @@ class PoliceFactory {
   /// than the one before.
   engine::Task<> CreatePoliceCars(int amount);
   const PoliceSettings& Settings() const;
-  /// Returns the settings for all police levels.
-  const std::vector<PoliceSettings>& AllSettings() const { return _settings.Levels; }
 
   /// Ends the chase for all police bikes.
   void ReleasePlayer();

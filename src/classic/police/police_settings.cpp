@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/content/resources.h"
 #include "engine/log.h"
 
 namespace classic {
@@ -13,6 +14,14 @@ const PoliceSettings& PoliceSettingsList::ForLevel(int policeLevel) const {
   if (found) return *found;
   engine::log::Error("No police settings for police level {}: the first ones count", policeLevel);
   return Levels.at(0);
+}
+
+const PoliceSettingsList& LoadPoliceSettings(engine::Resources& resources) {
+  constexpr const char* Path = "StaticData/Classic/Police";
+  const auto* settings = resources.Load<PoliceSettingsList>(Path);
+  if (!settings || settings->Levels.empty())
+    throw engine::ContentError(std::string(Path) + ".json is missing or empty");
+  return *settings;
 }
 
 int PoliceLevelOf(PoliceMode mode) {

@@ -5,6 +5,10 @@
 #include "data/json_firebase_parameter.h"
 #include "data/type_ids.h"
 
+namespace engine {
+class Resources;
+}
+
 namespace classic {
 
 using game::legacy::PoliceMode;
@@ -29,6 +33,9 @@ struct PoliceSettingsList {
   /// Returns the row of `Levels` that counts for this police level.
   const PoliceSettings& ForLevel(int policeLevel) const;
 };
+
+/// Loads the settings for all police levels. Throws if there are none.
+const PoliceSettingsList& LoadPoliceSettings(engine::Resources& resources);
 
 /// Returns the police level for a difficulty. Each difficulty has its own row in Police.json.
 int PoliceLevelOf(PoliceMode mode);
