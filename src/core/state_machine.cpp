@@ -4,8 +4,8 @@
 
 namespace game {
 
-void StateFactory::Register(engine::TypeKey key, Creator creator) {
-  _states[key] = creator;
+void StateFactory::Register(StateName name, Creator creator) {
+  _states[name] = creator;
 }
 
 StateFactory::Made StateFactory::Create(StateName name) const {

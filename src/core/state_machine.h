@@ -53,7 +53,7 @@ class IUpdatable {
   virtual void Update() = 0;
 };
 
-/// The class of a state. With it, code can enter a state that somebody else has chosen:
+/// Stands for the class of a state. With it, code can enter a state that other code has chosen:
 /// EnterByName(next, level).
 using StateName = engine::TypeKey;
 
@@ -86,11 +86,11 @@ class StateFactory {
     IExitable* exitable = nullptr;
   };
   using Creator = Made (*)(engine::Container&);
-  void Register(engine::TypeKey key, Creator creator);
+  void Register(StateName name, Creator creator);
   Made Create(StateName name) const;
 
   engine::Container& _services;
-  std::unordered_map<engine::TypeKey, Creator> _states;
+  std::unordered_map<StateName, Creator> _states;
 };
 
 // --- machine
@@ -115,10 +115,11 @@ class StateMachine : public IUpdatable {
     Remember({name, made.exitable, [this, payload] { EnterByName(name, payload); }});
     return state.EnterAsync(std::move(payload));
   }
-  /// Enter a state that somebody else has chosen, and return it.
+  /// Enters a state that other code has chosen. Returns the state.
   void* EnterByName(StateName name);
-  /// Passes the state the number of a level. Other states get other values.
+  /// Also passes the number of a level, as most states need it.
   void* EnterByName(StateName name, int level);
+  /// Also passes a value of any other type.
   template <class Payload>
   void* EnterByName(StateName name, Payload payload) {
     const auto made = Change(name);

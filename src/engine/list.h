@@ -1,13 +1,13 @@
 // A growing list of plain values: numbers, vectors, pointers, references, and structs of these. It
-// is used like std::vector, and has the same functions.
+// is used like std::vector.
 //
-//   List<Vector3> way;
-//   way.push_back(transform.Position());
-//   way.remove_if([](Vector3 place) { return place.y < 0; });
+//   List<Vector3> path;
+//   path.push_back(transform.Position());
+//   path.remove_if([](Vector3 point) { return point.y < 0; });
 //
-// All lists share the compiled code that manages their memory, because plain values can be moved
-// as bytes. For each type, std::vector makes the compiler's work ten times as much. Values with
-// memory of their own, such as texts, need a std::vector.
+// Plain values can be moved as bytes. So all lists share the compiled code that manages their
+// memory, and compile much faster than a std::vector for each type. Values with memory of their
+// own, such as texts, need a std::vector.
 #pragma once
 #include <cstddef>
 #include <initializer_list>

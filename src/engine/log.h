@@ -14,7 +14,7 @@ enum class LogLevel { Info, Warning, Error };
 namespace log {
 
 void Write(LogLevel level, std::string_view text);
-
+/// Puts the values into the text before writing it.
 void Write(LogLevel level, fmt::string_view text, fmt::format_args values);
 
 template <class... Values>

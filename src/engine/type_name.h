@@ -8,7 +8,7 @@ namespace engine {
 namespace detail {
 template <class T>
 consteval std::string_view CompilerText() {
-  // Such as "… [T = core::WalletService]", and a zero at the end.
+  // Such as "… [T = core::WalletService]". The array also has a zero at the end.
   return {__PRETTY_FUNCTION__, sizeof __PRETTY_FUNCTION__ - 1};
 }
 constexpr size_t NameStart = CompilerText<int>().size() - std::string_view("int]").size();
@@ -40,7 +40,7 @@ consteval std::string_view ShortTypeName() {
   return ShortName(TypeName<T>());
 }
 
-/// A unique value for each type, fast to compare. It points to the type's name, as in TypeName.
+/// A unique value for each type, fast to compare. It points to the name that TypeName returns.
 using TypeKey = const std::string_view*;
 
 namespace detail {

@@ -102,6 +102,29 @@ TEST(Services, run_in_the_order_in_which_they_were_added) {
   EXPECT_EQ(order, "init first second dispose");
 }
 
+TEST(Services, that_were_removed_are_not_created_and_leave_room_for_others) {
+  static std::string order;
+  order.clear();
+  struct IClock {
+    virtual ~IClock() = default;
+  };
+  struct Slow : IClock, ITickable, IInitializable {
+    void Initialize() override { order += "init slow "; }
+    void Tick() override { order += "slow "; }
+  };
+  struct Quick : IClock, ITickable {
+    void Tick() override { order += "quick"; }
+  };
+  Container services;
+  services.Add<Slow>().As<IClock>().Eager();
+  services.Remove<IClock>();
+  services.Remove<Slow>();
+  services.Add<Quick>().As<IClock>();
+  services.Start();
+  services.Tick();
+  EXPECT_EQ(order, "quick");
+}
+
 TEST(Services, are_passed_to_components_and_their_base_classes) {
   struct Base : Component {
     int money = 0;

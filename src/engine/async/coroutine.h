@@ -26,7 +26,7 @@ struct Gone : std::exception {
 
 namespace detail {
 
-/// An item of a linked list. Removes itself from the list when destroyed.
+/// An item of a Chain. Removes itself from the chain when destroyed.
 struct Link {
   Link* previous = this;
   Link* next = this;
@@ -44,6 +44,7 @@ struct Link {
   }
 };
 
+/// A linked list that does not own its items.
 struct Chain {
   Link head;
 
@@ -258,9 +259,9 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
   }
 }
 
-/// The compiler calls a lambda "(lambda at file.cpp:1:2)". Classes with a name end with a letter.
+/// The compiler calls a lambda "(lambda at file.cpp:1:2)". No named class ends with ")".
 template <class T>
-constexpr bool IsLambda = std::is_class_v<T>&& TypeName<T>().ends_with(')');
+constexpr bool IsLambda = std::is_class_v<T> && TypeName<T>().ends_with(')');
 
 /// True if a coroutine can still use its first parameter after a wait. In a method, that is the
 /// object itself, which owns the coroutine. A reference to the owner is safe, because the coroutine
@@ -278,7 +279,7 @@ constexpr bool AreKept = true;
 template <class First, class... Rest>
 constexpr bool AreKept<First, Rest...> = IsKeptFirst<First>() && (IsKept<Rest>() && ...);
 template <class Closure, class... Rest>
-requires IsLambda<std::remove_cvref_t<Closure>>
+  requires IsLambda<std::remove_cvref_t<Closure>>
 constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 
 /// Refuses lambdas with captures, because the captures may be destroyed before the coroutine ends.
@@ -299,7 +300,7 @@ struct PromiseFor {
   using Type = Base;
 };
 template <class Base, class First, class... Rest>
-requires IsLambda<std::remove_cvref_t<First>>
+  requires IsLambda<std::remove_cvref_t<First>>
 struct PromiseFor<Base, First, Rest...> {
   using Type = LambdaPromise<Base, std::remove_cvref_t<First>>;
 };

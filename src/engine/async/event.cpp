@@ -1,5 +1,6 @@
 #include "engine/async/event.h"
 
+#include "engine/async/coroutine.h"
 #include "engine/log.h"
 #include "engine/scene/scene_object.h"
 

@@ -80,8 +80,7 @@ class Event {
   template <class Subscriber, class Function>
     requires(!std::is_member_function_pointer_v<Function>)
   void Add(Subscriber* owner, Function function) {
-    _subscribers.Add(owner, Subscribers::LifeOf(owner),
-                     new Closure<Function>(std::move(function)),
+    _subscribers.Add(owner, Subscribers::LifeOf(owner), new Closure<Function>(std::move(function)),
                      reinterpret_cast<void (*)()>(CallFunction<Function>));
   }
 

@@ -11,7 +11,6 @@
 #include <memory>
 #include <string>
 #include <type_traits>
-#include <utility>
 #include <vector>
 
 #include "engine/type_name.h"
@@ -52,7 +51,8 @@ template <class Made>
 struct Argument {
   Container& services;
   template <class Wanted>
-  requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>) operator Wanted&() const;
+    requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
+  operator Wanted&() const;
 };
 
 template <class Made, class... Arguments>
@@ -80,16 +80,14 @@ template <class T>
 struct Probe : T, Namesake {};
 template <class T>
 constexpr bool NamesConstructor() {
-  if constexpr (std::is_final_v<T>) return requires {
-      &T::Constructor;
-    };
+  if constexpr (std::is_final_v<T>)
+    return requires { &T::Constructor; };
   else
-    return !requires {
-      &Probe<T>::Constructor;
-    };
+    return !requires { &Probe<T>::Constructor; };
 }
 
-/// Calls the method `Constructor` with the services that it asks for. `Method` is the method's type.
+/// Calls the method `Constructor` with the services that it asks for. `Method` is the method's
+/// type.
 template <class Method>
 struct Injection;
 template <class Class, class... Services>
@@ -237,10 +235,9 @@ class Container {
       return nullptr;
   }
   template <class T>
-  static constexpr Kind KindOf{KeyOf<T>(), detail::FindInjection<T, void>(),
-                               UpcastIfPossible<T, ITickable>(),
-                               UpcastIfPossible<T, IInitializable>(),
-                               UpcastIfPossible<T, IDisposable>()};
+  static constexpr Kind KindOf{
+      KeyOf<T>(), detail::FindInjection<T, void>(), UpcastIfPossible<T, ITickable>(),
+      UpcastIfPossible<T, IInitializable>(), UpcastIfPossible<T, IDisposable>()};
 
   struct Bound;
   size_t Register(const Kind& kind, void* (*make)(Container&, void*), void* source,
@@ -262,8 +259,8 @@ namespace detail {
 
 template <class Made>
 template <class Wanted>
-requires(
-    !std::is_same_v<std::remove_const_t<Wanted>, Made>) Argument<Made>::operator Wanted&() const {
+  requires(!std::is_same_v<std::remove_const_t<Wanted>, Made>)
+Argument<Made>::operator Wanted&() const {
   return services.Get<std::remove_const_t<Wanted>>();
 }
 

@@ -1,7 +1,5 @@
 #include "engine/scene/component.h"
 
-#include <stdexcept>
-
 #include "engine/scene/world.h"
 
 namespace engine {

@@ -89,7 +89,7 @@ class Component : public CoroutineOwner {
   std::string_view ClassName() const { return _type.name; }
 
  protected:
-  Component() noexcept;  // only SceneObject::Add may create components
+  Component() noexcept;  // ends the program unless SceneObject::Add creates the component
   ~Component() override;
 
   virtual void OnCreated() {}

@@ -28,7 +28,8 @@ struct Handle {
 };
 
 namespace handles {
-extern uint32_t* generations;  // the current generation number of each slot; slot 0 is never used
+/// The current generation number of each slot. Slot 0 belongs to no object and keeps number 1.
+extern uint32_t* generations;
 constexpr Handle Forever{0, 1};  // always alive
 Handle Take();
 void Release(Handle handle);

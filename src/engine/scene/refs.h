@@ -1,9 +1,10 @@
-// The components that a search has found. Use it like a constant List<Ref<T>>. If you want to change
-// the list, store it as such a List.
+// The components that a search has found. Use it like a constant List<Ref<T>>. If you want to
+// change the list, store it as such a List.
 //
 //   for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) part->share = 1;
 #pragma once
 #include <cstddef>
+#include <utility>
 
 #include "engine/list.h"
 #include "engine/scene/ref.h"
