@@ -162,10 +162,8 @@ void BalancePatcher::Patch() {
     if (!value.value.IsNull()) left.push_back({&value, {}});
   for (size_t before = left.size() + 1; left.size() < before;) {
     before = left.size();
-    std::erase_if(left, [&](Refused& refused) {
-      refused.problem = Try(*refused.value);
-      return refused.problem.empty();
-    });
+    for (Refused& refused : left) refused.problem = Try(*refused.value);
+    std::erase_if(left, [](const Refused& refused) { return refused.problem.empty(); });
   }
   for (const auto& [value, problem] : left)
     engine::log::Error("The remote value {} breaks a rule: {}", value->key, problem);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
 namespace engine {
 namespace {
 
@@ -29,6 +31,8 @@ TEST(JsonTexts, use_the_last_of_two_equal_names_or_refuse_them) {
   EXPECT_EQ(ParseJson(text, "f").ToText(), R"({"a":{"c":3},"b":2})");
   EXPECT_EQ(ErrorOf([&] { ParseJson(text, "f.json", SameName::Refuse); }),
             "f.json: 'a' stands twice in the same object");
+  EXPECT_EQ(ErrorOf([&] { ParseJson(R"({"":1,"":2})", "f.json", SameName::Refuse); }),
+            "f.json: '' stands twice in the same object");
 }
 
 TEST(JsonTexts, are_read_up_to_their_first_error) {
@@ -45,6 +49,14 @@ TEST(JsonTexts, cannot_be_nested_too_deeply) {
   EXPECT_EQ(ErrorOf([&] { ParseJson(nested(DeepestJson + 1), "f"); }),
             "f: it is nested deeper than 64 levels, which is refused");
   EXPECT_EQ(ParseWhatFits(nested(1'000'000)).value.ToText(), nested(DeepestJson));
+}
+
+TEST(JsonValues, are_equal_if_their_numbers_are) {
+  const auto parse = [](const char* text) { return ParseJson(text, "f"); };
+  EXPECT_EQ(parse("[2,true]"), parse("[2.0,true]"));
+  EXPECT_FALSE(parse("2") == parse("2.5"));
+  EXPECT_FALSE(parse("9007199254740992") == parse("9007199254740993"));
+  EXPECT_FALSE(parse("1") == parse("true"));
 }
 
 TEST(JsonValues, say_what_is_wrong_with_them) {

@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <nlohmann/json.hpp>
+#include <optional>
 
 namespace engine {
 
@@ -17,15 +18,11 @@ using Library = nlohmann::ordered_json;
 /// values that are nested too deeply.
 class JsonReader {
  public:
-  explicit JsonReader(std::string_view text) {
-    // Library::sax_parse does the same, but would also compile readers for all binary formats.
-    auto input = nlohmann::detail::input_adapter(text);
-    nlohmann::detail::parser<Library, decltype(input)>(std::move(input)).sax_parse(this);
-  }
+  explicit JsonReader(std::string_view text) { Library::sax_parse(text, this); }
 
   Json root;
   std::string error;
-  std::string doubled;  // a name that stands twice in the same object
+  std::optional<std::string> doubled;  // the first name that stands twice in the same object
   bool isTooDeep = false;
 
   // The library calls these for each part of the text. It stops if one returns false.
@@ -58,7 +55,7 @@ class JsonReader {
     Json& parent = *_open.back();
     if (parent.IsList()) return parent.AsList().emplace_back(std::move(value));
     if (Json* known = parent.Find(_key)) {
-      doubled = _key;
+      if (!doubled) doubled = _key;
       return *known = std::move(value);
     }
     return parent.AsObject().emplace_back(std::move(_key), std::move(value)).second;
@@ -115,6 +112,9 @@ Json& Json::operator=(Json&&) noexcept = default;
 Json::~Json() = default;
 
 bool Json::operator==(const Json& other) const {
+  // 2 and 2.0 are the same number.
+  if (IsNumber() && other.IsNumber() && IsWhole() != other.IsWhole())
+    return AsNumber() == other.AsNumber();
   return _value == other._value;
 }
 
@@ -175,66 +175,28 @@ const Json& Json::At(size_t index) const {
 
 namespace {
 
-class JsonWriter {
- public:
-  explicit JsonWriter(int indent) : _indent(indent) {}
-
-  std::string text;
-
-  void Write(const Json& value) {
-    if (value.IsList()) {
-      WriteAll("[]", value.AsList(), [&](const Json& element) { Write(element); });
-    } else if (value.IsObject()) {
-      WriteAll("{}", value.AsObject(), [&](const auto& member) {
-        Write(Library(member.first));
-        text += _indent == Json::OneLine ? ":" : ": ";
-        Write(member.second);
-      });
-    } else if (value.IsText()) {
-      Write(Library(value.AsText()));
-    } else if (value.IsWhole()) {
-      text += std::to_string(value.AsWhole());
-    } else if (value.IsNumber()) {
-      Write(Library(value.AsNumber()));
-    } else {
-      text += value.IsNull() ? "null" : value.AsBool() ? "true" : "false";
-    }
+Library ToLibrary(const Json& value) {
+  if (value.IsObject()) {
+    Library::object_t members;
+    for (const auto& [name, member] : value.AsObject()) members.emplace(name, ToLibrary(member));
+    return members;
   }
-
- private:
-  /// Lets the library write a number or text. Library::dump does the same, but is slower, because
-  /// it prepares everything anew for each value.
-  void Write(const Library& value) { _library.dump(value, false, false, 0); }
-
-  template <class Values, class WriteOne>
-  void WriteAll(const char* brackets, const Values& values, const WriteOne& writeOne) {
-    text += brackets[0];
-    ++_level;
-    for (const auto& value : values) {
-      if (&value != &values.front()) text += ',';
-      StartLine();
-      writeOne(value);
-    }
-    --_level;
-    if (!values.empty()) StartLine();
-    text += brackets[1];
+  if (value.IsList()) {
+    Library::array_t elements;
+    for (const Json& element : value.AsList()) elements.push_back(ToLibrary(element));
+    return elements;
   }
-  void StartLine() {
-    if (_indent != Json::OneLine) text.append("\n").append(_level * _indent, ' ');
-  }
-
-  nlohmann::detail::serializer<Library> _library{nlohmann::detail::output_adapter<char>(text), ' ',
-                                                 Library::error_handler_t::replace};
-  const int _indent;
-  int _level = 0;
-};
+  if (value.IsText()) return value.AsText();
+  if (value.IsWhole()) return value.AsWhole();
+  if (value.IsNumber()) return value.AsNumber();
+  if (value.IsBool()) return value.AsBool();
+  return nullptr;
+}
 
 }  // namespace
 
 std::string Json::ToText(int indent) const {
-  JsonWriter writer(indent);
-  writer.Write(*this);
-  return std::move(writer.text);
+  return ToLibrary(*this).dump(indent, ' ', false, Library::error_handler_t::replace);
 }
 
 std::string Json::Summary() const {
@@ -262,8 +224,8 @@ Json ParseJson(std::string_view text, std::string_view file, SameName same) {
   JsonReader reader(text);
   if (reader.isTooDeep)
     refuse(fmt::format("it is nested deeper than {} levels, which is refused", DeepestJson));
-  if (same == SameName::Refuse && !reader.doubled.empty())
-    refuse(fmt::format("'{}' stands twice in the same object", reader.doubled));
+  if (same == SameName::Refuse && reader.doubled)
+    refuse(fmt::format("'{}' stands twice in the same object", *reader.doubled));
   if (!reader.error.empty()) refuse("not readable as JSON: " + reader.error);
   return std::move(reader.root);
 }
