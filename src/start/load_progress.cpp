@@ -1,7 +1,7 @@
 #include "start/load_progress.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <charconv>
 #include <random>
 
 #include "ads_analytics/analytic_service.h"
@@ -30,11 +30,22 @@ namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
 
+/// Splits "1.0.21" into 1, 0 and 21. Returns an empty list if the text is not a version.
+std::vector<unsigned> PartsOf(std::string_view version) {
+  std::vector<unsigned> parts;
+  const char *at = version.data(), *const end = at + version.size();
+  while (true) {
+    const auto [behind, error] = std::from_chars(at, end, parts.emplace_back());
+    if (error != std::errc() || (behind != end && *behind != '.')) return {};
+    if (behind == end) return parts;
+    at = behind + 1;
+  }
+}
+
 /// True for versions before 1.0.22. False if the text is not a version.
-bool HasFormerBikes(const std::string& version) {
-  unsigned major = 0, minor = 0, patch = 0;
-  if (std::sscanf(version.c_str(), "%u.%u.%u", &major, &minor, &patch) == 0) return false;
-  return major < 1 || (major == 1 && minor == 0 && patch < 22);
+bool HasFormerBikes(std::string_view version) {
+  const std::vector<unsigned> parts = PartsOf(version), first{1, 0, 22};
+  return !parts.empty() && parts < first;
 }
 
 /// Returns a random id of 32 hexadecimal digits in five groups.

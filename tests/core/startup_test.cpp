@@ -131,8 +131,12 @@ TEST_F(Startup, an_update_clears_downloads_and_replaces_the_bikes_of_old_saves) 
     const char* version;
     bool isMigrated;
   };
-  for (const Case& c :
-       {Case{"1.0.21", true}, {"1.0.22", false}, {"2.0.0", false}, {"new", false}}) {
+  for (const Case& c : {Case{"1.0.21", true},
+                        {"1.0.22", false},
+                        {"2.0.0", false},
+                        {"new", false},
+                        {"1.0.21 new", false},
+                        {"", false}}) {
     auto save = nlohmann::ordered_json::parse(PlayAWhile());
     save["Loading"] = {{"Version", c.version}, {"LoadedKeys", {"coast"}}};
     save["Progress"]["Money"] = 3;
