@@ -11,8 +11,10 @@ CarCatalogue::CarCatalogue(const TrafficAsset& asset) {
     _cars.push_back(car);
     for (size_t i = _cars.size() - 1; i > 0 && _cars[i].Probability > _cars[i - 1].Probability; --i)
       std::swap(_cars[i], _cars[i - 1]);
-    _sum += car.Probability;
   }
+  // Adds the sorted numbers, because rounding makes the sum depend on their order. With another
+  // sum, all seeds would pick other cars.
+  for (const CarWithProbability& car : _cars) _sum += car.Probability;
 }
 
 CarCategoryId CarCatalogue::CategoryOf(int seed) const {

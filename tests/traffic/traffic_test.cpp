@@ -45,6 +45,17 @@ TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
   EXPECT_THROW(CarCatalogue().Pick(3), std::out_of_range);
 }
 
+TEST(TrafficSeeds, pick_the_same_cars_in_whatever_order_a_file_lists_them) {
+  using enum TrafficTypeId;
+  const CarCatalogue rareFirst({.Cars = {{Flora, 1.1f}, {Luna, 2.2f}, {Ichor, 3.3f}}});
+  const CarCatalogue rareLast({.Cars = {{Ichor, 3.3f}, {Luna, 2.2f}, {Flora, 1.1f}}});
+  SeededRandom random(1);
+  for (int i = 0; i < 50; ++i) {
+    const int seed = random.Next();
+    EXPECT_EQ(rareFirst.Pick(seed), rareLast.Pick(seed)) << seed;
+  }
+}
+
 class RoadTraffic : public testing::Test, protected RoadStage {
  protected:
   /// Opens the road of a level without its traffic.
