@@ -140,10 +140,7 @@ void ItemProgressService::ItemShowedToUser(const Item& item) {
   std::visit(
       [&](auto type) {
         auto& badges = Badges(_progress.Player().ItemProgress, type);
-        const auto badge = std::ranges::find(badges, type);
-        if (badge == badges.end()) return;
-        badges.erase(badge);
-        _saving.SaveProgress();
+        if (std::erase(badges, type) > 0) _saving.SaveProgress();
       },
       item);
 }

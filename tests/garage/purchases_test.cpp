@@ -229,6 +229,7 @@ TEST_F(Purchases, packs_unlock_items_by_level_and_mark_them_as_new) {
   items.UnlockItem(crown);
   EXPECT_TRUE(items.IsItemNeedsToLook(crown));
   EXPECT_EQ(player.ItemProgress.NewHelmetsTypeIds.size(), 1);
+  player.ItemProgress.NewHelmetsTypeIds.push_back(HelmetTypeId::VIP_Crown);  // a damaged save
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
   EXPECT_TRUE(IsAllSaved()) << "a restart must not mark it as new again";
