@@ -103,12 +103,9 @@ void Game::BeginIn(const std::string& scene) {
 }
 
 void Game::AskForTrial(const std::string& name) {
-  const auto trials = game::LoadTrials(resources);
-  const auto level =
-      std::ranges::find(trials, name, [&](auto* trial) { return resources.NameOf(trial); });
-  if (level == trials.end())
-    throw engine::ContentError("there is no levels/trials/" + name + ".json");
-  services.Get<game::LevelDescriptionService>().SetGuest(**level);
+  const auto* level = game::FindTrial(name, resources);
+  if (!level) throw engine::ContentError("there is no levels/trials/" + name + ".json");
+  services.Get<game::LevelDescriptionService>().SetGuest(*level);
   askedRace.level = game::GuestLevel;
 }
 

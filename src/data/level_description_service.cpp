@@ -43,6 +43,10 @@ int LevelDescriptionService::TotalLevel() const {
   return _staticData.LevelDescriptorsCount();
 }
 
+const ScriptableAccident* FindTrial(const std::string& name, engine::Resources& resources) {
+  return resources.Load<ScriptableAccident>("levels/trials/" + name);
+}
+
 std::vector<ScriptableAccident*> LoadTrials(engine::Resources& resources) {
   return resources.LoadAll<ScriptableAccident>("levels/trials");
 }

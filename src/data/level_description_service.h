@@ -1,6 +1,7 @@
 // Finds the data of a level. After the last level, the levels repeat.
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -41,7 +42,9 @@ class LevelDescriptionService {
   std::shared_ptr<const ScriptableAccident> _guest;
 };
 
-/// Loads the test levels in assets/levels/trials. They are not part of the game.
+/// Load the test levels in assets/levels/trials, which are not part of the game. FindTrial returns
+/// null if there is no such level.
+const ScriptableAccident* FindTrial(const std::string& name, engine::Resources& resources);
 std::vector<ScriptableAccident*> LoadTrials(engine::Resources& resources);
 
 }  // namespace game
