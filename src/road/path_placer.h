@@ -3,9 +3,6 @@
 // In a road coordinate (x, y, z), z is the distance from the start along the road. x goes to the
 // right and y up. All are in metres.
 #pragma once
-#include <optional>
-#include <span>
-
 #include "road/road_path.h"
 
 namespace game {

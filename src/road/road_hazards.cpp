@@ -12,9 +12,9 @@ engine::List<RoadHazards::Blocked> RoadHazards::Between(float from, float to) co
 }
 
 void RoadHazards::MakeWay(float from, float to) {
-  // Begins with the last one, because some hazards delete themselves.
-  for (size_t i = _hazards.size(); i > 0; --i)
-    if (i <= _hazards.size() && _hazards[i - 1]) _hazards[i - 1]->MakeWay(from, to);
+  const auto all = _hazards;  // a copy, because some hazards delete themselves
+  for (const auto& hazard : all)
+    if (hazard) hazard->MakeWay(from, to);
 }
 
 void RoadHazard::OnEnabled() {

@@ -12,7 +12,6 @@
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
-#include "road/level_decor.h"
 #include "road/road_layout.h"
 
 namespace game {

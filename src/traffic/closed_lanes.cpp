@@ -73,8 +73,7 @@ void ClosedLanes::MoveBack(float distance) {
 }
 
 void ClosedLanes::GatherDetours() {
-  _detours.clear();
-  for (const LaneShift& detour : _roadDetours) _detours.push_back(detour);
+  _detours = _roadDetours;
   for (const Closure& closure : _closures) _detours.push_back(closure.detour);
 }
 

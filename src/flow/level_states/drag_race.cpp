@@ -32,7 +32,8 @@ engine::Task<> DuelSetUp::Build(int level, DuelKind kind, StateName race) {
 
   const auto hud = _factory.CreateDragRaceHud();
   const auto duel = hud->Get<game::DragRace>();
-  duel->DragRaceStopped.Add(this, [=, this](ZoneType) { _machine.EnterByName(race, level); });
+  duel->DragRaceStopped.Add(this,
+                            [this, race, level](ZoneType) { _machine.EnterByName(race, level); });
   if (kind.isTutorial) {
     duel->InitializeTutor();
     hud->GetInChildren<DragRaceHint>()->Show();
