@@ -11,10 +11,7 @@
 // Add the name of a ride to measure only this one: "build/bench_cost same city".
 //
 // To find out which code needs the time, count instructions with valgrind. This works even if other
-// programs are busy. Valgrind cannot read the library's debug information, because it is
-// compressed. So make a copy of the library without debug information, and use the copy:
-//   strip -g -o /tmp/libparts.so build/libparts.so
-//   export LD_LIBRARY_PATH=/tmp
+// programs are busy:
 //   valgrind --tool=callgrind --toggle-collect='*RideOn*' build/bench_cost once city
 #include <fmt/core.h>
 

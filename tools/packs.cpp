@@ -83,7 +83,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
   engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
   StaticDataService service(resources);
   const StaticDataTables& data = service.Tables();
@@ -101,4 +101,7 @@ int main(int count, char** arguments) {
   if (isAnew || presets.size() > before) WriteProgression(presets);
   if (isComplete) std::cout << presets.size() << " garments, and a level gives each of them\n";
   return isComplete ? 0 : 1;
+} catch (const std::exception& error) {
+  std::cerr << error.what() << "\n";  // a mistake in the data, with its file
+  return 1;
 }

@@ -165,7 +165,7 @@ Options ReadOptions(std::span<const std::string> arguments) {
 std::string OptionHelp() {
   std::string help;
   for (const Option& option : All)
-    help += fmt::format("  {:<22} {}\n",
+    help += fmt::format("  {:<25} {}\n",
                         fmt::format("{} {}", option.name, option.value ? option.value : ""),
                         option.meaning);
   return help;
