@@ -43,7 +43,7 @@ std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::
   else if (needed > length)
     problems.push_back(fmt::format("{}.LevelLength: the road of {} should be {} m long and has {}",
                                    place, level.SceneName, needed, length));
-  if (!level.Decor.empty() && !resources.Load<LevelDecor>("levels/decor/" + level.Decor))
+  if (!level.Decor.empty() && !FindDecor(level.Decor, resources))
     problems.push_back(fmt::format("{}.Decor: there is no decor {}", place, level.Decor));
   return problems;
 }
@@ -72,7 +72,7 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
   for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
     const auto file = resources.NameOf(decor);
     for (const std::string& other : decor->With)
-      if (!resources.Load<LevelDecor>("levels/decor/" + other))
+      if (!FindDecor(other, resources))
         problems.push_back(fmt::format("levels/decor/{}: there is no decor {}", file, other));
     for (const auto* items : {&decor->Start, &decor->Finish})
       for (const DecorItem& item : *items) check(item, file);

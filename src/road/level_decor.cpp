@@ -79,10 +79,8 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
   return places;
 }
 
-const LevelDecor& LoadDecor(const std::string& name, engine::Resources& resources) {
-  const auto* decor = resources.Load<LevelDecor>("levels/decor/" + name);
-  if (!decor) throw engine::ContentError("there is no decor " + name);
-  return *decor;
+const LevelDecor* FindDecor(const std::string& name, engine::Resources& resources) {
+  return resources.Load<LevelDecor>("levels/decor/" + name);
 }
 
 }  // namespace game

@@ -81,7 +81,7 @@ struct DecorPlace {
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length,
                                bool isAgain = false);
 
-/// Loads a decor by its name. Throws if there is none.
-const LevelDecor& LoadDecor(const std::string& name, engine::Resources& resources);
+/// Returns a decor by its name, or null if there is no such file.
+const LevelDecor* FindDecor(const std::string& name, engine::Resources& resources);
 
 }  // namespace game

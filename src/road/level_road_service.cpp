@@ -26,8 +26,8 @@ void LevelRoadService::Describe(const ScriptableAccident& level) {
   cloudsAt = CloudsOver(level.ID);
   railways.clear();
   const auto addRailway = [this](const TrainPlan& train, float) { railways.push_back(train.At); };
-  ForEachOwnHazard(
-      level, [](const StonePlan&, float) {}, addRailway);
+  const auto ignoreStones = [](const StonePlan&, float) {};
+  ForEachOwnHazard(level, ignoreStones, addRailway);
 }
 
 void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,

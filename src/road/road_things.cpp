@@ -4,6 +4,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
+#include "engine/log.h"
 #include "race/race.h"
 #include "road/big_train.h"
 #include "road/booster_lane.h"
@@ -136,9 +137,10 @@ engine::Task<> RoadThings::Make(std::string address, engine::Vector3 place,
 }
 
 void RoadThings::PutDecor(const std::string& name, float start, float length, bool isAgain) {
-  const LevelDecor& decor = LoadDecor(name, world.Services()->Get<engine::Resources>());
-  for (const std::string& other : decor.With) PutDecor(other, start, length, isAgain);
-  for (const DecorPlace& place : LayOut(decor, start, length, isAgain)) {
+  const LevelDecor* decor = FindDecor(name, world.Services()->Get<engine::Resources>());
+  if (!decor) return engine::log::Error("there is no decor {}", name);
+  for (const std::string& other : decor->With) PutDecor(other, start, length, isAgain);
+  for (const DecorPlace& place : LayOut(*decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
     Put(place.reference, place.x, place.z, [this, place](SceneObject& item) {
