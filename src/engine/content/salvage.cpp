@@ -60,7 +60,8 @@ class Salvager {
     if (elements.size() > LongestList)
       Complain(fmt::format("{} has {} elements; those after {} are left out", place,
                            elements.size(), LongestList));
-    // Tries each element in a list of its own, because a list gets its length first.
+    // First reads each element alone to see which ones are readable, because a list gets its length
+    // before its elements are read.
     std::vector<const Json*> readable;
     for (size_t i = 0; i < std::min(elements.size(), LongestList); ++i) {
       type.renew(list.place, 1);
@@ -68,7 +69,7 @@ class Salvager {
         readable.push_back(&elements[i]);
     }
     type.renew(list.place, readable.size());
-    Salvage known;  // all of this is already in the result
+    Salvage known;  // not used: `_result` already contains all fields and complaints
     for (size_t i = 0; i < readable.size(); ++i)
       Salvager(known).Value(list.Element(i), *readable[i], place);
     ++_result.fields;

@@ -11,7 +11,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
