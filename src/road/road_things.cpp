@@ -3,8 +3,8 @@
 #include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "engine/content/content_error.h"
 #include "engine/content/resources.h"
-#include "engine/log.h"
 #include "race/race.h"
 #include "road/big_train.h"
 #include "road/booster_lane.h"
@@ -65,7 +65,7 @@ void RoadThings::SetUp() {
               .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
   Build(_stretch);
   decor_chance::Seed(static_cast<uint32_t>(_race->level));
-  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength);
+  if (!level.Decor.empty()) PutDecor(level.Decor, start, level.LevelLength).Forget();
 }
 
 void RoadThings::MoveBack(float distance) {
@@ -80,7 +80,7 @@ void RoadThings::MoveBack(float distance) {
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
   const float end = std::min(_stretch.finish, road->Length());
   if (!decor.empty() && end > _stretch.start)
-    PutDecor(decor, _stretch.start, end - _stretch.start, true);
+    PutDecor(decor, _stretch.start, end - _stretch.start, true).Forget();
 }
 
 void RoadThings::Build(const Stretch& stretch) {
@@ -136,10 +136,11 @@ engine::Task<> RoadThings::Make(std::string address, engine::Vector3 place,
   if (finish) finish(*made);
 }
 
-void RoadThings::PutDecor(const std::string& name, float start, float length, bool isAgain) {
+engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
   const LevelDecor* decor = FindDecor(name, world.Services()->Get<engine::Resources>());
-  if (!decor) return engine::log::Error("there is no decor {}", name);
-  for (const std::string& other : decor->With) PutDecor(other, start, length, isAgain);
+  if (!decor) throw engine::ContentError("there is no decor " + name);
+  // Does not wait, so that one broken decor does not stop the others.
+  for (const std::string& other : decor->With) PutDecor(other, start, length, isAgain).Forget();
   for (const DecorPlace& place : LayOut(*decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
@@ -153,6 +154,7 @@ void RoadThings::PutDecor(const std::string& name, float start, float length, bo
                                    item.transform.Rotation());
     });
   }
+  co_return;
 }
 
 /// Puts a warning sign 320 m before a place, midway between two street lamps.

@@ -64,7 +64,7 @@ class RoadThings : public engine::Component {
   engine::Task<> Make(std::string address, engine::Vector3 place,
                       std::function<void(engine::SceneObject&)> finish);
   /// Adds the decor of a level. Set `isAgain` on later laps, so that start and finish get no decor.
-  void PutDecor(const std::string& name, float start, float length, bool isAgain = false);
+  engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   void PutSign(const std::string& name, float dangerZ);
   /// Adds a signal that shows a closed lane. `isSecond`: the second lane from the right instead of
   /// the rightmost.

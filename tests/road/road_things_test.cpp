@@ -669,16 +669,20 @@ TEST_F(RoadThingsTest, a_road_can_have_stretches_where_no_car_appears) {
 TEST_F(RoadThingsTest, decorations_appear_even_if_one_of_them_is_missing) {
   game.emplace(
       game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
-  auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
+  auto& resources = game->Get<engine::Resources>();
+  auto* decor = resources.Load<LevelDecor>("levels/decor/desert_fair");
   decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
-  decor->With.push_back("desert_fare");
-  // Loads the level again. Its decorations now contain two names that do not exist.
+  decor->With = {"desert_fare", "regatta"};
+  resources.Load<LevelDecor>("levels/decor/regatta")->Layers = {{.Zones = {{}}}};
+  // Loads the level again. Its decorations now contain two names that do not exist, and a zone that
+  // has nothing to pick from.
   game->Get<ILoadConductorService>().Load(5);
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
   EXPECT_GT(game->Count("Decor/pavilion"), 0);
   EXPECT_NE(game->log.Errors().find("Decor/lantern_pots"), std::string::npos);
   EXPECT_NE(game->log.Errors().find("desert_fare"), std::string::npos);
+  EXPECT_NE(game->log.Errors().find("a zone of decor"), std::string::npos);
 }
 
 TEST_F(RoadThingsTest, decorations_on_a_slope_stand_upright_or_follow_the_ground) {
