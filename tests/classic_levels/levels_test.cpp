@@ -233,12 +233,11 @@ TEST_F(ClassicLevels, the_neon_city_can_have_more_and_one_without_a_time_is_repo
 }
 
 TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_reported) {
-  for (const auto& problem : FindListProblems(resources, staticData, parameters))
-    ADD_FAILURE() << problem;
+  for (const auto& problem : FindListProblems(resources, staticData)) ADD_FAILURE() << problem;
   const ::test::Folder folder;
   auto wrong = Changed(folder, R"({"Maps": [{"Name": "A", "Levels": []},
     {"Name": "B", "Levels": [{"Like": 400, "LevelLength": 20.3}]}]})");
-  const auto problems = FindListProblems(wrong, staticData, parameters);
+  const auto problems = FindListProblems(wrong, staticData);
   for (const char* problem :
        {"Cyber: A: Levels is empty", "Cyber: B: Levels[0].Like: there is no level 400",
         "Cyber: B: Levels[0].LevelLength should be between 500 and 100000 but is 20.3",
@@ -263,7 +262,7 @@ TEST_F(ClassicLevels, that_were_added_wrongly_to_the_campaign_are_reported) {
     {"Like": 400, "WinRewards": [{"Kind": "NewJob", "Value": 1}]},
     {"Like": 400, "WinRewards": [{"Value": 2}]}, {"Like": 400, "PoliceCount": 1}]})",
                        "Campaign");
-  const auto problems = FindListProblems(wrong, staticData, parameters);
+  const auto problems = FindListProblems(wrong, staticData);
   for (const char* problem :
        {"Campaign: Zones: the map has room for 4, and there are 5",
         "Campaign: Levels: there should be a multiple of 4, not 3",

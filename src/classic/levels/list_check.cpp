@@ -22,9 +22,8 @@ namespace {
 
 class Checker {
  public:
-  Checker(engine::Resources& resources, game::StaticDataService& staticData,
-          const game::legacy::FirebaseParameters& parameters)
-      : _resources(resources), _staticData(staticData), _parameters(parameters) {}
+  Checker(engine::Resources& resources, game::StaticDataService& staticData)
+      : _resources(resources), _staticData(staticData) {}
 
   std::vector<std::string> problems;
 
@@ -37,7 +36,7 @@ class Checker {
     std::vector<LevelRow> rows = list->Levels;
     try {
       FillIn(rows, lengths->Lenghts, rewards->Rewards);
-      Police(rows);
+      Police(rows, game::legacy::FirebaseParameters({lengths->Lenghts, rewards->Rewards}));
     } catch (const engine::ContentError& error) {
       problems.emplace_back(error.what());
     }
@@ -125,8 +124,9 @@ class Checker {
     }
   }
   /// Checks that the levels with the densest traffic have police, and that all others have none.
-  void Police(const std::vector<LevelRow>& rows) {
-    const int levels = static_cast<int>(rows.size()), frequency = _parameters.PoliceLevelFrequency;
+  void Police(const std::vector<LevelRow>& rows,
+              const game::legacy::FirebaseParameters& parameters) {
+    const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
     Need(levels % frequency == 0, "Campaign: Levels: there should be a multiple of {}, not {}",
          frequency, levels);
     for (size_t i = 0; i < rows.size(); ++i) {
@@ -135,7 +135,7 @@ class Checker {
       // The level's number among levels of the same type.
       level.ID = static_cast<int>(std::ranges::count(
           rows.begin(), rows.begin() + static_cast<int>(i), level.Type, &LevelRow::Type));
-      const bool isDense = LevelProgression(level, {0, levels}, _parameters).IsBossLevel;
+      const bool isDense = LevelProgression(level, {0, levels}, parameters).IsBossLevel;
       Need(isDense == (rows[i].PoliceCount > 0),
            "Campaign: Levels[{}].PoliceCount should be {}, as its traffic is {}", i,
            isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
@@ -156,16 +156,14 @@ class Checker {
 
   engine::Resources& _resources;
   game::StaticDataService& _staticData;
-  const game::legacy::FirebaseParameters& _parameters;
   LevelBook _levels{_resources, _staticData};
 };
 
 }  // namespace
 
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          game::StaticDataService& staticData,
-                                          const game::legacy::FirebaseParameters& parameters) {
-  Checker checker(resources, staticData, parameters);
+                                          game::StaticDataService& staticData) {
+  Checker checker(resources, staticData);
   checker.Campaign();
   checker.Cyber();
   checker.Heists();

@@ -9,16 +9,12 @@ class Resources;
 }
 namespace game {
 class StaticDataService;
-namespace legacy {
-struct FirebaseParameters;
 }
-}  // namespace game
 
 namespace classic {
 
 /// Returns a description of each problem, with file and field.
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          game::StaticDataService& staticData,
-                                          const game::legacy::FirebaseParameters& parameters);
+                                          game::StaticDataService& staticData);
 
 }  // namespace classic

@@ -21,7 +21,6 @@
 #include "classic/purse/daily_gifts.h"
 #include "classic/rivals/rivals.h"
 #include "classic/tourney/leagues.h"
-#include "data/firebase_parameters.h"
 #include "data/odd_values.h"
 #include "data/static_data_service.h"
 #include "engine/container/container.h"
@@ -57,32 +56,12 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
-/// The lists in which every number must be in the usual range.
-constexpr std::string_view ListsOfValues[]{
-    "Car Storage",
-    "GameBoosters",
-    "MissionSettings",
-    "Missions Ignore",
-    "New Race Mode_Enemy List",
-    "StaticData/Classic/DailyBonus",
-    "StaticData/Classic/EndlessObjects",
-    "StaticData/Classic/Leagues",
-    "StaticData/Classic/Missions",
-    "StaticData/Classic/Police",
-    "StaticData/Classic/SimulatedRiders",
-    "StaticData/Classic/StarRewards",
-    "StaticData/Classic/Upgrades",
-};
-
 /// Checks all lists. An error in one of them does not stop the others.
 class AllLists {
  public:
   explicit AllLists(engine::Container& services)
       : _services(services), _resources(services.Get<engine::Resources>()) {
-    Check([&] {
-      return FindListProblems(_resources, services.Get<game::StaticDataService>(),
-                              services.Get<game::legacy::FirebaseParameters>());
-    });
+    Check([&] { return FindListProblems(_resources, services.Get<game::StaticDataService>()); });
   }
 
   std::vector<std::string> problems;
@@ -94,13 +73,17 @@ class AllLists {
     Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  /// Loads the lists that may still be missing: those without a service, and those whose service
-  /// needs another list, which may have errors.
+  /// Checks that all numbers of a list are in the usual range.
+  template <class Record>
+  void Values(std::string_view path) {
+    Check([&] {
+      return game::FindOddValues(_resources.Get<Record>(path), fmt::format("{}: ", path));
+    });
+  }
+  /// Checks lists that no service reads at once, or whose service also needs other lists.
   void OtherLists() {
     Try([&] { CheckCars(LoadCars(_resources), _resources); });
-    Try([&] { LoadBoosters(_resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });
-    Try([&] { MissionFilter::Load(_resources); });
   }
   /// Checks that the main game has all bikes that the lists name.
   void Bikes() {
@@ -117,14 +100,6 @@ class AllLists {
       for (const PoliceSettings& row : LoadPoliceSettings(_resources).Levels)
         need(row.Bike, fmt::format("Police: Bike from StartLevel {} on", row.StartLevel));
     });
-  }
-  /// Checks the values of all lists that have been loaded.
-  void Values() {
-    _resources.ForEachLoaded(
-        [&](std::string_view path, const engine::RecordType& type, const void* record) {
-          if (std::ranges::count(ListsOfValues, path))
-            Check([&] { return game::FindOddValues(type, record, fmt::format("{}: ", path)); });
-        });
   }
   void Check(engine::FunctionRef<std::vector<std::string>()> find) {
     Try([&] {
@@ -152,6 +127,20 @@ class AllLists {
 
 std::vector<std::string> FindProblems(engine::Container& services) {
   AllLists all(services);
+  all.Values<CarStorageData>("Car Storage");
+  all.Values<GameBoosters>("GameBoosters");
+  all.Values<MissionSettingsList>("MissionSettings");
+  all.Values<MissionIgnore>("Missions Ignore");
+  all.Values<RaceMode_EnemyList>("New Race Mode_Enemy List");
+  all.Values<DailyRewardLists>("StaticData/Classic/DailyBonus");
+  all.Values<EndlessObjectCollection>("StaticData/Classic/EndlessObjects");
+  all.Values<LeagueTable>("StaticData/Classic/Leagues");
+  all.Values<MissionBook>("StaticData/Classic/Missions");
+  all.Values<PoliceSettingsList>("StaticData/Classic/Police");
+  all.Values<SimulatedRiders>("StaticData/Classic/SimulatedRiders");
+  all.Values<MissionBigRewardsList>("StaticData/Classic/StarRewards");
+  all.Values<UpgradesList>("StaticData/Classic/Upgrades");
+
   all.Read<JobManager>();
   all.Read<RaceManager>();
   all.Read<HeistManager>();
@@ -166,7 +155,6 @@ std::vector<std::string> FindProblems(engine::Container& services) {
   const auto* leagues = all.Read<Leagues>();
   all.OtherLists();
   all.Bikes();
-  all.Values();
   if (storage && cyber && gifts && leagues)
     all.Check([&] { return FindLostPrizes(*storage, *cyber, *gifts, *leagues); });
   return std::move(all.problems);

@@ -43,7 +43,7 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   // Does not remember that the file is missing, because a tool may still write it.
   if (!text) return nullptr;
   const std::string shown = ShownName(_folder, file);
-  Asset asset{{nullptr, kind.free}, std::filesystem::path(path).filename().string(), &kind};
+  Asset asset{{nullptr, kind.free}, std::filesystem::path(path).filename().string()};
   Json json = ParseJson(*text, shown, SameName::Refuse);
   const Json* named = json.Find(KindField);
   const bool isOther = named && *named != Json(std::string(kind.name));
@@ -76,12 +76,6 @@ std::string_view Resources::NameOf(const void* record) const {
   for (const auto& [key, asset] : _assets)
     if (record && asset.record.get() == record) return asset.name;
   return {};
-}
-
-void Resources::ForEachLoaded(
-    FunctionRef<void(std::string_view path, const RecordType& type, void* record)> visit) const {
-  for (const auto& [key, asset] : _assets)
-    if (asset.record) visit(key.first, asset.kind->fields(), asset.record.get());
 }
 
 const std::string* Resources::LoadText(std::string_view path) {

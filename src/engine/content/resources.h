@@ -54,10 +54,6 @@ class Resources {
   /// example "Moto_Cross". Returns an empty text if the record was not loaded here.
   std::string_view NameOf(const void* record) const;
 
-  /// Calls `visit` for all records that have been loaded so far, of all kinds, sorted by path.
-  void ForEachLoaded(
-      FunctionRef<void(std::string_view path, const RecordType& type, void* record)> visit) const;
-
   /// Returns the content of "<path>.txt", or null if the file is missing.
   const std::string* LoadText(std::string_view path);
   /// Returns all lines of the text, including empty ones.
@@ -78,7 +74,6 @@ class Resources {
   struct Asset {
     std::unique_ptr<void, void (*)(void*)> record;  // null if the file has another kind of asset
     std::string name;
-    const Kind* kind = nullptr;
   };
 
   template <class Record>
