@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 #include "data/odd_values.h"
 #include "data/static_data_check.h"
@@ -49,9 +50,10 @@ class Importer {
       });
     }
     if (received.empty()) return;
+    ReportDoubled(received, &LevelData::Id, "level");
     for (ScriptableAccident* level : _data.levels.All()) {
-      const LevelData* data = Find(received, &LevelData::Id, level->ID, "level");
-      if (!data) {
+      const auto data = std::ranges::find(received, level->ID, &LevelData::Id);
+      if (data == received.end()) {
         engine::log::Error("data for {} is null. Total data {}", level->ID, received.size());
         continue;
       }
@@ -65,9 +67,10 @@ class Importer {
     MotoConfigs received;
     if (!IsBlank(document))
       Guard("MotoConfig", [&] { engine::ReadJson(received, document, "MotoConfig"); });
+    ReportDoubled(received.Motos, &MotoData::MotoTypeId, "bike");
     for (MotoStaticData* moto : _data.motos.All()) {
-      const auto* data = Find(received.Motos, &MotoData::MotoTypeId, moto->MotoTypeId, "bike");
-      if (!data) continue;
+      const auto data = std::ranges::find(received.Motos, moto->MotoTypeId, &MotoData::MotoTypeId);
+      if (data == received.Motos.end()) continue;
       MotoStaticData changed = *moto;
       changed.ImportData(*data);
       Change(*moto, "MotoConfig", std::move(changed));
@@ -162,21 +165,14 @@ class Importer {
     return change.isApplied;
   }
 
-  /// Returns the record with this id, or null. If two records have the id, returns the first one.
+  /// Logs each id that several records have.
   template <class Record, class Key>
-  static const Record* Find(const std::vector<Record>& records, Key Record::*id, Key wanted,
-                            const char* what) {
-    const Record* found = nullptr;
-    bool isTwice = false;
-    for (const Record& record : records) {
-      if (record.*id != wanted) continue;
-      isTwice = found;
-      if (!found) found = &record;
-    }
-    if (isTwice)
-      engine::log::Error("The remote documents have the {} {} twice; the first one counts", what,
-                         static_cast<int>(wanted));
-    return found;
+  static void ReportDoubled(const std::vector<Record>& records, Key Record::*id, const char* what) {
+    std::set<Key> known, doubled;
+    for (const Record& record : records)
+      if (!known.insert(record.*id).second && doubled.insert(record.*id).second)
+        engine::log::Error("The remote documents have the {} {} twice; the first one counts", what,
+                           static_cast<int>(record.*id));
   }
 
   StaticDataTables& _data;

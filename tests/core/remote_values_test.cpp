@@ -127,7 +127,10 @@ TEST_F(Remote, a_damaged_or_doubled_value_is_logged_by_name_and_the_others_are_u
   auto endless = service.ForLevel(8).ExportData();
   const float shippedLength = endless.LevelLength;
   endless.LevelLength = 0;
-  values["json_parameters_level_configs_part1"] = Packed({twice, twice, endless});
+  auto unknown = twice;
+  unknown.Id = 900;
+  values["json_parameters_level_configs_part1"] =
+      Packed({twice, twice, endless, unknown, unknown, unknown});
   values["json_parameters_level_configs_part3"] = "not base64!";
   values["json_parameters_club_moto_prices"] = R"({"Configs":[)";
   values["json_parameters_moto_config"] =
@@ -143,7 +146,8 @@ TEST_F(Remote, a_damaged_or_doubled_value_is_logged_by_name_and_the_others_are_u
         "The remote document ClubMotoPrices cannot be used: ClubMotoPrices: not readable as JSON",
         "The remote document LevelConfigsPart3 cannot be used: '!' does not belong into base64",
         "The remote documents have the level 5 twice; the first one counts",
-        "data for 2 is null. Total data 33",
+        "The remote documents have the level 900 twice; the first one counts",
+        "data for 2 is null. Total data 36",
         "The remote document LevelConfigs breaks a rule: Levels/Level08.LevelLength",
         "The remote document MotoConfig breaks a rule: Items/Car/Cafe.BaseCharacteristics.Nitro"})
     EXPECT_NE(errors.find(line), std::string::npos) << line << "\nis not in\n" << errors;
