@@ -7,6 +7,7 @@
 //   build/tool_packs each 1   lets every level give a pack, to see all of them in the shop
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <fstream>
 #include <iostream>
 

@@ -1,5 +1,7 @@
 #include "templates/moto_icons.h"
 
+#include <cstring>
+
 #include "bike/rival_colors.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"

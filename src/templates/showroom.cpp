@@ -1,5 +1,7 @@
 #include "templates/showroom.h"
 
+#include <cstring>
+
 #include "data/static_data_service.h"
 #include "engine/animation/animator.h"
 #include "engine/content/content_catalogue.h"

@@ -1,5 +1,6 @@
 // Tests the missions that pay the player for riding. None may be counted or paid twice, and none
 // may be lost.
+#include <algorithm>
 #include <set>
 
 #include "data/mission_static_data.h"
