@@ -15,7 +15,6 @@
 #include "engine/function_ref.h"
 #include "engine/list.h"
 #include "engine/scene/component.h"
-#include "engine/scene/refs.h"
 
 namespace engine {
 
@@ -57,12 +56,12 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   Ref<T> Get() const;
   template <class T>
-  Refs<T> GetAll() const;
+  List<Ref<T>> GetAll() const;
   /// Searches this object first, then its children with their own children.
   template <class T>
   Ref<T> GetInChildren() const;
   template <class T>
-  Refs<T> GetAllInChildren() const;
+  List<Ref<T>> GetAllInChildren() const;
   /// Searches this object, then its parents.
   template <class T>
   Ref<T> GetInParents() const;
@@ -136,13 +135,20 @@ Ref<T> SceneObject::GetInParents() const {
   return Ref<T>(FirstInParents(detail::CastTableOf<T>));
 }
 
+namespace detail {
 template <class T>
-Refs<T> SceneObject::GetAll() const {
-  return Refs<T>(All(detail::CastTableOf<T>));
+List<Ref<T>> RefsTo(const List<Found>& found) {
+  return List<Ref<T>>(found.begin(), found.end());
+}
+}  // namespace detail
+
+template <class T>
+List<Ref<T>> SceneObject::GetAll() const {
+  return detail::RefsTo<T>(All(detail::CastTableOf<T>));
 }
 template <class T>
-Refs<T> SceneObject::GetAllInChildren() const {
-  return Refs<T>(AllInChildren(detail::CastTableOf<T>));
+List<Ref<T>> SceneObject::GetAllInChildren() const {
+  return detail::RefsTo<T>(AllInChildren(detail::CastTableOf<T>));
 }
 
 template <class T>

@@ -97,7 +97,7 @@ class World {
   template <class T>
   Ref<T> Find() const;
   template <class T>
-  Refs<T> FindAll(bool alsoInactive = false) const;
+  engine::List<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
 
   void TellPause(bool isPaused);
@@ -196,8 +196,8 @@ Ref<T> World::Find() const {
 }
 
 template <class T>
-Refs<T> World::FindAll(bool alsoInactive) const {
-  return Refs<T>(All(detail::CastTableOf<T>, alsoInactive));
+engine::List<Ref<T>> World::FindAll(bool alsoInactive) const {
+  return detail::RefsTo<T>(All(detail::CastTableOf<T>, alsoInactive));
 }
 
 }  // namespace engine
