@@ -302,7 +302,7 @@ class Coast {
   ModelLibrary _library;
   std::vector<std::shared_ptr<const Mesh>> _meshes;
   std::vector<std::unique_ptr<std::vector<Matrix4>>> _bones;
-  List<DrawnMesh> _things;
+  std::vector<DrawnMesh> _things;
   std::vector<Vector3> _exhausts;
   Material _ground, _water, _bike, _taxi;
   Vector3 _bikePlace{-1.15f, 0, 0};
@@ -407,7 +407,7 @@ int main(int argc, char** argv) {
 
   // Measures each step of the drawing alone. Keeps the shortest time of each.
   renderer.SetMeasuring(true);
-  List<DrawStatistics::Pass> least;
+  std::vector<DrawStatistics::Pass> least;
   for (int i = 0; i < std::min(frames, 40); ++i) {
     renderer.Draw(coast.At(i / 60.f, speed), target);
     const auto& passes = renderer.Statistics().passes;

@@ -146,7 +146,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
 Pilot::Road Pilot::Remember(Road road) {
   // A clumsy player only sees obstacles that the bike reaches within this time, s.
   constexpr float SecondsAhead = 1.5f;
-  road.remove_if([](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
+  std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
   Road known = std::exchange(_lastRoads[_oldest], std::move(road));
   _oldest = (_oldest + 1) % ReactionFrames;
   for (Obstacle& obstacle : known) {

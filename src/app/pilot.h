@@ -8,7 +8,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -60,7 +59,7 @@ class Pilot {
     float halfWidth;  // m; includes half the bike's width and some distance
     float from, to;   // start and end of the time when the bike is beside the obstacle, s from now
   };
-  using Road = engine::List<Obstacle>;
+  using Road = std::vector<Obstacle>;
 
   void Ride(engine::SceneObject& bike);
   void Duel(game::DragRace& duel);

@@ -89,7 +89,7 @@ void CarSteer::Radar() {
   _dist2Lane3 = Dist2NearestTrafficCar(_lane3);
 }
 
-float CarSteer::Dist2NearestTrafficCar(const engine::List<const CarOnRoad*>& cars) const {
+float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const {
   const Vector3 own = transform.Position();
   const float countedFrom = own.z + CarControl::HalfLength +
                             _parameters->IgnoreRangeOfRightTrafficDuringOvertake *

@@ -6,8 +6,9 @@
 // -10.
 #pragma once
 
+#include <vector>
+
 #include "bike/car_control.h"
-#include "engine/list.h"
 #include "engine/scene/scene.h"
 #include "road/lanes.h"
 
@@ -109,7 +110,7 @@ class CarSteer : public engine::Component {
   void LaneAlign();
   void SteerControl();
 
-  float Dist2NearestTrafficCar(const engine::List<const CarOnRoad*>& cars) const;
+  float Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const;
   struct Dangers;
   Dangers FindDangers() const;
   float ChooseTarget(const Dangers& dangers, float& offset);
@@ -136,7 +137,7 @@ class CarSteer : public engine::Component {
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};
-  engine::List<const CarOnRoad*> _right, _left, _lane2, _lane3;
+  std::vector<const CarOnRoad*> _right, _left, _lane2, _lane3;
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 // the values of all components.
 #pragma once
 #include <algorithm>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/scene/component.h"
 
 namespace game {
@@ -40,7 +40,7 @@ class Causes {
     return std::ranges::find_if(_all,
                                 [&](const Cause& cause) { return cause.who == engine::Ref(who); });
   }
-  engine::List<Cause> _all;
+  std::vector<Cause> _all;
 };
 
 }  // namespace game

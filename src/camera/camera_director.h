@@ -2,8 +2,9 @@
 // race, a fall or the winner. Other code can ask CameraFollower for the same views. With the C key,
 // testers go through the views of a race.
 #pragma once
+#include <vector>
+
 #include "camera/camera_follower.h"
-#include "engine/list.h"
 
 namespace engine {
 class Input;
@@ -52,7 +53,7 @@ class CameraDirector : public engine::Component {
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   // Rivals behind the winner, the nearest one first.
-  engine::List<engine::Ref<engine::SceneObject>> _others;
+  std::vector<engine::Ref<engine::SceneObject>> _others;
   StateType _last = StateType::Unknown;
   size_t _raceView = 0;  // index of the current view in `Views`
   struct {

@@ -132,7 +132,7 @@ void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
 }
 
 float CameraScript::Dist2NearestOpponentCar(
-    const engine::List<engine::Ref<engine::SceneObject>>& others) const {
+    const std::vector<engine::Ref<engine::SceneObject>>& others) const {
   float behind = 0;
   for (const auto& other : others)
     if (other) behind = std::max(behind, _bike->body->Position().z - other->transform.Position().z);

@@ -9,9 +9,10 @@
 // All smoothing is relative to the bike. At 100 m/s, a camera that follows points on the road would
 // shake.
 #pragma once
+#include <vector>
+
 #include "camera/camera_view.h"
 #include "camera/race_rigs.h"
-#include "engine/list.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 
@@ -103,7 +104,7 @@ class CameraScript : public engine::Component,
   bool ShowsTheFallen() const { return CameraType() != static_cast<int>(RaceRig::Chase); }
   void SetCinematicCameraId(int id);
   /// Returns how far the last rider is behind the player, m. Returns 0 if the player is last.
-  float Dist2NearestOpponentCar(const engine::List<engine::Ref<engine::SceneObject>>& others) const;
+  float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;
 
   /// Ends the effects that high speed has at the edges of the screen.
   void OnExit() override;

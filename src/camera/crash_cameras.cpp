@@ -204,7 +204,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
   struct Span {
     float bottom, top;  // m above the road
   };
-  engine::List<Span> inTheWay;
+  std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
                                                 engine::NoRotation, Cars | Obstacles | Others)) {
     engine::Bounds bounds = thing->WorldBounds();

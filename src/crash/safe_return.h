@@ -40,7 +40,7 @@ class SafeReturn : public engine::Component {
   LevelDescriptionService* _levels = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Routine _flicker;
-  engine::List<engine::Ref<engine::SceneRenderer>> _faint;
+  std::vector<engine::Ref<engine::SceneRenderer>> _faint;
 };
 
 }  // namespace game

@@ -28,7 +28,7 @@ class TachometerView : public engine::Component {
   // `reason` says how much power was won, or why the start was slow.
   engine::Ref<engine::Text> result, reason;
   engine::Ref<engine::Rectangle> resultBanner;
-  engine::List<engine::Ref<engine::Rectangle>> coloringImages;  // take the colour of the result
+  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // take the colour of the result
   engine::Animation<"Show", "Hide"> dial;
   engine::Animation<"Fall"> figures;
   engine::Animation<"Get"> zones;  // played when the needle enters the best zone

@@ -16,8 +16,8 @@ class ExhaustEffect : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
   /// One flame for each exhaust, shown with every pop. Empty for electric bikes, which don't pop.
-  engine::List<engine::Ref<engine::ParticleSystem>> popping;
-  engine::List<engine::Ref<engine::ParticleSystem>> smoke;
+  std::vector<engine::Ref<engine::ParticleSystem>> popping;
+  std::vector<engine::Ref<engine::ParticleSystem>> smoke;
   float pfx_update_period = 0.12f;          // seconds between two checks of the throttle
   float popping_accumulation_rate = 1.55f;  // number of pops for each second with open throttle
   float mostPops = 9;

@@ -28,9 +28,9 @@ class VisualNitroController : public engine::Component {
   // --- set by the template
   engine::Ref<Nitro> nitro;
   engine::Ref<CarControl> carControl;
-  engine::List<engine::Ref<ExhaustFlame>> flames;
-  engine::List<engine::Ref<engine::TrailRenderer>> defaultTrails;  // trails of the tail lights
-  engine::List<engine::Ref<engine::TrailRenderer>> nitroTrails;
+  std::vector<engine::Ref<ExhaustFlame>> flames;
+  std::vector<engine::Ref<engine::TrailRenderer>> defaultTrails;  // trails of the tail lights
+  std::vector<engine::Ref<engine::TrailRenderer>> nitroTrails;
   engine::Color trailColor = engine::Color::Hex(0xFF1C14);
 
  protected:

@@ -25,7 +25,7 @@ class RideSounds : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
-  engine::List<engine::Ref<WheelVisual>> wheels;
+  std::vector<engine::Ref<WheelVisual>> wheels;
   // One source for cars that pass on the left, one for the right.
   engine::Ref<engine::AudioSource> passingLeft, passingRight;
   float passesWithin = 6;  // cars more than this many metres to the side make no sound

@@ -15,9 +15,9 @@ class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
   // One for each rocket; shows its burst.
-  engine::List<engine::Ref<engine::ParticleSystem>> firework;
+  std::vector<engine::Ref<engine::ParticleSystem>> firework;
   engine::Ref<engine::ParticleSystem> confetti;
-  engine::List<engine::Ref<engine::AudioSource>> audioSources;
+  std::vector<engine::Ref<engine::AudioSource>> audioSources;
   std::vector<engine::AudioClip> shotSounds;
   engine::AudioClip finishSound;
 

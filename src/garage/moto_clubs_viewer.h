@@ -52,7 +52,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   struct Column {
     ClubViewContainer club;
     engine::Ref<engine::Rectangle> place;
-    engine::List<engine::Ref<MotoCard>> cards;
+    std::vector<engine::Ref<MotoCard>> cards;
   };
 
   // --- set by the template

@@ -117,7 +117,7 @@ class TutorialViewer : public engine::Component {
   // --- set by the template
   TutorialTypeId tutorialTypeId{};
   std::vector<ShowConditionType> showConditions;
-  engine::List<engine::Ref<TutorialPart>> tutorialParts;
+  std::vector<engine::Ref<TutorialPart>> tutorialParts;
   engine::Ref<Spotlight> navigator;
   // The skip button. Without it, the lesson must end by itself.
   engine::Ref<engine::Button> wayOut;
@@ -153,8 +153,8 @@ class TutorialViewer : public engine::Component {
 class TutorialsList : public engine::Component {
  public:
   // --- set by the template
-  engine::List<engine::Ref<TutorialViewer>> tutorials;  // in the order in which players get them
-  int mostAtOnce = 1;                                   // highest number of lessons on one visit
+  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which players get them
+  int mostAtOnce = 1;                                  // highest number of lessons on one visit
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }

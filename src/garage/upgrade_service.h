@@ -11,7 +11,6 @@
 
 #include "data/type_ids.h"
 #include "engine/async/event.h"
-#include "engine/list.h"
 
 namespace game {
 
@@ -49,7 +48,7 @@ class MotoUpgradeForAdsInfo {
   };
   size_t PlaceOf(MotoTypeId moto) const;
 
-  engine::List<Watched> _watched;
+  std::vector<Watched> _watched;
 };
 
 /// The services that upgrades use.

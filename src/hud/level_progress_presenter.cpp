@@ -19,7 +19,7 @@ void LevelProgressPresenter::Constructor(WorldLoop& loop) {
 
 void LevelProgressPresenter::Init(Ref<engine::SceneObject> player, float startDistance,
                                   float length,
-                                  const engine::List<Ref<engine::SceneObject>>& rivals) {
+                                  const std::vector<Ref<engine::SceneObject>>& rivals) {
   _start = startDistance;
   _length = std::max(length, 1.f);
   _racers = {{player, playerMark}};

@@ -37,7 +37,7 @@ class LevelProgressPresenter : public engine::Component {
 
   /// Sets the riders, and the start and length of the race in metres.
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
-            const engine::List<engine::Ref<engine::SceneObject>>& rivals);
+            const std::vector<engine::Ref<engine::SceneObject>>& rivals);
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
@@ -58,8 +58,8 @@ class LevelProgressPresenter : public engine::Component {
   void ShowPlace(int place);
   void Draw();
 
-  engine::List<RacerMark> _racers;  // the player comes first
-  std::vector<RacerMark*> _order;   // sorted by place
+  std::vector<RacerMark> _racers;  // the player comes first
+  std::vector<RacerMark*> _order;  // sorted by place
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
   int _behindFirst = 0;

@@ -51,7 +51,7 @@ class LevelField : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> levelNum;
   engine::Ref<engine::Rectangle> content;  // holds all plates and moves with them
-  engine::List<engine::Ref<LevelIcoBar>> levelIcons;
+  std::vector<engine::Ref<LevelIcoBar>> levelIcons;
 
   void Constructor(PersistenceProgressService& progress, LevelDescriptionService& levels,
                    LocalizationService& localization);

@@ -2,10 +2,11 @@
 // ends when the game enters another state.
 #pragma once
 
+#include <vector>
+
 #include "core/state_machine.h"
 #include "data/type_ids.h"
 #include "data/window_static_data.h"
-#include "engine/list.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ class AnyPause : public IState {
   IWindowService& _windows;
   GameService& _game;
   engine::World& _world;
-  engine::List<engine::Ref<engine::AudioSource>> _silenced;
+  std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
   // Grows when a pause begins or ends. If it has grown while a window was loading, that window is

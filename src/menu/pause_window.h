@@ -16,7 +16,7 @@ class PauseWindow : public WindowBase {
   // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
   // Everything that is hidden during the countdown.
-  engine::List<engine::Ref<engine::SceneObject>> menu;
+  std::vector<engine::Ref<engine::SceneObject>> menu;
   engine::Ref<engine::Rectangle> countdown;
   engine::Ref<engine::Text> figure;  // shows the number of the countdown
   engine::Animation<"Fall"> figures;

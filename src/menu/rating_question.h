@@ -16,9 +16,9 @@ class RatingQuestion final : public WindowBase {
   static constexpr double ThanksTime = 0.9;
 
   // --- set by the template
-  engine::List<engine::Ref<engine::Button>> stars;  // five buttons, for one star to five stars
+  std::vector<engine::Ref<engine::Button>> stars;  // five buttons, for one star to five stars
   // The star in each button. Chosen stars get the colour `lit`.
-  engine::List<engine::Ref<engine::Image>> lights;
+  std::vector<engine::Ref<engine::Image>> lights;
   engine::Color lit;
 
   void Constructor(engine::Analytics& analytics) { _analytics = &analytics; }

@@ -83,7 +83,7 @@ class MissionProgressBar : public engine::Component {
 class MissionWindow : public WindowBase {
  public:
   // --- set by the template
-  engine::List<engine::Ref<MissionView>> rows;  // one row for each open mission
+  std::vector<engine::Ref<MissionView>> rows;  // one row for each open mission
 
   void Constructor(MissionService& missions) { _missions = &missions; }
 

@@ -8,8 +8,9 @@
 // RaceReporter on each bike reports the events of this bike. Other code listens to show, count or
 // pay something. Only the states of the level decide what happens next.
 #pragma once
+#include <vector>
+
 #include "engine/async/event.h"
-#include "engine/list.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -46,7 +47,7 @@ struct RaceState {
   int level = 0;  // number of this race's level; not always the level that the player has reached
   RaceKind kind;
   Object player;
-  engine::List<Object> rivals;
+  std::vector<Object> rivals;
   // Objects of the race. Each is empty if the race has no such object.
   Object gate, hud, duelHud, traffic, startMarks;
   bool isExcellentStart = false;  // true after an excellent start in the duel

@@ -7,7 +7,7 @@ using engine::SceneObject;
 namespace {
 
 void FindBones(SceneObject& object, const std::vector<std::string>& names,
-               engine::List<engine::Ref<SceneObject>>& bones) {
+               std::vector<engine::Ref<SceneObject>>& bones) {
   if (!object.IsActiveItself()) return;
   for (size_t i = 0; i < names.size(); ++i)
     if (names[i] == object.name) bones[i] = object;

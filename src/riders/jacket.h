@@ -3,7 +3,8 @@
 // rider.
 #pragma once
 
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -15,7 +16,7 @@ class PersonageControl;
 class Jacket : public engine::Component {
  public:
   // --- set by the template
-  engine::List<engine::Ref<LooseCloth>> cloth;
+  std::vector<engine::Ref<LooseCloth>> cloth;
   engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, so they leave the bike in a crash
   engine::Ref<PersonageControl> personage;
   float fullSpeed = 80;  // speed from which the wind no longer grows, m/s

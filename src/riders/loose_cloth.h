@@ -2,8 +2,9 @@
 // tails and scarves are such chains. They are not part of the physics.
 #pragma once
 
+#include <vector>
+
 #include "engine/animation/animation_system.h"
-#include "engine/list.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -11,8 +12,8 @@ namespace game {
 class LooseCloth : public engine::PoseSolver {
  public:
   // --- set by the template
-  engine::List<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs from the one before
-  float pieceLength = 0.07f;                              // length of each piece, m
+  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs from the one before
+  float pieceLength = 0.07f;                             // length of each piece, m
   float airDrag = 6;              // how quickly the air slows the chain down, 1/s
   engine::Vector3 eddy{0, 0, 0};  // push of the turbulent air behind the wearer at full speed, m/s²
   float gusts = 1;                // factor of the wind's random push
@@ -41,7 +42,7 @@ class LooseCloth : public engine::PoseSolver {
   engine::Vector3 OutsideOfBack(engine::Vector3 place) const;
   float Chance();
 
-  engine::List<End> _ends;
+  std::vector<End> _ends;
   float _frame = 0;  // length of the last frame, s
   // State of the cloth's own random generator. If the cloth used the game's generator, it would
   // change the random events of the race.

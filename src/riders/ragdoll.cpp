@@ -48,7 +48,7 @@ void Ragdoll::Enable() {
   // Starts where the bike is in the physics. The bike that players see can be up to two metres
   // behind that.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
-  engine::List<Pose> places;
+  std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)
     places.push_back(bike ? Relative(bike->transform.WorldPose(), bone.body->transform.WorldPose())
                           : bone.body->transform.WorldPose());

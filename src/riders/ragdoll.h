@@ -6,9 +6,9 @@
 // six seconds.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "bike/thrown_off.h"
-#include "engine/list.h"
 #include "engine/physics/joint.h"
 #include "engine/physics/jointed_figure.h"
 #include "engine/physics/physics.h"
@@ -89,7 +89,7 @@ struct RagdollBone {
   // Direction from the joint to the end of the limb, relative to the bone's own axes.
   engine::Vector3 along{0, -1, 0};
   // Directions to which the limb can spread, relative to the chest. Each fall picks one.
-  engine::List<engine::Vector3> spreads;
+  std::vector<engine::Vector3> spreads;
   // How the joint can move. For a hinge, angles are measured from the straight limb.
   engine::JointSettings settings;
 };
@@ -100,7 +100,7 @@ class Ragdoll : public engine::Component {
   RagdollSettings settings;
   std::vector<RagdollBone> ragDollBones;  // the hip comes first
   // The bones that the throw pushes. This is only the hip.
-  engine::List<engine::Ref<engine::RigidBody>> pushedBones;
+  std::vector<engine::Ref<engine::RigidBody>> pushedBones;
 
   void Constructor(engine::Physics& physics);
 
@@ -152,7 +152,7 @@ class Ragdoll : public engine::Component {
   engine::Physics* _physics = nullptr;
   engine::Ref<CarControl> _carControl;
   std::optional<engine::JointedFigure> _figure;
-  engine::List<MetCar> _metCars;
+  std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
   float _side = 1;                          // side to which the rider flies: 1 is right, -1 is left
   size_t _spreadIndex = 0;                  // index in `spreads`, picked anew for each fall

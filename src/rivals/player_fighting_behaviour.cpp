@@ -20,7 +20,7 @@ void PlayerFightingBehaviour::Constructor(Finger& finger, StaticDataService& sta
 }
 
 void PlayerFightingBehaviour::Initialize(
-    const engine::List<engine::Ref<engine::SceneObject>>& rivals) {
+    const std::vector<engine::Ref<engine::SceneObject>>& rivals) {
   _opponents.clear();
   for (const auto& rival : rivals)
     if (rival) _opponents.push_back({rival->Get<FightingTarget>()});

@@ -33,7 +33,7 @@ class PlayerFightingBehaviour : public engine::Component {
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
 
   /// Sets the rivals that the player can hit. Called when the race is built.
-  void Initialize(const engine::List<engine::Ref<engine::SceneObject>>& rivals);
+  void Initialize(const std::vector<engine::Ref<engine::SceneObject>>& rivals);
   void Enable() { _isOn = true; }
   void Disable() { _isOn = false; }
 

@@ -11,7 +11,7 @@ class Crowd : public engine::Component {
   void OnUpdate() override;
 
  private:
-  engine::List<engine::Ref<engine::SceneObject>> _jumping;  // the jumping people of each group
+  std::vector<engine::Ref<engine::SceneObject>> _jumping;  // the jumping people of each group
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ class PickableItem : public engine::Component {
   // --- set by the template
   PickableTypeId type = PickableTypeId::Coins;
   engine::Ref<engine::SceneObject> model;
-  engine::List<engine::Ref<PickableItemGet>> getParts;
+  std::vector<engine::Ref<PickableItemGet>> getParts;
   float turnSpeed = 150;  // speed of the rotation, degrees/s
 
   void Constructor(SoundEffectService& sounds, const Race& race) {

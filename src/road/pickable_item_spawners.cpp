@@ -68,7 +68,7 @@ engine::Task<> PickableItemSpawners::LayOut(float from, bool onePerFrame) {
 void PickableItemSpawners::MoveBack(float distance) {
   for (const auto& item : _spawned)
     if (item && item->transform.Position().z < 0) item->Destroy();
-  _spawned.remove_if([](const auto& item) { return !item || item->IsDying(); });
+  std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= distance;
   // Leaves out the start of the new lap. Its items are already there, because the player has seen
   // them ahead at the end of the last lap.

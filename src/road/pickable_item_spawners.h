@@ -41,7 +41,7 @@ class PickableItemSpawners : public engine::Component {
 
   GameFactory* _factory = nullptr;
   const LevelRoadService* _level = nullptr;
-  engine::List<engine::Ref<engine::SceneObject>> _spawned;
+  std::vector<engine::Ref<engine::SceneObject>> _spawned;
   float _end = 0;  // z of the end of the race, m
   bool _withNitro = false;
 };

@@ -45,7 +45,7 @@ class RedWallService {
   /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
   struct Wall {
     std::shared_ptr<engine::Material> light;
-    engine::List<engine::Ref<engine::SceneObject>> pieces;
+    std::vector<engine::Ref<engine::SceneObject>> pieces;
     bool isEnabled = true;
 
     Wall();

@@ -9,7 +9,7 @@ class Race;
 class RisingLanterns : public engine::Component {
  public:
   // Set by the template.
-  engine::List<engine::Ref<engine::SceneObject>> lanterns;
+  std::vector<engine::Ref<engine::SceneObject>> lanterns;
 
   void Constructor(Race& race) { _race = &race; }
 

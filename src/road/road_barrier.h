@@ -31,7 +31,7 @@ class RoadBarrierLine : public engine::Component, public engine::TouchListener {
   // --- set by the template
   engine::Ref<RoadBarrier> barrier;
   engine::Ref<engine::Collider> trigger;
-  engine::List<engine::Ref<engine::SceneObject>> segments;  // pieces of the arm, one for each metre
+  std::vector<engine::Ref<engine::SceneObject>> segments;  // pieces of the arm, one for each metre
 
   void OnTriggerEnter(engine::Collider& other) override;
   /// Breaks the arm. Its pieces fly ahead of the bike. `speed` is the bike's speed before the hit.
@@ -43,11 +43,11 @@ class RoadBarrier : public RoadHazard {
   // --- set by the template
   BarrierSettings settings;
   // Two arms: the first can close one lane, the second two. Each barrier uses only one of them.
-  engine::List<engine::Ref<engine::SceneObject>> lines;
+  std::vector<engine::Ref<engine::SceneObject>> lines;
   // Steel beams over the road, one for each lane. They carry the signs.
-  engine::List<engine::Ref<engine::SceneObject>> beams;
+  std::vector<engine::Ref<engine::SceneObject>> beams;
   // Signs above and on the lanes: `shutSigns` show a closed barrier, `openSigns` an open one.
-  engine::List<engine::Ref<engine::SceneObject>> shutSigns, openSigns;
+  std::vector<engine::Ref<engine::SceneObject>> shutSigns, openSigns;
   std::shared_ptr<engine::Material> signal;  // colour of the signs
   std::shared_ptr<engine::Material> armLamps;
 

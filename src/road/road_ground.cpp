@@ -203,7 +203,7 @@ class Builder {
 }  // namespace
 
 GroundMeshes BuildGround(const RoadLayout& road, float middleLine,
-                         const engine::List<RoadLayout::Hole>& holes, float from, float to) {
+                         const std::vector<RoadLayout::Hole>& holes, float from, float to) {
   Builder builder(road, middleLine);
   for (float z = from, next; z < to; z = next) {
     next = std::min(z + GroundPieceLength, to);

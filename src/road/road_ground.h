@@ -17,7 +17,7 @@ struct GroundMeshes {
 /// Builds the ground between two distances along the road. Pieces of 250 to 500 m are best. Pieces
 /// join without a gap at multiples of 20 m. `middleLine`: x of the double yellow line, m.
 GroundMeshes BuildGround(const RoadLayout& road, float middleLine,
-                         const engine::List<RoadLayout::Hole>& holes, float from, float to);
+                         const std::vector<RoadLayout::Hole>& holes, float from, float to);
 
 /// Builds the sea, from horizon to horizon. The land covers part of it. Returns nothing if no part
 /// of the road lies beside the sea.

@@ -2,8 +2,8 @@
 
 namespace game {
 
-engine::List<RoadHazards::Blocked> RoadHazards::Between(float from, float to) const {
-  engine::List<Blocked> blocked;
+std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) const {
+  std::vector<Blocked> blocked;
   for (const auto& hazard : _hazards) {
     const auto where = hazard ? hazard->WhereBlocked() : std::nullopt;
     if (where && where->place.max.z > from && where->place.min.z < to) blocked.push_back(*where);
@@ -22,7 +22,7 @@ void RoadHazard::OnEnabled() {
 }
 
 void RoadHazard::OnDisabled() {
-  _hazards->_hazards.remove_if([this](const auto& hazard) { return hazard.Get() == this; });
+  std::erase_if(_hazards->_hazards, [this](const auto& hazard) { return hazard.Get() == this; });
 }
 
 }  // namespace game

@@ -17,14 +17,14 @@ class RoadHazards {
     float speed = 0;       // m/s along the road; negative if the hazard moves toward the player
   };
   /// Returns the hazards between two z coordinates.
-  engine::List<Blocked> Between(float from, float to) const;
+  std::vector<Blocked> Between(float from, float to) const;
   /// Removes moving hazards between two z coordinates, so that nothing hits a rider who starts
   /// again there.
   void MakeWay(float from, float to);
 
  private:
   friend class RoadHazard;
-  engine::List<engine::Ref<RoadHazard>> _hazards;
+  std::vector<engine::Ref<RoadHazard>> _hazards;
 };
 
 /// Base class of everything that can block the road.

@@ -442,8 +442,8 @@ void ForEachPlace(const RoadLine& line, float roadLength, FunctionRef<void(float
 
 }  // namespace
 
-List<PickablePlace> RoadLayout::Pickables() const {
-  List<PickablePlace> places;
+std::vector<PickablePlace> RoadLayout::Pickables() const {
+  std::vector<PickablePlace> places;
   for (const PickableLine& line : _plan.Pickables)
     ForEachPlace(line, Round(), [&](float x, float z) {
       places.push_back({line.Type, {x, Height(z), z}});
@@ -465,8 +465,8 @@ std::vector<NotAllowableZone> RoadLayout::ZonesWithoutCars() const {
   return zones;
 }
 
-List<RoadLayout::Hole> RoadLayout::Holes(LineCount lines) const {
-  List<Hole> holes;
+std::vector<RoadLayout::Hole> RoadLayout::Holes(LineCount lines) const {
+  std::vector<Hole> holes;
   if (lines != LineCount::FourAndTrafficLeft && lines != LineCount::FourAndTrafficRight)
     return holes;
   const RoadSide side = lines == LineCount::FourAndTrafficRight ? RoadSide::Left : RoadSide::Right;
@@ -486,13 +486,13 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
   return places;
 }
 
-List<Ceiling> RoadLayout::Ceilings() const {
+std::vector<Ceiling> RoadLayout::Ceilings() const {
   // Height of each kind of ceiling above the road, m. A garland is a string of lamps.
   constexpr float TunnelHeight = 6.6f, BridgeHeight = 6.4f, SignHeight = 6.2f, GarlandHeight = 5.6f;
   constexpr float TunnelPiece = 24;   // length of one piece of a tunnel, m
   constexpr float HalfBridge = 5.2f;  // half the length of a bridge along the road, m
   constexpr float HalfSign = 0.8f;    // half the length of a sign or a garland along the road, m
-  List<Ceiling> ceilings;
+  std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)
       ceilings.push_back({from, std::min(from + TunnelPiece, _ends[i]), TunnelHeight});

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "engine/function_ref.h"
-#include "engine/list.h"
 #include "engine/math.h"
 #include "road/rail_track.h"
 #include "road/road_plan.h"
@@ -116,17 +115,17 @@ class RoadLayout {
   /// Returns the landmark's model and place. A landmark that moves starts there.
   RoadThing ThingFor(const Landmark& mark) const;
   /// Returns the positions of all coins and other items on this road.
-  engine::List<PickablePlace> Pickables() const;
+  std::vector<PickablePlace> Pickables() const;
   std::vector<NotAllowableZone> ZonesWithoutCars() const;
   /// Returns bridges, signs and tunnels. A tunnel comes in pieces that follow the slope.
-  engine::List<Ceiling> Ceilings() const;
+  std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;
   /// A hole in the road behind a ramp. The hole covers the half of the road that has no cars.
   struct Hole {
     float from, to;  // z where the hole begins and ends, m
     RoadSide side;
   };
-  engine::List<Hole> Holes(LineCount lines) const;
+  std::vector<Hole> Holes(LineCount lines) const;
   /// Returns points for the road's path. The points are close together on slopes and far apart on
   /// level road.
   std::vector<engine::Vector3> PathPoints() const;
@@ -163,12 +162,12 @@ class RoadLayout {
   std::vector<CarEnemyTrigger> _triggers;
   // Points on the road, which give its height. If there are none, the sections give the height.
   std::vector<engine::Vector3> _line;
-  engine::List<float> _ends;     // where each section ends, m along the road
-  engine::List<size_t> _themes;  // theme of each section
+  std::vector<float> _ends;     // where each section ends, m along the road
+  std::vector<size_t> _themes;  // theme of each section
   std::vector<RailTrack> _railways;
   // Edges of the asphalt that is free of sand, measured every `DriftStep` metres along the road. A
   // road without sand has only one entry.
-  engine::List<Paved> _paved;
+  std::vector<Paved> _paved;
 };
 
 }  // namespace game

@@ -18,6 +18,6 @@ class RoadPath : public engine::Component {
 };
 
 /// The paths of a level's road, one after the other along +z.
-using RoadChain = engine::List<engine::Ref<RoadPath>>;
+using RoadChain = std::vector<engine::Ref<RoadPath>>;
 
 }  // namespace game

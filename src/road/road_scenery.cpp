@@ -71,7 +71,7 @@ void RoadScenery::OnLateUpdate() {
   const int first =
       static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
-  _pieces.remove_if([&](const auto& piece) {
+  std::erase_if(_pieces, [&](const auto& piece) {
     const bool isNear = piece->number >= first && piece->number <= last;
     if (!isNear) piece->object.Destroy();
     return !isNear;
@@ -125,7 +125,7 @@ bool RoadScenery::HidesGate(const RoadThing& thing) const {
          std::abs(thing.pose.position.z - _raceEnd) < Near;
 }
 
-void RoadScenery::Break(RoadThing& thing, const engine::List<RoadLayout::Hole>& holes) {
+void RoadScenery::Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes) {
   if (thing.model != "road/pier") return;
   for (const RoadLayout::Hole& hole : holes) {
     if (thing.pose.position.z < hole.from || thing.pose.position.z > hole.to) continue;

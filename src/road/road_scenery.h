@@ -27,12 +27,12 @@ class RoadPiece : public engine::SceneRenderer {
     bool isRocking;
     float phase;  // s by which this part is ahead of others, so that parts do not move alike
   };
-  engine::List<Moving> moving;
+  std::vector<Moving> moving;
 
   /// In a model of a sign, the name of each part with text begins with this word. RoadWords hides
   /// these parts while the interface covers them.
   static constexpr const char* Words = "Words";
-  engine::List<size_t> words;  // indexes in `things` of all parts with text
+  std::vector<size_t> words;  // indexes in `things` of all parts with text
 
   void Shift(engine::Vector3 shift);
 
@@ -68,7 +68,7 @@ class RoadScenery : public engine::Component {
   bool HidesGate(const RoadThing& thing) const;
   /// Replaces a pier with its broken model where planks are missing. The broken model has its hole
   /// on the left, so it is turned round for a hole on the right.
-  static void Break(RoadThing& thing, const engine::List<RoadLayout::Hole>& holes);
+  static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
   void BuildTheSea();
   /// Moves all pieces back by one lap of a ring. The player sees no change, because the road looks
@@ -82,7 +82,7 @@ class RoadScenery : public engine::Component {
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // z of the railways that the level adds to the road, m
   bool _hasSea = false;
-  engine::List<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
+  std::vector<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

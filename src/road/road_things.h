@@ -42,7 +42,7 @@ class RoadThings : public engine::Component {
     float from, to;  // z where the stretch begins and ends, m
     float line;      // x of the cars that pass the closed lane, m
   };
-  const engine::List<ClosedLane>& ClosedLanes() const { return _closedLanes; }
+  const std::vector<ClosedLane>& ClosedLanes() const { return _closedLanes; }
 
  private:
   using Object = engine::Ref<engine::SceneObject>;
@@ -84,7 +84,7 @@ class RoadThings : public engine::Component {
   GameFactory* _factory = nullptr;
   Object _things;  // parent of all objects that this class adds
   Stretch _stretch{};
-  engine::List<ClosedLane> _closedLanes;
+  std::vector<ClosedLane> _closedLanes;
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ class Train;
 /// Lists the trains that are driving at the moment.
 class TrainService {
  public:
-  engine::List<engine::Ref<Train>> ActiveTrains;
+  std::vector<engine::Ref<Train>> ActiveTrains;
 
   void AddTrain(Train& train) { ActiveTrains.push_back(train); }
   void RemoveTrain(const Train& train);
@@ -39,7 +39,7 @@ class TrainCar : public engine::Component, public engine::TouchListener {
 class Train : public RoadHazard {
  public:
   // --- set by the template
-  engine::List<engine::Ref<TrainCar>> cars;
+  std::vector<engine::Ref<TrainCar>> cars;
   float length = 0;  // length of the whole train, m
   float speed = 25;  // speed on the straight part of the track, m/s
   engine::Ref<engine::AudioSource> horn;

@@ -35,7 +35,7 @@ class BuyButton : public GarageLowerMenuButton {
   };
 
   // --- set by the template
-  engine::List<PriceView> views;  // icon and amount of each price
+  std::vector<PriceView> views;  // icon and amount of each price
   // Colours of a price: `payable` if the player can pay it, otherwise `tooDear`.
   engine::Color payable, tooDear;
   // Backgrounds of the button: `bright` if the player can pay all prices, otherwise `darkened`.
@@ -77,7 +77,7 @@ class NotEnoughCurrencyWarn : public engine::Component {
   // --- set by the template
   engine::Ref<engine::SceneObject> panel;  // switched off at first
   engine::Ref<engine::Text> text;
-  engine::List<engine::Ref<BuyButton>> buttons;
+  std::vector<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;
 
   void Constructor(FeedbackService& feedback, WalletService& wallet);

@@ -25,7 +25,7 @@ class GarageHud : public engine::Component {
   engine::Ref<GarageLowerMenuButton> startLevelButton;
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
   // The first button is for items with one price, the second one for items with two prices.
-  engine::List<engine::Ref<BuyButton>> buyButtons;
+  std::vector<engine::Ref<BuyButton>> buyButtons;
 
   void Constructor(ItemProgressService& items) { _items = &items; }
 

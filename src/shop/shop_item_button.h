@@ -15,7 +15,7 @@ class ShopItemButton : public engine::Component {
   engine::Color freeColor, boughtColor;  // colours of the card before and after the purchase
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
-  engine::List<engine::Ref<engine::Image>> stars;
+  std::vector<engine::Ref<engine::Image>> stars;
 
   void Init(const Item& item, const ItemGoods& goods);
   const Item& GetItem() const { return _item; }

@@ -60,7 +60,7 @@ class ShopWindow : public WindowBase {
   PersistenceProgressService* _progress = nullptr;
   Kind _kind = Helmets;
   Item _viewed = HelmetTypeId::Nothing;
-  engine::List<engine::Ref<ShopItemButton>> _cards;
+  std::vector<engine::Ref<ShopItemButton>> _cards;
 };
 
 }  // namespace game

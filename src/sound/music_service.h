@@ -8,7 +8,8 @@
 // remembers which track to play when it is switched on again. During an ad, all sound is silent.
 #pragma once
 
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -26,7 +27,7 @@ inline constexpr int Race = 1;
 class MusicService final : public engine::Component {
  public:
   // Set by the template.
-  engine::List<engine::Ref<engine::AudioSource>> tracks;  // one for each MusicTrack
+  std::vector<engine::Ref<engine::AudioSource>> tracks;  // one for each MusicTrack
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 

@@ -42,7 +42,7 @@ class SoundEffectService final : public engine::Component {
   bool _isSound = false;
   size_t _coinsInRow = 0;
   double _lastCoin = -10;
-  engine::List<engine::Ref<engine::AudioSource>> _sources;
+  std::vector<engine::Ref<engine::AudioSource>> _sources;
   engine::Ref<engine::AudioSource> _loopSource;
 };
 

@@ -28,7 +28,7 @@ class UISound final : public engine::Component {
   // --- set by the template
 
   // All sounds share these sources. The last one also plays the sound of coins being counted.
-  engine::List<engine::Ref<engine::AudioSource>> sources;
+  std::vector<engine::Ref<engine::AudioSource>> sources;
   engine::AudioClip scroll, click, hit, clickElektronik, clickDisabled, swipe, pointAppeared,
       pointSumAppeared, purchased, getReward, refuelled, toGame, whoosh, wrong, gasStationBell,
       piggyBankBrokes;

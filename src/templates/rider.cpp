@@ -89,16 +89,16 @@ constexpr Spread Spreads[] = {
      {0, 1, 0.4f}}};
 
 /// Returns the directions of the spine or the head in all poses, also in the mirrored poses.
-List<Vector3> SpreadsOf(Vector3 Spread::*part) {
-  List<Vector3> ways;
+std::vector<Vector3> SpreadsOf(Vector3 Spread::*part) {
+  std::vector<Vector3> ways;
   for (const Spread& spread : Spreads)
     ways.insert(ways.end(), {spread.*part, spread.*part * Vector3(-1, 1, 1)});
   return ways;
 }
 
 /// Returns where a limb points in each pose, and in the mirror image of each pose.
-List<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
-  List<Vector3> ways;
+std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
+  std::vector<Vector3> ways;
   for (const Spread& spread : Spreads) {
     const Vector3 left = spread.left.*limb, right = spread.right.*limb;
     const Vector3 own = side == 0 ? left : right, other = side == 0 ? right : left;
@@ -114,9 +114,9 @@ struct BodyPart {
   Bone joint;  // the bone at the joint between these two parts
   Bone end;    // bone at the far end of a limb; equal to `bone` for hips, chest and head
   float mass;
-  float radius;           // for limbs and the head, m; 0 if the part is a box
-  Vector3 size;           // size of the box, m
-  List<Vector3> spreads;  // direction in each pose of a fall; empty for the chest
+  float radius;                  // for limbs and the head, m; 0 if the part is a box
+  Vector3 size;                  // size of the box, m
+  std::vector<Vector3> spreads;  // direction in each pose of a fall; empty for the chest
   JointSettings settings;
 };
 
@@ -362,9 +362,9 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   constexpr float WidestAt = 0.25f;          // the strip is widest after this share of its length
   constexpr float FoldDepth = 0.45f;         // depth of the fold, as a share of half the width
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
-  List<Vertex> corners;
-  List<VertexBones> bones;
-  List<uint32_t> indices;
+  std::vector<Vertex> corners;
+  std::vector<VertexBones> bones;
+  std::vector<uint32_t> indices;
   for (const float side : {-1.f, 1.f}) {
     for (int row = 0; row <= pieces; ++row) {
       const float share = static_cast<float>(row) / static_cast<float>(pieces);

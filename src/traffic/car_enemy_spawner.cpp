@@ -195,7 +195,7 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
   constexpr float ClearedLength = 50;  // m before and behind an obstacle that are cleared of cars
-  engine::List<LaneShift> detours = sideTraffic->Shifts();
+  std::vector<LaneShift> detours = sideTraffic->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())
       detours.push_back({.from = from, .to = to, .x = line});

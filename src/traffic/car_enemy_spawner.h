@@ -131,9 +131,9 @@ class CarEnemySpawner : public engine::Component {
   bool _hasInformation = false;  // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
-  engine::List<RoadHazards::Blocked> _blocked;  // hazards near the player
+  std::vector<RoadHazards::Blocked> _blocked;  // hazards near the player
   BikeOnRoad _player;
-  engine::List<BikeOnRoad> _rivals;
+  std::vector<BikeOnRoad> _rivals;
   size_t _watchStep = 0;
 };
 

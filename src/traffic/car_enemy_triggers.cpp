@@ -72,8 +72,8 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   }
 }
 
-engine::List<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to) {
-  engine::List<ParkingPlace> places;
+std::vector<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float to) {
+  std::vector<ParkingPlace> places;
   for (size_t i = 0; i < Triggers.size(); ++i) {
     const CarEnemyTrigger& trigger = Triggers[i];
     const bool isHere = trigger.At >= from && trigger.At <= to;
@@ -85,10 +85,10 @@ engine::List<ParkingPlace> CarEnemyTriggers::TakeFirstPlaces(float from, float t
   return places;
 }
 
-engine::List<LaneShift> CarEnemyTriggers::Shifts() const {
+std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
   // Other cars return to their lane this many metres after they have passed the parked cars.
   constexpr float ReturnDistance = 15;
-  engine::List<LaneShift> shifts;
+  std::vector<LaneShift> shifts;
   for (const CarEnemyTrigger& trigger : Triggers) {
     if (!IsOpen(trigger)) continue;
     if (trigger.Parking == DirectionParking::None)

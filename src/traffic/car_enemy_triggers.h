@@ -30,10 +30,10 @@ class CarEnemyTriggers : public engine::Component {
   void LetLeaveRoad(CarEnemy& car);
   /// Returns places for cars that are already parked when the player arrives, and marks them as
   /// taken. Only uses empty parking areas with a z between `from` and `to`.
-  engine::List<ParkingPlace> TakeFirstPlaces(float from, float to);
+  std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);
   /// Returns the stretches where cars leave their lane: to pass parked cars, to move aside, or
   /// to drive up a ramp.
-  engine::List<LaneShift> Shifts() const;
+  std::vector<LaneShift> Shifts() const;
   /// True if the car is on a stretch that must be empty before the player arrives.
   bool ClearsAway(const CarEnemy& car, float playerZ) const;
 

@@ -36,7 +36,7 @@ engine::Routine CarHorns::Sound(Ref<AudioSource> source, float durationFactor) {
     co_await engine::Seconds(engine::random::Range(0.25f, 1.5f));
     co_await FadeOut(source);
   }
-  _sounding.remove_if([&](const Sounding& s) { return s.source == source; });
+  std::erase_if(_sounding, [&](const Sounding& s) { return s.source == source; });
 }
 
 void CarHorns::Silence(const CarEnemy& car) {

@@ -11,7 +11,7 @@ class CarEnemy;
 class CarHorns : public engine::Component {
  public:
   // Set by the template. The number of sources limits how many cars can honk at once.
-  engine::List<engine::Ref<engine::AudioSource>> sources;
+  std::vector<engine::Ref<engine::AudioSource>> sources;
   std::vector<engine::AudioClip> clips;
 
   /// Plays the next clip, deeper for larger cars. Does nothing if all sources are in use.
@@ -35,7 +35,7 @@ class CarHorns : public engine::Component {
   engine::Routine StopSoon(engine::Ref<engine::AudioSource> source);
   engine::Routine FadeOut(engine::Ref<engine::AudioSource> source);
 
-  engine::List<Sounding> _sounding;
+  std::vector<Sounding> _sounding;
   size_t _honks = 0;
 };
 

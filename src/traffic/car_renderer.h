@@ -42,7 +42,7 @@ class CarRenderer : public engine::WatchedRenderer {
   void Show(Look car, Look wheels);
   /// Adds a sign if the model has a place for it on the roof.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
-  const engine::List<Wheel>& Wheels() const { return _wheels; }
+  const std::vector<Wheel>& Wheels() const { return _wheels; }
   /// Returns the bounds of the undamaged body, relative to the car's origin.
   const engine::Bounds& BodyBounds() const;
   /// Returns the colour of this lamp when it is on.
@@ -75,8 +75,8 @@ class CarRenderer : public engine::WatchedRenderer {
 
   Look _car, _wheel;
   std::shared_ptr<const engine::Model> _sign;
-  engine::List<Part> _parts;  // the body comes first
-  engine::List<Wheel> _wheels;
+  std::vector<Part> _parts;  // the body comes first
+  std::vector<Wheel> _wheels;
   const engine::Mesh* _intact = nullptr;  // the undamaged body
   std::unique_ptr<engine::Mesh> _bent;    // the dented body; none if undamaged
   engine::Bounds _bounds;

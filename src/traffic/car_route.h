@@ -33,7 +33,7 @@ class CarRoute {
   const PaceSettings* settings = nullptr;
   /// Stretches where cars leave their line. They apply to cars that drive in the direction
   /// `detoured`. Set by the spawner.
-  const engine::List<LaneShift>* detours = nullptr;
+  const std::vector<LaneShift>* detours = nullptr;
   Direction detoured = Direction::Forward;
 
   // --- along the road

@@ -14,7 +14,7 @@ class CarWheels {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
   // In the same order as the wheels of `look`.
-  engine::List<engine::Ref<engine::WheelCollider>> colliders;
+  std::vector<engine::Ref<engine::WheelCollider>> colliders;
   engine::Ref<engine::ParticleSystem> smoke;
   engine::Ref<engine::ParticleSystem> dust;
 

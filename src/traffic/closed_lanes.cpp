@@ -15,7 +15,7 @@ void ClosedLanes::Constructor(GameFactory& factory, const LevelRoadService& road
   _road = &road;
 }
 
-void ClosedLanes::Begin(engine::List<LaneShift> roadDetours) {
+void ClosedLanes::Begin(std::vector<LaneShift> roadDetours) {
   Open(-INFINITY, INFINITY);
   _roadDetours = std::move(roadDetours);
   GatherDetours();
@@ -57,7 +57,7 @@ engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight
 }
 
 void ClosedLanes::Open(float from, float to) {
-  _closures.remove_if([&](const Closure& closure) {
+  std::erase_if(_closures, [&](const Closure& closure) {
     const float z = closure.works ? closure.works->transform.Position().z : from;
     if (z < from || z > to) return false;
     if (closure.works) closure.works->object.Destroy();

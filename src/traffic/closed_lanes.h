@@ -23,7 +23,7 @@ class ClosedLanes : public engine::Component {
 
   /// Opens all lanes for a new race. `roadDetours` lead around obstacles that are part of the road,
   /// such as parked cars.
-  void Begin(engine::List<LaneShift> roadDetours);
+  void Begin(std::vector<LaneShift> roadDetours);
   /// Returns the z of the first place for road works that is not on a slope. Returns none if this
   /// place is too close to the finish.
   std::optional<float> PlaceFor(const legacy::TrafficSettings& setting, float start,
@@ -34,10 +34,10 @@ class ClosedLanes : public engine::Component {
   /// Moves the detours back together with the world when a new lap begins (see WorldLoop).
   void MoveBack(float distance);
 
-  const engine::List<Closure>& All() const { return _closures; }
+  const std::vector<Closure>& All() const { return _closures; }
   /// Returns the detours on the player's half of the road. You may keep a pointer to the list. It
   /// is updated when lanes are closed or opened.
-  const engine::List<LaneShift>& Detours() const { return _detours; }
+  const std::vector<LaneShift>& Detours() const { return _detours; }
 
  protected:
   void OnDestroyed() override { Open(-INFINITY, INFINITY); }
@@ -48,9 +48,9 @@ class ClosedLanes : public engine::Component {
 
   GameFactory* _factory = nullptr;
   const LevelRoadService* _road = nullptr;
-  engine::List<Closure> _closures;
-  engine::List<LaneShift> _roadDetours;
-  engine::List<LaneShift> _detours;  // first the road's own detours, then one for each closed lane
+  std::vector<Closure> _closures;
+  std::vector<LaneShift> _roadDetours;
+  std::vector<LaneShift> _detours;  // first the road's own detours, then one for each closed lane
 };
 
 }  // namespace game

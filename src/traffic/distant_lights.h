@@ -38,7 +38,7 @@ class DistantLights : public engine::SceneRenderer {
 
   const LevelRoadService* _road = nullptr;
   const WorldLoop* _loop = nullptr;
-  engine::List<Lane> _lanes;
+  std::vector<Lane> _lanes;
   std::shared_ptr<const engine::Model> _outline;
   engine::Material _paint;
 };

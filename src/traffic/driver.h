@@ -26,7 +26,7 @@ class Driver {
   engine::Physics* physics = nullptr;
   // Set by the spawner.
   engine::Ref<CarHorns> horns;
-  const engine::List<RoadHazards::Blocked>* hazards = nullptr;  // hazards near the player
+  const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // hazards near the player
   float reactionCoefficient = 1;  // factor of the distance at which drivers react, set by the level
   float leftEdge = -4;            // x of the left edge of the level's lanes, m
 

@@ -2,8 +2,8 @@
 // middle of the road, and both axles stay on the ground.
 #pragma once
 #include <optional>
+#include <vector>
 
-#include "engine/list.h"
 #include "traffic/lane_shift.h"
 
 namespace engine {
@@ -53,7 +53,7 @@ class RoadFollower {
 
   /// Places where all cars of the road move aside, for example around road works. The list belongs
   /// to another object. If null, the car never moves aside there.
-  const engine::List<LaneShift>* detours = nullptr;
+  const std::vector<LaneShift>* detours = nullptr;
   /// A place where only this car moves aside.
   std::optional<LaneShift> ownShift;
 

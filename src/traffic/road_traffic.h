@@ -1,6 +1,7 @@
 // Tells riders about the traffic around them.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/math.h"
 
 namespace game {
@@ -20,7 +21,7 @@ class IRoadTraffic {
   virtual ~IRoadTraffic() = default;
 
   /// Returns the cars in the order in which they came onto the road.
-  virtual const engine::List<CarOnRoad>& CarsOnRoad() const = 0;
+  virtual const std::vector<CarOnRoad>& CarsOnRoad() const = 0;
   /// Returns the speed of the cars in the player's direction, m/s.
   virtual float TrafficSpeed() const = 0;
   /// Returns 1 if traffic drives on the right, and -1 if it drives on the left.

@@ -11,17 +11,17 @@ class RoadTrafficService final : public IRoadTraffic {
  public:
   // The current spawner sets all these fields.
   const void* writer = nullptr;  // the current spawner; null if the road is empty
-  engine::List<CarOnRoad> cars;
+  std::vector<CarOnRoad> cars;
   float speed = 25;          // speed of cars in the player's direction, m/s
   float speedOpposite = 25;  // speed of cars that drive toward the player, m/s
   bool isHighway = false;
   bool isWrongWay = false;
   float ownSideFrom = 0;  // x where the lanes in the player's direction begin
-  const engine::List<LaneShift>* detours = nullptr;  // detours on the player's half of the road
+  const std::vector<LaneShift>* detours = nullptr;  // detours on the player's half of the road
 
   void Clear() { *this = {}; }
 
-  const engine::List<CarOnRoad>& CarsOnRoad() const override { return cars; }
+  const std::vector<CarOnRoad>& CarsOnRoad() const override { return cars; }
   float TrafficSpeed() const override { return speed; }
   float HandOfTraffic() const override { return 1; }  // traffic drives on the right
   bool IsHighway() const override { return isHighway; }

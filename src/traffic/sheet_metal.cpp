@@ -23,7 +23,7 @@ constexpr float DentRadius = DentCells * CellWidth;
 constexpr float SkinDepth = 0.3f;
 constexpr float Deepest = 1;  // parts farther below the surface do not move, m
 
-using Face = engine::List<Vertex>;
+using Face = std::vector<Vertex>;
 
 Vertex Between(const Vertex& a, const Vertex& b, float share) {
   const auto mixed = [&](float from, float to) {
@@ -89,7 +89,7 @@ void Flatten(Face& face) {
 /// Removes and returns the triangles that touch these bounds.
 std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
   std::vector<Face> taken;
-  engine::List<uint32_t> others;
+  std::vector<uint32_t> others;
   for (size_t i = 0; i < sheet.indices.size(); i += 3) {
     Face face;
     Bounds bounds = Bounds::Empty();

@@ -29,8 +29,8 @@ void SideTraffic::Revert() {
   if (_triggers) _triggers->Revert();
 }
 
-engine::List<LaneShift> SideTraffic::Shifts() const {
-  return _triggers ? _triggers->Shifts() : engine::List<LaneShift>();
+std::vector<LaneShift> SideTraffic::Shifts() const {
+  return _triggers ? _triggers->Shifts() : std::vector<LaneShift>();
 }
 
 void SideTraffic::Guide(CarEnemy& car) const {

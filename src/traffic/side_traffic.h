@@ -25,7 +25,7 @@ class SideTraffic : public engine::Component {
   /// Lets cars park and join the road at the same places again when a new lap begins.
   void Revert();
   /// Returns the stretches where cars leave their usual line, for example around a parked car.
-  engine::List<LaneShift> Shifts() const;
+  std::vector<LaneShift> Shifts() const;
 
   /// Lets this car leave the road or join it. Called each physics step.
   void Guide(CarEnemy& car) const;

@@ -1,8 +1,8 @@
 // Zones where no traffic car may appear. Cars may still drive through these zones.
 #pragma once
 #include <algorithm>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace game {
@@ -13,7 +13,7 @@ class SpawnValidator {
     float from = 0, to = 0;               // metres along the road
     engine::Vector2 across{-1000, 1000};  // least and greatest x of the zone
   };
-  engine::List<Zone> NotAllowableZones;
+  std::vector<Zone> NotAllowableZones;
 
   bool IsInvalid(engine::Vector3 position) const {
     return std::ranges::any_of(NotAllowableZones, [&](const Zone& zone) {

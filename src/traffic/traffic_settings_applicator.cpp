@@ -18,8 +18,8 @@ TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& l
   }
 }
 
-engine::List<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {
-  engine::List<SpawnValidator::Zone> zones;
+std::vector<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {
+  std::vector<SpawnValidator::Zone> zones;
   for (size_t i = 0; i < _settings.size(); ++i) {
     if (!_settings[i].IsCoin && _settings[i].SpawnRateCoefficient > 0) continue;
     const float to = i + 1 < _settings.size() ? float(_settings[i + 1].Start) : INFINITY;

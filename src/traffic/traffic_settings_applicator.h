@@ -16,7 +16,7 @@ class TrafficSettingsApplicator {
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
   /// Returns the stretches without cars, for example where coins replace them.
-  engine::List<SpawnValidator::Zone> ZonesWithoutCars() const;
+  std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
   /// Counts a car that was placed at `z`. If the next stretch begins before `z`, its rules apply
   /// from now on.

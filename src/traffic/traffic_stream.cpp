@@ -115,7 +115,7 @@ bool TrafficStream::HasMirrorCar(const SpawnOptions& option) const {
 
 engine::Task<> TrafficStream::Initialize() {
   // Makes the cars of each category. The category that is needed first comes first.
-  engine::List<CarCategoryId> made;
+  std::vector<CarCategoryId> made;
   for (const SpawnOptions& first : _plan.options) {
     if (std::ranges::count(made, first.CarTypeId)) continue;
     made.push_back(first.CarTypeId);

@@ -28,7 +28,7 @@ WindowService::Opening WindowService::Open(std::string address) {
   if (!window) throw engine::ContentError(address + " should be a template");
   // Gives up if the scene has changed while the window was loading.
   if (cleanUps != _cleanUps) throw engine::Gone();
-  _windows.remove(nullptr);
+  std::erase(_windows, nullptr);
   // Closes a short message that is still open, because messages are drawn in front of windows and
   // would hide the new window.
   if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();

@@ -4,10 +4,10 @@
 //   window->Get<InfoPopupWindow>()->infoType = …;       // before the window appears
 #pragma once
 #include <string>
+#include <vector>
 
 #include "data/type_ids.h"
 #include "engine/async/task.h"
-#include "engine/list.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
@@ -55,7 +55,7 @@ class WindowService : public IWindowService {
   AssetProviderService& _assets;
   PersistenceProgressService& _progress;
   ISaveLoadService& _saves;
-  engine::List<engine::Ref<engine::SceneObject>> _windows;
+  std::vector<engine::Ref<engine::SceneObject>> _windows;
   int _cleanUps = 0;
 };
 

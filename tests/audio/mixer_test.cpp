@@ -19,7 +19,7 @@ namespace {
 constexpr int Rate = AudioStream::SampleRate;
 
 AudioClip Tone(float frequency, float seconds, float level = 0.25f) {
-  List<float> samples(static_cast<size_t>(seconds * Rate));
+  std::vector<float> samples(static_cast<size_t>(seconds * Rate));
   for (size_t i = 0; i < samples.size(); ++i)
     samples[i] = level * std::sin(2 * Pi * frequency * i / Rate);
   return AudioClip::FromSamples("tone", samples);

@@ -203,7 +203,7 @@ TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
   for (const auto& test : cases) {
     Wear wear;
     wear.armor = test.armor;
-    engine::List<BikePart> worn;
+    std::vector<BikePart> worn;
     if (test.worn) worn.push_back(*test.worn);
     EXPECT_EQ(wear.Knock(test.from, test.speed), worn);
     if (!test.worn) continue;

@@ -273,7 +273,7 @@ TEST_F(RaceHud, the_nitro_hint_waits_for_a_full_tank_and_survives_a_crash) {
 }
 
 TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
-  engine::List<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   hud->progress->Init(moto, 0, 1000, rivals);
   struct Case {
     float player, first, second;
@@ -308,7 +308,7 @@ TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
 }
 
 TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
-  engine::List<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   SceneObject& player = scene.Create("Player");
   const game::LevelProgressPresenter& progress = *hud->progress;
   hud->progress->Init(player, 0, 1000, rivals);
@@ -528,7 +528,7 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
 }
 
 TEST_F(RaceHud, the_mark_of_the_rider_behind_is_on_that_riders_side) {
-  engine::List<Ref<SceneObject>> rivals{scene.Create("Ahead"), scene.Create("Behind")};
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Ahead"), scene.Create("Behind")};
   hud->progress->Init(moto, 0, 1000, rivals);
   bike->body->SetPosition({0, 0, 500});
   bike->body->velocity = Zero;

@@ -50,7 +50,7 @@ TEST_F(RaceTrack, sweeps_and_overlaps_find_solid_colliders) {
   EXPECT_NEAR(hit->distance, 20 - 2.1f - 0.5f, 0.02f);
   EXPECT_NEAR(hit->normal.z, -1, 0.01f);
 
-  using Found = List<PhysicsCollider*>;
+  using Found = std::vector<PhysicsCollider*>;
   EXPECT_EQ(world.OverlapBox({0, 1, 17}, {1, 1, 2}), Found{&car.box});
   EXPECT_EQ(world.OverlapBox({0, 1, 16}, {1, 1, 2}), Found{});
   EXPECT_EQ(world.OverlapBox({0, 0, 17}, {1, 1, 2}), (Found{&road, &car.box}));

@@ -290,7 +290,7 @@ TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});
   SceneObject& hand = figure.Child("Hand");
   auto& skin = figure.Add<SkinnedRenderer>();
-  List<VertexBones> carried(mesh->vertices.size(), {{1, 0, 0, 0}, {255, 0, 0, 0}});
+  std::vector<VertexBones> carried(mesh->vertices.size(), {{1, 0, 0, 0}, {255, 0, 0, 0}});
   skin.mesh = std::make_shared<Mesh>(mesh->vertices, mesh->indices, std::move(carried));
   skin.bones = {figure, hand};
   skin.fromMesh = {Matrix4(1), Matrix4(1)};

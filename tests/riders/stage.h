@@ -40,14 +40,14 @@ inline constexpr Family Families[] = {{"Cross", "dunewick"},        {"Cafe", "br
 /// Replaces the traffic. There are no cars.
 class NoTraffic : public IRoadTraffic {
  public:
-  const engine::List<CarOnRoad>& CarsOnRoad() const override { return _none; }
+  const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }
   float TrafficSpeed() const override { return 25; }
   float HandOfTraffic() const override { return 1; }
   bool IsHighway() const override { return false; }
   bool IsWrongWay() const override { return false; }
 
  private:
-  engine::List<CarOnRoad> _none;
+  std::vector<CarOnRoad> _none;
 };
 
 class Stage {

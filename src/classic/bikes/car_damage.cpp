@@ -33,14 +33,14 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
   return worn > 0;
 }
 
-engine::List<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
+std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
   // `way` is the direction of the hit, with a length of 1. The engine is damaged if `way` points at
   // least `LeastForward` ahead and at most `MostAside` to the side.
   constexpr float LeastForward = 0.4f, MostAside = 0.5f;
   // The nearer wheel is damaged if `way` points at least this far to the side.
   constexpr float LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
-  engine::List<BikePart> worn;
+  std::vector<BikePart> worn;
   if (way.z > LeastForward && std::abs(way.x) < MostAside &&
       WearDown(BikePart::Engine, &Sides::left, speed))
     worn.push_back(BikePart::Engine);

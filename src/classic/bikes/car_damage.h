@@ -37,7 +37,7 @@ class Wear {
 
   /// Applies a hit. `from` is the direction of the hit, seen from the rider. Returns the damaged
   /// parts.
-  engine::List<BikePart> Knock(engine::Vector3 from, float speed);
+  std::vector<BikePart> Knock(engine::Vector3 from, float speed);
   void Repair() { _sides = {}; }
   int StageOf(BikePart part) const;
   bool IsWrecked() const;

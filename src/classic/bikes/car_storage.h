@@ -5,9 +5,10 @@
 //   storage.Select(car);                        // the bike for the next run
 #pragma once
 
+#include <vector>
+
 #include "classic/bikes/car_props.h"
 #include "engine/async/event.h"
-#include "engine/list.h"
 
 namespace engine {
 class Resources;
@@ -49,7 +50,7 @@ class CarStorage {
              game::PersistenceProgressService& progress);
 
   /// Returns the bikes that the garage shows.
-  const engine::List<const CarProps*>& InGarage() const { return _inGarage; }
+  const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
   const CarProps& ForId(int id) const;
   const CarProps& Selected() const { return ForId(_owned.SelectedCar); }
   /// Returns the bike of the current run: the player's own, or one lent by the level.
@@ -114,7 +115,7 @@ class CarStorage {
   ConditionsProgress& _missions;
   game::PersistenceProgressService& _progress;
   const CarStorageData& _all;
-  engine::List<const CarProps*> _inGarage;
+  std::vector<const CarProps*> _inGarage;
   CarsData_List _owned;
 };
 

@@ -6,10 +6,10 @@
 // Boosters open one by one during the campaign. The first use of each is free.
 #pragma once
 #include <functional>
+#include <vector>
 
 #include "classic/boosters/booster_info.h"
 #include "engine/async/event.h"
-#include "engine/list.h"
 
 namespace engine {
 class Resources;
@@ -48,7 +48,7 @@ class BoosterManager {
   // --- all boosters
 
   /// Returns all boosters, in the order in which they open.
-  const engine::List<const BoosterInfo*>& AllBoosters() const { return _all; }
+  const std::vector<const BoosterInfo*>& AllBoosters() const { return _all; }
   /// True if the player has reached the level that opens this booster.
   bool BoosterIsActive(BoosterType type) const;
   /// Returns the level of the campaign that opens the booster, counted from 1.
@@ -100,7 +100,7 @@ class BoosterManager {
   game::Race& _race;
   game::VibrationService& _vibration;
   const GameBoosters* _shipped;
-  engine::List<const BoosterInfo*> _all;
+  std::vector<const BoosterInfo*> _all;
   BoostersDataManager _used;
 
   BoosterType _own = BoosterType::Nothing;  // the booster that the player got for this run

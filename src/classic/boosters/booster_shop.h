@@ -31,7 +31,7 @@ class BoosterShop final : public game::WindowBase {
     BoosterType type = BoosterType::Nothing;
   };
   // --- set by the template
-  engine::List<Card> cards;  // the first card stands for no booster
+  std::vector<Card> cards;  // the first card stands for no booster
   engine::Ref<engine::Text> boosterName, boosterInfo;
   engine::Ref<engine::Button> startButton, freeButton, awayButton;
   engine::Ref<engine::Text> startText;

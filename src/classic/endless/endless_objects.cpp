@@ -130,7 +130,7 @@ void EndlessObjectCreator::RemoveOld() {
   const float last = _race->player->transform.Position().z - behind;
   for (const Object& thing : _created)
     if (thing && thing->transform.Position().z < last) thing->Destroy();
-  _created.remove(nullptr);
+  std::erase(_created, nullptr);
 }
 
 }  // namespace classic

@@ -86,7 +86,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   RunClock* _clock = nullptr;
   engine::Physics* _physics = nullptr;
 
-  engine::List<Object> _created;
+  std::vector<Object> _created;
   float _createdUpTo = 0;  // objects are placed up to this distance from the start, m
   int _gates = 0;
   double _lastHelp = 0;

@@ -74,7 +74,7 @@ void OpponentVisualizer::OnUpdate() {
     else
       ShowName(*ghost->GetInChildren<engine::WorldText>(), std::abs(ahead));
   }
-  _created.remove(nullptr);
+  std::erase(_created, nullptr);
 }
 
 /// Returns the type of the rider's bike. It is always the same for the same name.

@@ -61,7 +61,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   std::vector<Mark> _marks;  // bikes that are not created yet
   // Side of the road for the next bike. The sides alternate, so that two bikes never overlap.
   bool _isNextLeft = true;
-  engine::List<engine::Ref<engine::SceneObject>> _created;
+  std::vector<engine::Ref<engine::SceneObject>> _created;
 };
 
 }  // namespace classic

@@ -100,7 +100,7 @@ void Knockouter::KnockOutLast() {
   _passed = 0;
   _clock->checkpoints_checked = ++_gate;
   KnockedOut(out);
-  _race->rivals.remove(out);
+  std::erase(_race->rivals, out);
   if (out) out->Destroy();  // last, because listeners of KnockedOut may still need the bike
   if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);
 }

@@ -10,7 +10,7 @@ class GemAmountPresenter : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Safe> safe;
-  engine::List<engine::Ref<engine::SceneObject>> gems;  // in the order in which they disappear
+  std::vector<engine::Ref<engine::SceneObject>> gems;  // in the order in which they disappear
 
   void Present(int current, int max);
 

@@ -42,8 +42,8 @@ class GamePlayRadar final : public engine::Component {
   // --- set by the template; may have more marks than there are bikes
   engine::Ref<engine::Rectangle> player, gate;
   engine::Ref<RadarRoad> road;
-  engine::List<Blip> rivals, police;
-  engine::List<engine::Ref<engine::Image>> stars;
+  std::vector<Blip> rivals, police;
+  std::vector<engine::Ref<engine::Image>> stars;
   // Plays when another police bike starts to chase.
   engine::Animation<"RadarEnemy_LoockAt"> animator;
   float hand = 1;  // -1 if the screen is mirrored, else 1

@@ -17,7 +17,7 @@ namespace classic {
 class LivesView final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::List<engine::Ref<engine::Image>> helmets;  // the last helmet disappears first
+  std::vector<engine::Ref<engine::Image>> helmets;  // the last helmet disappears first
   engine::Ref<engine::Text> words;
   engine::Animation<"Lost"> animator;
 

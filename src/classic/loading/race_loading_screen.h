@@ -22,9 +22,9 @@ class UILoadingScreenRace final : public UILoadingScreen {
   };
 
   // --- set by the template
-  engine::List<Slot> slots;  // the player comes first
-  float step = 0.12f;        // time until the next dot appears after "Finding", s
-  int mostRounds = 4;        // a rival is found after at most this many rounds of three dots
+  std::vector<Slot> slots;  // the player comes first
+  float step = 0.12f;       // time until the next dot appears after "Finding", s
+  int mostRounds = 4;       // a rival is found after at most this many rounds of three dots
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

@@ -29,9 +29,9 @@ class LoadingStartFinishSetter final : public engine::Component {
  public:
   // --- set by the template; the lower end of each sign touches the road
   engine::Ref<RoadMap> map;
-  engine::List<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
+  std::vector<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
   // Ticks on the plates. Each is shown when its stage is finished.
-  engine::List<engine::Ref<engine::Image>> ticks;
+  std::vector<engine::Ref<engine::Image>> ticks;
   // `you`: an arrow on the first plate, shown if that plate is empty. `gate`: the sign for the
   // finish. `siren`: the sign for the police.
   engine::Ref<engine::Rectangle> you, gate, siren;

@@ -42,8 +42,8 @@ class CyberPage final : public engine::Component {
   };
 
   // --- set by the template
-  engine::List<MapPlate> maps;
-  engine::List<engine::Ref<CyberMode_MissionVisual>> levels;
+  std::vector<MapPlate> maps;
+  std::vector<engine::Ref<CyberMode_MissionVisual>> levels;
   engine::Ref<CyberMode_RewardItem> bonus;
   engine::Ref<MapRoad> road;
   engine::Ref<engine::Text> name, length;

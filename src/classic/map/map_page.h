@@ -52,9 +52,9 @@ class UIShortRunInfo final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> name, length, reward;
   engine::Ref<game::LabelButton> run;
-  engine::Ref<engine::Rectangle> perfectMark;         // shown if the level was won without damage
-  engine::Ref<engine::Image> kind;                    // icon for the kind of level
-  engine::List<engine::Ref<engine::Image>> patients;  // patients on board in this level
+  engine::Ref<engine::Rectangle> perfectMark;        // shown if the level was won without damage
+  engine::Ref<engine::Image> kind;                   // icon for the kind of level
+  std::vector<engine::Ref<engine::Image>> patients;  // patients on board in this level
 
   void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);
 };
@@ -62,8 +62,8 @@ class UIShortRunInfo final : public engine::Component {
 class ZoneRenderer final : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  engine::List<engine::Ref<UIShortRunsBlockButton>> zones;
-  engine::List<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has levels
+  std::vector<engine::Ref<UIShortRunsBlockButton>> zones;
+  std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has levels
   engine::Ref<UIShortRunInfo> info;
   engine::Ref<MapRoad> road;
 

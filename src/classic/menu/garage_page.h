@@ -51,7 +51,7 @@ class GaragePage final : public engine::Component {
   engine::Ref<engine::Text> name, cost;
   engine::Ref<engine::Text> ridden;  // says whether the next run uses this bike
   std::array<Part, 3> parts;
-  engine::List<PaintView> paints;
+  std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play;
   engine::Ref<game::LabelButton> buy;
   /// Icons on the arrows. Shown if the player can afford something new in that direction.

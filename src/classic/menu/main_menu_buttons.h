@@ -18,7 +18,7 @@ class MainMenuButtons final : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
-  engine::List<Way> ways;
+  std::vector<Way> ways;
   engine::Ref<GarageBadge> badge;
   engine::Animation<"Show"> animator;
 
@@ -29,9 +29,9 @@ class MainMenuButtons final : public engine::Component {
   void Opened(MenuPage page);
   void Highlight(MenuPage page);
 
-  engine::List<engine::Color> _normalFace;
-  const engine::List<engine::Color> _openFace{engine::Color::Hex(0x2A2560),
-                                              engine::Color::Hex(0x3A3280)};
+  std::vector<engine::Color> _normalFace;
+  const std::vector<engine::Color> _openFace{engine::Color::Hex(0x2A2560),
+                                             engine::Color::Hex(0x3A3280)};
   engine::Brush::Light _normalEdge;
 };
 

@@ -29,7 +29,7 @@ class MainMenuLoader final : public engine::Component {
   static constexpr float LongestWait = 5;  // longest wait for services that are still starting, s
 
   // --- set by the template
-  engine::List<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
+  std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
   float shortest = 1.4f;  // shortest time that the game's name is visible, s
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,

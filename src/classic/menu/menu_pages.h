@@ -59,7 +59,7 @@ class MenuPages : public engine::Component {
   Page* Find(MenuPage page);
 
   MenuReturn* _wayBack = nullptr;
-  engine::List<Page> _pages;
+  std::vector<Page> _pages;
   MenuPage _current = MenuPage::Main;
 };
 

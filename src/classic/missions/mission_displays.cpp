@@ -88,7 +88,7 @@ void UIConditionProgressShower::TrackedMissionChanged() {
 
 void UIConditionProgressShower::Add(const Mission& mission) {
   if (_showing == &mission) return Show(mission);
-  _queue.remove(&mission);
+  std::erase(_queue, &mission);
   _queue.push_back(&mission);
 }
 

@@ -36,7 +36,7 @@ struct MissionInfoCompact {
 /// The list on a loading screen. Shows open missions that can be done in the next run.
 class LoadingScreenMissions : public engine::Component {
  public:
-  engine::List<MissionInfoCompact> lines;  // set by the template
+  std::vector<MissionInfoCompact> lines;  // set by the template
 
   void Constructor(MissionManager& missions, ConditionsProgress& conditions, PlayedLevel& played,
                    engine::Resources& resources);
@@ -77,8 +77,8 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  engine::List<EarlierCount> _known;  // the missions as they were last looked at
-  engine::List<const Mission*> _queue;
+  std::vector<EarlierCount> _known;  // the missions as they were last looked at
+  std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s
 };
@@ -98,7 +98,7 @@ struct ConditionRenderer {
 class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template
-  engine::List<ConditionRenderer> lines;
+  std::vector<ConditionRenderer> lines;
   float delay = 0.3f;  // time until the next line appears, s
 
   void Constructor(Run& run, PlayedLevel& played, WinConditions& conditions);

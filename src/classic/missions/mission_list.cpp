@@ -51,8 +51,8 @@ const MissionListData& MissionList::Saved() {
   return _saved;
 }
 
-engine::List<Mission*> MissionList::ActiveMissions() {
-  engine::List<Mission*> active;
+std::vector<Mission*> MissionList::ActiveMissions() {
+  std::vector<Mission*> active;
   for (Mission& mission : _missions)
     if (static_cast<int>(active.size()) < _ongoingMission && !IsClosed(mission))
       active.push_back(&mission);

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "classic/missions/completion_condition.h"
-#include "engine/list.h"
 
 namespace classic {
 
@@ -76,7 +75,7 @@ class MissionList {
   const MissionListData& Saved();
 
   std::span<Mission> Missions() { return _missions; }
-  engine::List<Mission*> ActiveMissions();
+  std::vector<Mission*> ActiveMissions();
 
   bool IsActive(const Mission& mission);
   bool IsClosed(const Mission& mission) const;

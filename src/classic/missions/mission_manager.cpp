@@ -77,8 +77,8 @@ void MissionManager::SetTrackingMission() {
     _startState.push_back({mission, mission->Condition().Current});
 }
 
-engine::List<EarlierCount> MissionManager::TakeMoved() {
-  engine::List<EarlierCount> moved;
+std::vector<EarlierCount> MissionManager::TakeMoved() {
+  std::vector<EarlierCount> moved;
   for (const auto& [mission, before] : std::exchange(_startState, {})) {
     const ComplitionCondition& condition = mission->Condition();
     if (condition.Current > before && before < condition.Target) moved.push_back({mission, before});

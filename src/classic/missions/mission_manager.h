@@ -35,7 +35,7 @@ class MissionManager {
   void SetTrackingMission();
   /// Returns the missions that have made progress since SetTrackingMission, with their counts from
   /// that time. A second call returns nothing.
-  engine::List<EarlierCount> TakeMoved();
+  std::vector<EarlierCount> TakeMoved();
 
   /// Marks the open missions as seen.
   void ReadMissions();
@@ -51,7 +51,7 @@ class MissionManager {
   Archive& _archive;
   PlayerStats& _stats;
   MissionList _list;
-  engine::List<EarlierCount> _startState;
+  std::vector<EarlierCount> _startState;
 };
 
 }  // namespace classic

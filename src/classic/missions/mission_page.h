@@ -104,7 +104,7 @@ class BigMissionRenderer : public engine::Component {
 class MissionMenuWindow : public engine::Component {
  public:
   // --- set by the template
-  engine::List<engine::Ref<MissionRow>> rows;
+  std::vector<engine::Ref<MissionRow>> rows;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
 

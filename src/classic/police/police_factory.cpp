@@ -48,7 +48,7 @@ const PoliceSettings& PoliceFactory::Settings() const {
 }
 
 engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
-  _run.police.remove(nullptr);
+  std::erase(_run.police, nullptr);
   for (int i = 0; i < amount; ++i) co_await CreatePoliceCar(i);
 }
 

@@ -31,11 +31,11 @@ class PatientRenderer final : public engine::Component {
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template
-  engine::List<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
   float delay = 0.2f;  // time until the next patient appears, s
 
   bool WinMode = false;  // true if patients who are alive count as rescued
-  engine::List<Patient> patients;
+  std::vector<Patient> patients;
 
   engine::Event<> PatientShowed;
   void Begin() {
@@ -52,14 +52,14 @@ class ConsistentPatientListRenderer final : public engine::Component {
 class InGamePatientListRenderer final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::List<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
   // With 4, a hit that costs the bike 10% of its health costs each patient 40%.
   float knocksHurt = 4;
   void (*drawBench)(engine::SceneObject&) = nullptr;  // draws the bench below the patients
 
   void Constructor(game::Race& race, Run& run);
 
-  const engine::List<Patient>& Patients() const { return _patients; }
+  const std::vector<Patient>& Patients() const { return _patients; }
 
   void Begin() override;
   void End(GameResult result) override;
@@ -70,7 +70,7 @@ class InGamePatientListRenderer final : public engine::Component, public IRunPar
 
   game::Race* _race = nullptr;
   Run* _run = nullptr;
-  engine::List<Patient> _patients;
+  std::vector<Patient> _patients;
   float _bikeHealth = 1;
 };
 

@@ -3,10 +3,11 @@
 //
 //   window.Initialize({.status = "WRECKED", .isFinish = true, .seconds = 65, …});
 #pragma once
+#include <vector>
+
 #include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
 #include "engine/async/routine.h"
-#include "engine/list.h"
 #include "ui/kit/icons.h"
 
 namespace classic {
@@ -25,7 +26,7 @@ struct RunReport {
   int metres = 0, allMetres = 0;           // `allMetres`: distance to the finish, or 0 without one
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
   int gems = 0;                            // gems earned in this run
-  engine::List<Patient> patients;          // patients on board
+  std::vector<Patient> patients;           // patients on board
 };
 
 class ResultWindow final : public FinalWindow {

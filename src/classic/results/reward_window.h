@@ -4,10 +4,10 @@
 //   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
 #pragma once
 #include <initializer_list>
+#include <vector>
 
 #include "classic/results/final_window.h"
 #include "engine/async/task.h"
-#include "engine/list.h"
 
 namespace game {
 class ElementAppearance;
@@ -50,7 +50,7 @@ class RewardWindow final : public FinalWindow {
 
   // --- set by the template
   // One line for each possible reward, hidden at first.
-  engine::List<engine::Ref<RewardWindowCell>> cells;
+  std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
   engine::Ref<engine::Text> more;              // number of gems that `doubleButton` adds
@@ -93,7 +93,7 @@ class RewardWindow final : public FinalWindow {
   game::IAdsService* _ads = nullptr;
   game::InfoPopups* _popups = nullptr;
   engine::Routine _showing;
-  engine::List<Line> _lines;
+  std::vector<Line> _lines;
   int _sum = 0, _tickets = 0, _rep = 0;
   int _rescued = 0, _plainDistance = 0;
 };

@@ -166,7 +166,7 @@ void RunJournal::ReportFailure() const {
 /// Reports the cars and bikes that are nearest to the player.
 void RunJournal::ReportCarsAround(engine::Vector3 place) const {
   constexpr int ReportedCars = 3;
-  engine::List<const engine::SceneObject*> around;
+  std::vector<const engine::SceneObject*> around;
   for (const auto* bikes : {&_race->rivals, &_run->police})
     for (const Object& bike : *bikes)
       if (bike) around.push_back(bike.Get());

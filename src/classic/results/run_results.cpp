@@ -97,7 +97,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .allMetres = _played->IsEndless() ? 0 : static_cast<int>(level.LevelLength),
           .wreckedCars = _run->wreckedCars,
           .damage = _run->damageDealt,
-          .patients = onBoard ? onBoard->Patients() : engine::List<Patient>{}};
+          .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
 }
 
 /// Opens a window as a child of the run. It disappears when the run ends or restarts.

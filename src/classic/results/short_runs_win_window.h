@@ -31,7 +31,7 @@ class UIShortRunsWinWindow final : public FinalWindow {
   static constexpr const char* Placement = "win_window";
 
   // --- set by the template
-  engine::List<engine::Ref<RewardRenderer>> cards;
+  std::vector<engine::Ref<RewardRenderer>> cards;
   engine::Ref<engine::Text> title;
   engine::Ref<CurrencyRenderer> earnings;     // gems earned in the run
   engine::Ref<engine::Rectangle> perfectRow;  // only shown after a win without damage

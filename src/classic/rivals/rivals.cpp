@@ -46,7 +46,7 @@ Rivals::Rivals(engine::Resources& resources) : _list(Load(resources)) {}
 std::vector<RaceModeEnemy> Rivals::Pick(int count, const std::vector<std::string>& except) const {
   std::vector<game::Letters> taken;
   for (const std::string& name : except) taken.push_back(PlainLetters(name));
-  engine::List<const RaceModeEnemy*> free;
+  std::vector<const RaceModeEnemy*> free;
   for (const RaceModeEnemy& rival : All())
     if (!std::ranges::count(taken, PlainLetters(rival.Name))) free.push_back(&rival);
   std::vector<RaceModeEnemy> picked;

@@ -46,7 +46,7 @@ void Run::PreGameOver(GameResult how) {
 }
 void Run::PreGameOverCancel(GameResult how) {
   if (IsOver() || std::ranges::count(pending, how) == 0) return;
-  pending.remove(how);
+  std::erase(pending, how);
   if (how == GameResult::CarTrashed) stoppedAt.reset();
   if (pending.empty()) _race.player->Get<game::Mind>()->SetBrakes(false);
 }

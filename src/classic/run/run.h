@@ -5,10 +5,10 @@
 //   _run.Ended.Add(this, &…);          // called when the run is paid and saved
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "classic/rules/game_type.h"
 #include "engine/async/event.h"
-#include "engine/list.h"
 #include "race/race.h"
 
 namespace game {
@@ -28,7 +28,7 @@ struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
 
   Object object;  // object with all parts of the run
-  engine::List<Object> police;
+  std::vector<Object> police;
   int PoliceLevel = 0;
   int wreckedCars = 0;               // number of cars wrecked by the player
   int damageDealt = 0;               // damage done by the player, in dollars
@@ -37,7 +37,7 @@ struct RunState {
   Object winner;                     // the rival who finished first, if any
   bool isRidden = false;             // true once the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends
-  engine::List<GameResult> pending;  // results that end the run when the bike stands still
+  std::vector<GameResult> pending;   // results that end the run when the bike stands still
   float start = 0;                   // z at which the run starts, m
   std::optional<float> stoppedAt;    // distance ridden up to a fall or the loss of power, m
 };

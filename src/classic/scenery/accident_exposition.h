@@ -21,7 +21,7 @@ class AccidentExposition final : public engine::Component {
   // --- set by the template
   std::vector<std::shared_ptr<engine::Material>> cars;
   std::vector<engine::Color> colors;  // each car gets a random one of these colours
-  engine::List<engine::Ref<engine::GroundGlow>> lights;
+  std::vector<engine::Ref<engine::GroundGlow>> lights;
   float behind = 100;  // the accident disappears when it is this far behind the player, m
 
   void Constructor(game::Race& race) { _race = &race; }

@@ -81,7 +81,7 @@ void GemParticle::Refresh(float realSeconds) {
   }
   constexpr float ArrivalDistance = 30;  // a gem this close to the target has arrived, units
   const size_t before = _gems.size();
-  _gems.remove_if([](const Gem& gem) {
+  std::erase_if(_gems, [](const Gem& gem) {
     return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < ArrivalDistance;
   });
   if (_gems.size() == before) return;

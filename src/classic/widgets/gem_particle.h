@@ -48,7 +48,7 @@ class GemParticle final : public engine::Rectangle {
   void ShowCounter();
 
   game::legacy::UISound* _sound = nullptr;
-  engine::List<Gem> _gems;
+  std::vector<Gem> _gems;
   int _amount = 0, _step = 0, _waiting = 0;
   float _flash = 0;  // 1 when a gem has just arrived, then fades to 0
 };

@@ -119,8 +119,8 @@ void UIGemsGenerator::Refresh(float realSeconds) {
   }
   for (Gem& gem : _gems) Move(gem, realSeconds);
   for (Flash& flash : _flashes) flash.life += realSeconds;
-  _flashes.remove_if([](const Flash& flash) { return flash.life >= FlashTime; });
-  _gems.remove_if([&](const Gem& gem) {
+  std::erase_if(_flashes, [](const Flash& flash) { return flash.life >= FlashTime; });
+  std::erase_if(_gems, [&](const Gem& gem) {
     const bool ends = gem.alpha <= (gem.hasFlash ? 0.15f : 0);
     if (ends && gem.hasFlash) Flare(gem.position);
     return ends;

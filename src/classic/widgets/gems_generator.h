@@ -62,8 +62,8 @@ class UIGemsGenerator final : public engine::Rectangle {
   void Move(Gem& gem, float seconds) const;
 
   game::legacy::UISound* _sound = nullptr;
-  engine::List<Gem> _gems;
-  engine::List<Flash> _flashes;
+  std::vector<Gem> _gems;
+  std::vector<Flash> _flashes;
   int _gemsLeft = 0;     // gems of the burst that have not started yet
   int _leastGems = 0;    // fewest gems in the next wave of rain; up to twice as many may fall
   float _rainTime = 0;   // time until the rain ends, s

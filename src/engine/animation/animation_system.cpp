@@ -10,7 +10,7 @@ PoseSolver::PoseSolver() {
 }
 
 PoseSolver::~PoseSolver() {
-  world.System<AnimationSystem>()._solvers.remove(this);
+  std::erase(world.System<AnimationSystem>()._solvers, this);
 }
 
 void AnimationSystem::Animate() {
@@ -46,7 +46,7 @@ void AnimationSystem::MoveAll() {
     if (!animator->IsActive()) continue;
     for (const Animator::Channel& channel : animator->_channels) {
       if (channel.now.IsNone() || !channel.target.handle.IsAlive()) continue;
-      Moved& moved = _moved.push_back({channel.target, channel.property, {}});
+      Moved& moved = _moved.emplace_back(channel.target, channel.property);
       channel.target.mover->move(channel.target.thing, channel.property, channel.now, moved.kept);
     }
   }
@@ -61,8 +61,9 @@ void AnimationSystem::PutHome(bool onlyScene) {
     if (moved.target.handle.IsAlive())
       moved.target.mover->goHome(moved.target.thing, moved.property, moved.kept);
   }
-  _moved.remove_if(
-      [&](const Moved& moved) { return !onlyScene || moved.target.mover->isHomeInUpdates; });
+  std::erase_if(_moved, [&](const Moved& moved) {
+    return !onlyScene || moved.target.mover->isHomeInUpdates;
+  });
 }
 
 }  // namespace engine

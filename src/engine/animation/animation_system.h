@@ -2,8 +2,9 @@
 // creates it.
 #pragma once
 
+#include <vector>
+
 #include "engine/animation/motion.h"
-#include "engine/list.h"
 #include "engine/scene/world.h"
 
 namespace engine {
@@ -42,10 +43,10 @@ class AnimationSystem final : public FrameSystem {
   void PutHome(bool onlyScene);
   void MoveAll();
 
-  List<Animator*> _animators;
-  List<PoseSolver*> _solvers;
+  std::vector<Animator*> _animators;
+  std::vector<PoseSolver*> _solvers;
   // Values that animators have changed in this frame, oldest change first.
-  List<Moved> _moved;
+  std::vector<Moved> _moved;
   bool _isStale = false;  // true if an animator has changed since the last call of Animate
 };
 

@@ -20,7 +20,7 @@ Animator::Animator() : _system(world.System<AnimationSystem>()) {
 }
 
 Animator::~Animator() {
-  _system._animators.remove(this);
+  std::erase(_system._animators, this);
 }
 
 // --- functions that templates call

@@ -26,7 +26,6 @@
 #include <vector>
 
 #include "engine/animation/clip.h"
-#include "engine/list.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -113,7 +112,7 @@ class Animator final : public Component {
 
   AnimationSystem& _system;
   std::deque<Clip> _clips;
-  List<Channel> _channels;
+  std::vector<Channel> _channels;
   std::vector<Number> _numbers;
   std::vector<std::string> _expected;
   const Clip* _state = nullptr;

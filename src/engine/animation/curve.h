@@ -29,7 +29,7 @@ struct CurveKey {
 class Curve {
  public:
   RECORD(Curve);
-  FIELD(List<CurveKey>, Keys);
+  FIELD(std::vector<CurveKey>, Keys);
 
   struct Point {
     float time, value;
@@ -39,7 +39,7 @@ class Curve {
   /// Creates a smooth curve through all points. The curve is level at its highest and lowest
   /// points.
   Curve(std::initializer_list<Point> points);
-  explicit Curve(List<CurveKey> keys) : Keys(std::move(keys)) {}
+  explicit Curve(std::vector<CurveKey> keys) : Keys(std::move(keys)) {}
   /// Creates straight lines between the points.
   static Curve Straight(std::initializer_list<Point> points);
 

@@ -4,7 +4,7 @@ namespace engine {
 
 namespace {
 template <class Key, class Value>
-Value Between(const List<Key>& keys, float time, Value missing) {
+Value Between(const std::vector<Key>& keys, float time, Value missing) {
   if (keys.empty()) return missing;
   for (size_t i = 0; i < keys.size(); ++i) {
     if (time > keys[i].Time) continue;

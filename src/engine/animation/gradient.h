@@ -29,11 +29,11 @@ struct GradientAlpha {
 /// Colours and opacities over time. Without keys, the result is white and opaque.
 struct Gradient {
   RECORD(Gradient);
-  FIELD(List<GradientColor>, Colors);  // sorted by time
-  FIELD(List<GradientAlpha>, Alphas);
+  FIELD(std::vector<GradientColor>, Colors);  // sorted by time
+  FIELD(std::vector<GradientAlpha>, Alphas);
 
   Gradient() = default;
-  explicit Gradient(List<GradientColor> colors, List<GradientAlpha> alphas = {})
+  explicit Gradient(std::vector<GradientColor> colors, std::vector<GradientAlpha> alphas = {})
       : Colors(std::move(colors)), Alphas(std::move(alphas)) {}
 
   Color Evaluate(float time) const;

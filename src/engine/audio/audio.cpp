@@ -57,7 +57,7 @@ MixerGroup& Group(std::string_view name) {
   return *groups.emplace_back(name, std::make_unique<MixerGroup>()).second;
 }
 
-List<float> TakeRecording() {
+std::vector<float> TakeRecording() {
   return std::exchange(Mixer::Get().recording, {});
 }
 

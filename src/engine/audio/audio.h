@@ -8,8 +8,8 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -59,7 +59,7 @@ MixerGroup& Group(std::string_view name);
 
 /// Returns all sound since the last call: 48,000 left and right samples in turn for each second.
 /// Only works with Output::Memory. WriteWav (sound_file.h) saves the result as a file.
-List<float> TakeRecording();
+std::vector<float> TakeRecording();
 
 }  // namespace audio
 }  // namespace engine

@@ -52,7 +52,7 @@ AudioClip::AudioClip(const std::string& path) {
   if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
 }
 
-AudioClip AudioClip::FromSamples(std::string name, const List<float>& samples) {
+AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& samples) {
   AudioClip clip;
   clip._data = std::make_shared<Data>();
   clip._data->path = std::move(name);
@@ -72,13 +72,13 @@ const std::string& AudioClip::Path() const {
   return _data ? _data->path : none;
 }
 
-const List<short>& AudioClip::Samples() const {
-  static const List<short> none;
+const std::vector<short>& AudioClip::Samples() const {
+  static const std::vector<short> none;
   if (!*this) return none;
   auto& samples = _data->samples;
   if (samples.empty()) {
     SoundFile file(_data->file);
-    List<float> decoded(size_t(_data->frames) * _data->channels);
+    std::vector<float> decoded(size_t(_data->frames) * _data->channels);
     int done = 0;
     while (done < _data->frames) {
       const int count =

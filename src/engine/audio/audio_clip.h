@@ -6,8 +6,7 @@
 #pragma once
 #include <memory>
 #include <string>
-
-#include "engine/list.h"
+#include <vector>
 
 namespace engine {
 
@@ -20,7 +19,7 @@ class AudioClip {
   AudioClip(const char* path) : AudioClip(std::string(path)) {}
   AudioClip(const std::string& path);
   /// Creates a clip with one channel from computed samples, 48,000 for each second.
-  static AudioClip FromSamples(std::string name, const List<float>& samples);
+  static AudioClip FromSamples(std::string name, const std::vector<float>& samples);
 
   /// True if the clip contains sound.
   explicit operator bool() const { return _data != nullptr && Length() > 0; }
@@ -33,11 +32,11 @@ class AudioClip {
     std::string path;
     std::string file;
     int rate = 0, channels = 0, frames = 0;
-    List<short> samples;  // left and right in turn; empty until first used
-    unsigned buffer = 0;  // number of the OpenAL buffer with a copy of the samples
+    std::vector<short> samples;  // left and right in turn; empty until first used
+    unsigned buffer = 0;         // number of the OpenAL buffer with a copy of the samples
   };
   /// Returns the samples. Decodes them at the first call.
-  const List<short>& Samples() const;
+  const std::vector<short>& Samples() const;
   bool IsLong() const { return Length() > LongestInMemory; }
   Data* GetData() const { return _data.get(); }
 

@@ -222,7 +222,7 @@ void Mixer::SetPaused(bool paused) {
 
 void Mixer::ReadSpectrum(const Speaker& speaker, std::span<float> steps) {
   PassTime();
-  List<float> samples(steps.size() * 2);
+  std::vector<float> samples(steps.size() * 2);
   for (const Voice& voice : _voices) {
     if (voice.speaker != &speaker || voice.isPaused || isPaused) continue;
     if (voice.stream) {

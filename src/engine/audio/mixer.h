@@ -8,7 +8,6 @@
 
 #include "engine/audio/openal_output.h"
 #include "engine/audio/speaker.h"
-#include "engine/list.h"
 
 namespace engine {
 
@@ -37,7 +36,7 @@ class Mixer {
   Pose ears;
   bool isMirrored = false;
   std::vector<std::pair<std::string, std::unique_ptr<MixerGroup>>> groups;
-  List<float> recording;
+  std::vector<float> recording;
 
  private:
   struct Voice {

@@ -20,8 +20,8 @@ struct OpenAlOutput::Feed {
 
   unsigned source = 0;
   std::shared_ptr<AudioStream> stream;
-  List<unsigned> buffers, idle;
-  List<float> samples;
+  std::vector<unsigned> buffers, idle;
+  std::vector<float> samples;
   std::array<float, RecentCount> recent{};
   unsigned recentPlace = 0;
   bool hasEnded = false;
@@ -51,8 +51,8 @@ std::unique_ptr<OpenAlOutput> OpenAlOutput::Open(bool intoMemory) {
   HushLibraries();
   ALCdevice* device = intoMemory ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
   if (!device) return nullptr;
-  List<ALCint> wishes{ALC_FREQUENCY, AudioStream::SampleRate, ALC_HRTF_SOFT,
-                      ALC_FALSE,     ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
+  std::vector<ALCint> wishes{ALC_FREQUENCY, AudioStream::SampleRate, ALC_HRTF_SOFT,
+                             ALC_FALSE,     ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
   if (intoMemory)
     wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
                                  ALC_FLOAT_SOFT});
@@ -260,7 +260,7 @@ void OpenAlOutput::BeginFrame() {
 
 void OpenAlOutput::EndFrame() {
   alProcessUpdatesSOFT();
-  _ending.remove_if([&](Ending& ending) {
+  std::erase_if(_ending, [&](Ending& ending) {
     ALint state = 0;
     alGetSourcei(ending.source, AL_SOURCE_STATE, &state);
     if (state == AL_PLAYING && --ending.frames > 0) return false;
@@ -269,7 +269,7 @@ void OpenAlOutput::EndFrame() {
   });
 }
 
-void OpenAlOutput::Render(int frames, List<float>& recording) {
+void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
   // Number of samples to render at once. The queue of a computed sound (see Feed) must hold more.
   constexpr int FramesAtOnce = 240;
   while (frames > 0) {

@@ -9,7 +9,6 @@
 
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_stream.h"
-#include "engine/list.h"
 #include "engine/math.h"
 
 struct ALCdevice_struct;
@@ -57,7 +56,7 @@ class OpenAlOutput {
   void EndFrame();
   /// Adds the next frames to the recording: left and right samples in turn. Only works for output
   /// to memory.
-  void Render(int frames, List<float>& recording);
+  void Render(int frames, std::vector<float>& recording);
 
   /// Copies the latest samples of a sound's first channel to `samples`.
   void ReadRecent(unsigned source, std::span<float> samples);
@@ -81,7 +80,7 @@ class OpenAlOutput {
   ALCcontext_struct* _context;
   const bool _isMemory;
   unsigned _filter = 0;
-  List<Ending> _ending;
+  std::vector<Ending> _ending;
   std::vector<AudioClip> _buffered;  // clips that have a copy on the device
 
   std::mutex _mutex;  // protects `_feeds`

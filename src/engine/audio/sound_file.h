@@ -3,8 +3,7 @@
 #include <memory>
 #include <span>
 #include <string>
-
-#include "engine/list.h"
+#include <vector>
 
 struct stb_vorbis;
 
@@ -31,7 +30,7 @@ class SoundFile {
 
   std::string _path;
   // The whole file is in memory, so that playing never waits for the disk.
-  List<unsigned char> _bytes;
+  std::vector<unsigned char> _bytes;
   stb_vorbis* _vorbis = nullptr;
   // --- for WAV
   std::span<const unsigned char> _samples;

@@ -6,7 +6,6 @@
 
 #include <fmt/core.h>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -15,8 +14,8 @@ namespace {
 
 /// Tables that all Fourier transforms of one length share.
 struct Plan {
-  List<size_t> places;  // order in which the samples are read
-  List<float> window;   // factors that fade the samples at both ends (Hann window)
+  std::vector<size_t> places;  // order in which the samples are read
+  std::vector<float> window;   // factors that fade the samples at both ends (Hann window)
   std::vector<std::complex<float>> turns;  // rotation factors, in the order of their use
 
   explicit Plan(size_t count) {

@@ -32,7 +32,6 @@
 #include "engine/content/content_error.h"
 #include "engine/enum_names.h"
 #include "engine/function_ref.h"
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -140,8 +139,6 @@ template <class T>
 constexpr bool IsList = false;
 template <class T>
 constexpr bool IsList<std::vector<T>> = true;
-template <class T>
-constexpr bool IsList<List<T>> = true;
 
 template <class T>
 constexpr FieldType Describe() {

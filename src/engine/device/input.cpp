@@ -117,7 +117,7 @@ bool Input::TakeRelease(Finger finger) {
     _pointer.isHeld = false;
     _pointer.position = touch->position;
   }
-  _touches.erase(touch);
+  _touches.erase(_touches.begin() + (touch - _touches.data()));
   return true;
 }
 

@@ -14,8 +14,8 @@
 #include <deque>
 #include <optional>
 #include <string>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -148,7 +148,7 @@ class Input {
 
   Pointer _pointer;
   Switch _keys[static_cast<int>(Key::Count)];
-  List<Touch> _touches;  // the first one controls the pointer
+  std::vector<Touch> _touches;  // the first one controls the pointer
   std::deque<Told> _told;
   Vector2 _stick{0, 0};
   std::optional<Vector2> _rest;

@@ -1,10 +1,11 @@
 // The part of the physics classes that uses the Bullet library. Only the .cpp files of this folder
 // include this header.
 #pragma once
+#include <vector>
+
 #include <btBulletDynamicsCommon.h>
 #include <fmt/core.h>
 
-#include "engine/list.h"
 #include "engine/physics/contact_book.h"
 #include "engine/physics/jointed_figure.h"
 #include "engine/physics/physics_world.h"
@@ -67,7 +68,7 @@ struct PhysicsCollider::Parts {
   bool isTrigger = false;
   int layer = 0;
   PhysicsMaterial material;
-  List<PhysicsCollider*> ignored;
+  std::vector<PhysicsCollider*> ignored;
 
   /// Returns the pose of the shape's centre. Bullet needs the centre as the origin of a shape, but
   /// a collider may have another origin.
@@ -96,11 +97,11 @@ struct PhysicsBody::Parts {
   PhysicsBody& body;
   uint32_t id;
   PhysicsWorld* world = nullptr;
-  List<PhysicsCollider*> colliders;
+  std::vector<PhysicsCollider*> colliders;
   // Enabled colliders that are not triggers, in the same order as the child shapes of `shape`.
-  List<PhysicsCollider*> solids;
-  List<PhysicsWheel*> wheels;
-  List<PhysicsJoint::Parts*> joints;
+  std::vector<PhysicsCollider*> solids;
+  std::vector<PhysicsWheel*> wheels;
+  std::vector<PhysicsJoint::Parts*> joints;
 
   btCompoundShape shape{false};
   btRigidBody rigid;
@@ -120,7 +121,7 @@ struct PhysicsBody::Parts {
   bool wasMoved = false;
 
   // The values that were last passed to Bullet:
-  List<int> toldLayers;  // layer of each collider in `solids`
+  std::vector<int> toldLayers;  // layer of each collider in `solids`
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
   uint8_t toldConstraints = FreezeNothing;
@@ -190,14 +191,14 @@ struct PhysicsWorld::Parts {
   PairFilter filter;
   BulletWorld bullet{&dispatcher, &broadphase, &solver, &configuration};
 
-  List<PhysicsBody*> bodies;
-  List<PhysicsCollider*> still;  // colliders without a body
+  std::vector<PhysicsBody*> bodies;
+  std::vector<PhysicsCollider*> still;  // colliders without a body
   struct StillSolid {
     Bounds bounds;
     PhysicsCollider* collider;
   };
-  List<StillSolid> stillSolids;  // solid colliders without a body
-  List<JointedFigure*> figures;
+  std::vector<StillSolid> stillSolids;  // solid colliders without a body
+  std::vector<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;
   ContactBook contacts;
@@ -249,7 +250,7 @@ bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionSh
                const Pose& poseB);
 
 /// Returns the solid colliders without a body that touch the given bounds.
-List<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
+std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
 
 /// Returns the nearest solid surface under a wheel.
 std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,

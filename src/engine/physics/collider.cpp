@@ -22,7 +22,7 @@ void Collider::OnEnabled() {
 
 void Collider::OnDisabled() {
   _collider.SetEnabled(false);
-  if (_physics) _physics->_colliders.remove(this);
+  if (_physics) std::erase(_physics->_colliders, this);
 }
 
 void Collider::OnDestroyed() {

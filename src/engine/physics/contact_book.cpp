@@ -85,7 +85,7 @@ void ContactBook::Read(btDispatcher& dispatcher, int step) {
     contact.phase = isNew ? TouchPhase::Begin : TouchPhase::Stay;
     Report(contact);
   }
-  _touches.remove_if([&](const Touch& touch) {
+  std::erase_if(_touches, [&](const Touch& touch) {
     if (step - touch.lastStep < StepsUntilEnd) return false;
     Report({.phase = TouchPhase::End,
             .collider = touch.collider,
@@ -127,8 +127,9 @@ void ContactBook::Report(const Contact& contact) {
 }
 
 void ContactBook::Forget(const PhysicsCollider& collider) {
-  _touches.remove_if(
-      [&](const Touch& touch) { return touch.collider == &collider || touch.other == &collider; });
+  std::erase_if(_touches, [&](const Touch& touch) {
+    return touch.collider == &collider || touch.other == &collider;
+  });
 }
 
 }  // namespace engine

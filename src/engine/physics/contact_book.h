@@ -2,8 +2,7 @@
 // impulse. Part of PhysicsWorld.
 #pragma once
 #include <cstdint>
-
-#include "engine/list.h"
+#include <vector>
 
 class btDispatcher;
 class btPersistentManifold;
@@ -27,7 +26,7 @@ class ContactBook {
   /// Removes a collider that is being deleted. Its touches end without a report.
   void Forget(const PhysicsCollider& collider);
 
-  List<Contact> contacts;
+  std::vector<Contact> contacts;
 
  private:
   struct Touch {
@@ -40,10 +39,10 @@ class ContactBook {
   void Find(btDispatcher& dispatcher, int step);
   void Report(const Contact& contact);
 
-  List<Touch> _touches;  // sorted by key
-  List<Contact> _found;  // contacts in this step, one for each pair of objects
-  List<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
-  List<uint32_t> _order;
+  std::vector<Touch> _touches;  // sorted by key
+  std::vector<Contact> _found;  // contacts in this step, one for each pair of objects
+  std::vector<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
+  std::vector<uint32_t> _order;
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ JointedFigure::JointedFigure(PhysicsWorld& world, PhysicsBody& root, LayerMask f
 }
 
 JointedFigure::~JointedFigure() {
-  _world.GetParts().figures.remove(this);
+  std::erase(_world.GetParts().figures, this);
 }
 
 PhysicsJoint& JointedFigure::Add(PhysicsBody& body, PhysicsBody& above,

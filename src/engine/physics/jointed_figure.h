@@ -9,7 +9,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/physics/layers.h"
 #include "engine/physics/physics_joint.h"
 
@@ -33,7 +32,7 @@ class JointedFigure {
   /// apart.
   void SetVelocity(Vector3 velocity);
 
-  const List<PhysicsBody*>& Bodies() const { return _bodies; }
+  const std::vector<PhysicsBody*>& Bodies() const { return _bodies; }
   /// Returns the largest gap in a joint, in metres.
   float WidestGap() const;
 
@@ -50,7 +49,7 @@ class JointedFigure {
 
   PhysicsWorld& _world;
   LayerMask _floor;
-  List<PhysicsBody*> _bodies;
+  std::vector<PhysicsBody*> _bodies;
   std::vector<std::unique_ptr<PhysicsJoint>> _joints;  // sorted from the root outwards
 };
 

@@ -18,8 +18,8 @@ std::optional<Hit> MakeHit(const std::optional<RayHit>& hit) {
   return MakeHit(*hit);
 }
 
-List<Ref<Collider>> References(const List<PhysicsCollider*>& found) {
-  List<Ref<Collider>> result;
+std::vector<Ref<Collider>> References(const std::vector<PhysicsCollider*>& found) {
+  std::vector<Ref<Collider>> result;
   for (PhysicsCollider* collider : found) {
     if (Collider* component = Collider::Of(collider)) result.push_back(*component);
   }
@@ -120,7 +120,7 @@ void Physics::TakeChanges() {
 }
 
 void Physics::TellCollisions() {
-  const List<Contact> contacts =
+  const std::vector<Contact> contacts =
       _physics.Contacts();  // a copy, because listeners may destroy objects
   for (const Contact& contact : contacts) {
     Collider* own = Collider::Of(contact.collider);
@@ -148,7 +148,7 @@ void Physics::TellCollisions() {
 }
 
 void Physics::TellTriggers() {
-  const List<TriggerTouch> touches = _physics.TriggerTouches();
+  const std::vector<TriggerTouch> touches = _physics.TriggerTouches();
   for (const TriggerTouch& touch : touches) {
     if (touch.phase == TouchPhase::Stay) continue;  // not reported to listeners
     Collider* own = Collider::Of(touch.collider);
@@ -174,10 +174,10 @@ std::optional<Hit> Physics::Raycast(Vector3 from, Vector3 direction, float lengt
   return MakeHit(_physics.Raycast(from, direction, length, mask, triggers));
 }
 
-List<Hit> Physics::RaycastAll(Vector3 from, Vector3 direction, float length, LayerMask mask,
-                              Triggers triggers) {
+std::vector<Hit> Physics::RaycastAll(Vector3 from, Vector3 direction, float length, LayerMask mask,
+                                     Triggers triggers) {
   TakeWrites();
-  List<Hit> hits;
+  std::vector<Hit> hits;
   for (const RayHit& hit : _physics.RaycastAll(from, direction, length, mask, triggers)) {
     hits.push_back(MakeHit(hit));
   }
@@ -190,14 +190,14 @@ std::optional<Hit> Physics::Sweep(const ColliderShape& shape, const Pose& from, 
   return MakeHit(_physics.Sweep(shape, from, way, mask, triggers));
 }
 
-List<Ref<Collider>> Physics::OverlapBox(Vector3 center, Vector3 size, Quaternion rotation,
-                                        LayerMask mask, Triggers triggers) {
+std::vector<Ref<Collider>> Physics::OverlapBox(Vector3 center, Vector3 size, Quaternion rotation,
+                                               LayerMask mask, Triggers triggers) {
   TakeWrites();
   return References(_physics.OverlapBox(center, size, rotation, mask, triggers));
 }
 
-List<Ref<Collider>> Physics::OverlapSphere(Vector3 center, float radius, LayerMask mask,
-                                           Triggers triggers) {
+std::vector<Ref<Collider>> Physics::OverlapSphere(Vector3 center, float radius, LayerMask mask,
+                                                  Triggers triggers) {
   TakeWrites();
   return References(_physics.OverlapSphere(center, radius, mask, triggers));
 }

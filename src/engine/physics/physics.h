@@ -9,9 +9,9 @@
 //   if (auto hit = _physics->Raycast(transform.Position(), -Up, 50, level)) hit->collider->object …
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "engine/container/container.h"
-#include "engine/list.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics_world.h"
 #include "engine/physics/rigid_body.h"
@@ -38,14 +38,15 @@ class Physics : public FrameSystem, public IDisposable {
   std::optional<Hit> Raycast(Vector3 from, Vector3 direction, float length,
                              LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
   /// Returns all hits, the nearest first.
-  List<Hit> RaycastAll(Vector3 from, Vector3 direction, float length, LayerMask mask = AllLayers,
-                       Triggers = Triggers::Ignore);
+  std::vector<Hit> RaycastAll(Vector3 from, Vector3 direction, float length,
+                              LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
   std::optional<Hit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                            LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
-  List<Ref<Collider>> OverlapBox(Vector3 center, Vector3 size, Quaternion rotation = NoRotation,
-                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
-  List<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
-                                    Triggers = Triggers::Ignore);
+  std::vector<Ref<Collider>> OverlapBox(Vector3 center, Vector3 size,
+                                        Quaternion rotation = NoRotation,
+                                        LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
+  std::vector<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
+                                           Triggers = Triggers::Ignore);
 
   /// Returns the physics world, which knows nothing of the scene. Do not change the member `owner`
   /// of its bodies and colliders.
@@ -70,9 +71,9 @@ class Physics : public FrameSystem, public IDisposable {
 
   PhysicsWorld _physics;
   World* _world;
-  List<RigidBody*> _bodies;  // only active ones, parents first
-  List<Collider*> _colliders;
-  List<WheelCollider*> _wheels;
+  std::vector<RigidBody*> _bodies;  // only active ones, parents first
+  std::vector<Collider*> _colliders;
+  std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
   int _parentChanges = 0;
   uint32_t _moves = 0;  // number of transform changes at the last update

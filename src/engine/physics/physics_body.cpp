@@ -75,7 +75,7 @@ void PhysicsBody::Leave() {
     world.triggers.Forget(*collider);
   }
   world.bullet.removeRigidBody(&_parts->rigid);
-  world.bodies.remove(this);
+  std::erase(world.bodies, this);
   world.triggers.ListChanged();
   _parts->world = nullptr;
 }
@@ -232,11 +232,11 @@ void PhysicsBody::WakeUp() {
   _parts->rigid.activate(true);
 }
 
-const List<PhysicsCollider*>& PhysicsBody::Colliders() const {
+const std::vector<PhysicsCollider*>& PhysicsBody::Colliders() const {
   return _parts->colliders;
 }
 
-const List<PhysicsWheel*>& PhysicsBody::Wheels() const {
+const std::vector<PhysicsWheel*>& PhysicsBody::Wheels() const {
   return _parts->wheels;
 }
 
@@ -327,7 +327,7 @@ Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
 }
 
 void PhysicsBody::Parts::RebuildShape() {
-  List<PhysicsCollider*> present;
+  std::vector<PhysicsCollider*> present;
   int group = 0, mask = 0;
   bool isSame = true;
   for (PhysicsCollider* collider : colliders) {

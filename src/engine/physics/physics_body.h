@@ -10,8 +10,8 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -118,8 +118,8 @@ class PhysicsBody {
   void Sleep();
   void WakeUp();
 
-  const List<PhysicsCollider*>& Colliders() const;
-  const List<PhysicsWheel*>& Wheels() const;
+  const std::vector<PhysicsCollider*>& Colliders() const;
+  const std::vector<PhysicsWheel*>& Wheels() const;
 
   /// Free for the code that uses this body. Physics does not read this pointer.
   void* owner = nullptr;

@@ -49,7 +49,7 @@ PhysicsCollider::PhysicsCollider(PhysicsBody& body, const ColliderShape& shape,
 }
 
 PhysicsCollider::~PhysicsCollider() {
-  for (PhysicsCollider* other : _parts->ignored) other->_parts->ignored.remove(this);
+  for (PhysicsCollider* other : _parts->ignored) std::erase(other->_parts->ignored, this);
   Detach();
 }
 
@@ -76,13 +76,13 @@ void PhysicsCollider::Detach() {
   PhysicsWorld* world = _parts->body ? _parts->body->GetWorld() : _parts->world;
   if (_parts->body) {
     PhysicsBody::Parts& body = _parts->body->GetParts();
-    body.colliders.remove(this);
+    std::erase(body.colliders, this);
     body.areCollidersChanged = true;
     body.Refresh();  // from here on, Bullet no longer uses the old shape
   }
   if (_parts->world) {
     _parts->TakeAwayStill();
-    _parts->world->GetParts().still.remove(this);
+    std::erase(_parts->world->GetParts().still, this);
   }
   if (world) {
     world->GetParts().contacts.Forget(*this);
@@ -168,7 +168,7 @@ void PhysicsCollider::Ignore(PhysicsCollider& other, bool ignore) {
     if (ignore) {
       from->_parts->ignored.push_back(to);
     } else {
-      from->_parts->ignored.remove(to);
+      std::erase(from->_parts->ignored, to);
     }
     if (from->_parts->body) from->_parts->body->GetParts().MeetAnew();
   }
@@ -236,8 +236,9 @@ void PhysicsCollider::Parts::TakeAwayStill() {
   PhysicsWorld::Parts& parts = world->GetParts();
   parts.bullet.removeCollisionObject(object.get());
   object.reset();
-  parts.stillSolids.remove_if(
-      [this](const PhysicsWorld::Parts::StillSolid& solid) { return solid.collider == &collider; });
+  std::erase_if(parts.stillSolids, [this](const PhysicsWorld::Parts::StillSolid& solid) {
+    return solid.collider == &collider;
+  });
 }
 
 }  // namespace engine

@@ -76,8 +76,8 @@ void PhysicsJoint::Connect(PhysicsBody& body, PhysicsBody* other, const JointSet
 void PhysicsJoint::Disconnect() {
   if (!_parts) return;
   _parts->Remove();
-  _parts->body->GetParts().joints.remove(_parts.get());
-  if (_parts->other) _parts->other->GetParts().joints.remove(_parts.get());
+  std::erase(_parts->body->GetParts().joints, _parts.get());
+  if (_parts->other) std::erase(_parts->other->GetParts().joints, _parts.get());
   _parts->body->WakeUp();
   if (_parts->other) _parts->other->WakeUp();
   _parts.reset();

@@ -96,11 +96,11 @@ std::optional<RayHit> PhysicsWorld::Raycast(Vector3 from, Vector3 direction, flo
   return nearest;
 }
 
-List<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, float length, LayerMask mask,
-                                      Triggers triggers) const {
+std::vector<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, float length,
+                                             LayerMask mask, Triggers triggers) const {
   _parts->Refresh();
   const Vector3 way = Normalized(direction) * length;
-  List<RayHit> hits;
+  std::vector<RayHit> hits;
   const auto look = [&](PhysicsCollider& collider) {
     if (!IsIn(collider, mask)) return;
     const PhysicsCollider::Parts& parts = collider.GetParts();
@@ -137,12 +137,12 @@ std::optional<RayHit> PhysicsWorld::Sweep(const ColliderShape& shape, const Pose
   return nearest;
 }
 
-List<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, const Pose& pose,
-                                             LayerMask mask, Triggers triggers) const {
+std::vector<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, const Pose& pose,
+                                                    LayerMask mask, Triggers triggers) const {
   _parts->Refresh();
   const QueryShape asked(shape);
   const Pose place{pose.PointToWorld(shape.center), pose.rotation};
-  List<PhysicsCollider*> found;
+  std::vector<PhysicsCollider*> found;
   const auto look = [&](PhysicsCollider& collider) {
     const PhysicsCollider::Parts& parts = collider.GetParts();
     if (IsIn(collider, mask) && DoOverlap(*asked.bullet, place, *parts.bullet, parts.ShapePose())) {
@@ -156,8 +156,8 @@ List<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, const P
   return found;
 }
 
-List<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds) {
-  List<PhysicsCollider*> found;
+std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds) {
+  std::vector<PhysicsCollider*> found;
   VisitStill(world, bounds, [&](PhysicsCollider& collider) { found.push_back(&collider); });
   return found;
 }

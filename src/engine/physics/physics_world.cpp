@@ -92,13 +92,13 @@ PhysicsWorld::Parts::~Parts() {
 PhysicsWorld::PhysicsWorld() : _parts(new Parts(*this)) {}
 PhysicsWorld::~PhysicsWorld() = default;
 
-const List<Contact>& PhysicsWorld::Contacts() const {
+const std::vector<Contact>& PhysicsWorld::Contacts() const {
   return _parts->contacts.contacts;
 }
-const List<TriggerTouch>& PhysicsWorld::TriggerTouches() const {
+const std::vector<TriggerTouch>& PhysicsWorld::TriggerTouches() const {
   return _parts->triggers.touches;
 }
-const List<PhysicsBody*>& PhysicsWorld::Bodies() const {
+const std::vector<PhysicsBody*>& PhysicsWorld::Bodies() const {
   return _parts->bodies;
 }
 

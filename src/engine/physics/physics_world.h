@@ -11,8 +11,8 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/physics/layers.h"
 #include "engine/physics/physics_body.h"
 #include "engine/physics/physics_collider.h"
@@ -76,30 +76,33 @@ class PhysicsWorld {
   void Step();
 
   /// Returns the touches of the last step. Their order is the same in every run.
-  const List<Contact>& Contacts() const;
-  const List<TriggerTouch>& TriggerTouches() const;
+  const std::vector<Contact>& Contacts() const;
+  const std::vector<TriggerTouch>& TriggerTouches() const;
 
   std::optional<RayHit> Raycast(Vector3 from, Vector3 direction, float length,
                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
   /// Returns one hit for each collider that the ray meets, the nearest first.
-  List<RayHit> RaycastAll(Vector3 from, Vector3 direction, float length, LayerMask mask = AllLayers,
-                          Triggers = Triggers::Ignore) const;
+  std::vector<RayHit> RaycastAll(Vector3 from, Vector3 direction, float length,
+                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
   /// Returns the first object that a convex shape would hit on its way from `from` along `way`.
   std::optional<RayHit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                               LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  List<PhysicsCollider*> Overlap(const ColliderShape& shape, const Pose& pose,
-                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  List<PhysicsCollider*> OverlapBox(Vector3 center, Vector3 size, Quaternion rotation = NoRotation,
-                                    LayerMask mask = AllLayers,
-                                    Triggers triggers = Triggers::Ignore) const {
+  std::vector<PhysicsCollider*> Overlap(const ColliderShape& shape, const Pose& pose,
+                                        LayerMask mask = AllLayers,
+                                        Triggers = Triggers::Ignore) const;
+  std::vector<PhysicsCollider*> OverlapBox(Vector3 center, Vector3 size,
+                                           Quaternion rotation = NoRotation,
+                                           LayerMask mask = AllLayers,
+                                           Triggers triggers = Triggers::Ignore) const {
     return Overlap(ColliderShape::Box(size), {center, rotation}, mask, triggers);
   }
-  List<PhysicsCollider*> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
-                                       Triggers triggers = Triggers::Ignore) const {
+  std::vector<PhysicsCollider*> OverlapSphere(Vector3 center, float radius,
+                                              LayerMask mask = AllLayers,
+                                              Triggers triggers = Triggers::Ignore) const {
     return Overlap(ColliderShape::Sphere(radius), {center, NoRotation}, mask, triggers);
   }
 
-  const List<PhysicsBody*>& Bodies() const;
+  const std::vector<PhysicsBody*>& Bodies() const;
 
   struct Parts;
   Parts& GetParts() const { return *_parts; }

@@ -34,7 +34,7 @@ void RigidBody::FindBodyAbove() {
 void RigidBody::OnDisabled() {
   Leave();
   ForgetForces();
-  if (_physics) _physics->_bodies.remove(this);
+  if (_physics) std::erase(_physics->_bodies, this);
 }
 
 void RigidBody::OnDestroyed() {

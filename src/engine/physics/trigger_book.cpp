@@ -135,8 +135,9 @@ void TriggerBook::Report(TouchPhase phase, const Pair& pair) {
 
 void TriggerBook::Forget(const PhysicsCollider& collider) {
   _isListStale = true;
-  _inside.remove_if(
-      [&](const Pair& pair) { return pair.collider == &collider || pair.other == &collider; });
+  std::erase_if(_inside, [&](const Pair& pair) {
+    return pair.collider == &collider || pair.other == &collider;
+  });
 }
 
 }  // namespace engine

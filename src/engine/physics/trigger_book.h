@@ -5,8 +5,8 @@
 // compared.
 #pragma once
 #include <cstdint>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/physics/physics_collider.h"
 
 namespace engine {
@@ -26,7 +26,7 @@ class TriggerBook {
   /// Removes a collider that is being deleted. Does not report the end of its touches.
   void Forget(const PhysicsCollider& collider);
 
-  List<TriggerTouch> touches;
+  std::vector<TriggerTouch> touches;
 
  private:
   struct Entry {
@@ -53,9 +53,9 @@ class TriggerBook {
   bool _isListStale = true;
   bool _isInOrder = false;
   int _triggerCount = 0;
-  LayerMask _stillLayers = 0;  // layers of all solid colliders without a body
-  List<Entry> _entries;        // sorted by the lower z of their bounds
-  List<Pair> _inside, _before;
+  LayerMask _stillLayers = 0;   // layers of all solid colliders without a body
+  std::vector<Entry> _entries;  // sorted by the lower z of their bounds
+  std::vector<Pair> _inside, _before;
 };
 
 }  // namespace engine

@@ -26,7 +26,7 @@ void WheelCollider::FindBody() {
 
 void WheelCollider::OnDisabled() {
   Detach();
-  if (_physics) _physics->_wheels.remove(this);
+  if (_physics) std::erase(_physics->_wheels, this);
 }
 
 void WheelCollider::TakeChanges() {

@@ -34,7 +34,7 @@ void PhysicsWheel::AttachTo(PhysicsBody& body) {
 }
 
 void PhysicsWheel::Detach() {
-  if (_body) _body->GetParts().wheels.remove(this);
+  if (_body) std::erase(_body->GetParts().wheels, this);
   _body = nullptr;
   _isGrounded = false;
 }

@@ -1,7 +1,8 @@
 // Calculates how the wheels of a body change its motion in one step. Part of PhysicsWorld.
 #pragma once
 
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ class WheelSolver {
   PhysicsBody::Parts& _body;
   Vector3& _velocity;
   Vector3& _spin;
-  List<Ground> _grounds;
+  std::vector<Ground> _grounds;
 };
 
 }  // namespace engine

@@ -1,8 +1,7 @@
 #include "engine/render/atmosphere.h"
 
 #include <algorithm>
-
-#include "engine/list.h"
+#include <vector>
 
 namespace engine {
 
@@ -20,7 +19,7 @@ Vector3 Direction(float height, float side) {
   return {std::cos(up) * std::sin(right), std::sin(up), std::cos(up) * std::cos(right)};
 }
 
-Vector3 ClearSky(const List<SkyStop>& stops, float degrees) {
+Vector3 ClearSky(const std::vector<SkyStop>& stops, float degrees) {
   if (stops.empty()) return Zero;
   size_t above = 0;
   while (above < stops.size() && stops[above].Height <= degrees) ++above;
@@ -104,7 +103,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
   result.SunLight = PureBlend(from.SunLight, to.SunLight, t);
   // The two skies may set their colours at different heights. The result has a colour at each of
   // these heights.
-  const auto colorAt = [](const List<SkyStop>& stops, float height) {
+  const auto colorAt = [](const std::vector<SkyStop>& stops, float height) {
     for (size_t i = 0; i < stops.size(); ++i)
       if (stops[i].Height >= height)
         return i == 0 ? stops[0].Tint
@@ -112,7 +111,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
                              InverseLerp(stops[i - 1].Height, stops[i].Height, height));
     return stops.empty() ? Color{0, 0, 0} : stops.back().Tint;
   };
-  List<float> heights;
+  std::vector<float> heights;
   for (const auto* sky : {&from.Sky, &to.Sky})
     for (const SkyStop& stop : *sky) heights.push_back(stop.Height);
   std::sort(heights.begin(), heights.end());

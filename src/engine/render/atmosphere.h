@@ -31,10 +31,10 @@ struct Atmosphere {
   RECORD(Atmosphere);
 
   // --- sky, from the horizon up
-  FIELD(List<SkyStop>, Sky) = {{0, Color::Hex(0xFFA25C)},  {2, Color::Hex(0xFF8A4C)},
-                               {5, Color::Hex(0xE8605A)},  {9.5f, Color::Hex(0x985070)},
-                               {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
-                               {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
+  FIELD(std::vector<SkyStop>, Sky) = {{0, Color::Hex(0xFFA25C)},  {2, Color::Hex(0xFF8A4C)},
+                                      {5, Color::Hex(0xE8605A)},  {9.5f, Color::Hex(0x985070)},
+                                      {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
+                                      {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
   FIELD(float, AwayShare) = 0.62f;  // how strongly AwayFromSun colours the sky opposite the sun
   FIELD(float, Clouds) = 1;         // amount of clouds; 0: no clouds

@@ -55,19 +55,19 @@ void Batches::Begin() {
   _paints.Clear();
 }
 
-List<Batch> Batches::Gather(List<Chosen>& things) {
+std::vector<Batch> Batches::Gather(std::vector<Chosen>& things) {
   std::sort(things.begin(), things.end(), [](const Chosen& a, const Chosen& b) {
     if (a.mesh != b.mesh) return a.mesh->Version() < b.mesh->Version();
     return a.isSurelyLit != b.isSurelyLit ? b.isSurelyLit : a.distance < b.distance;
   });
-  List<Batch> batches = GatherInOrder(things);
+  std::vector<Batch> batches = GatherInOrder(things);
   std::sort(batches.begin(), batches.end(),
             [](const Batch& a, const Batch& b) { return a.distance < b.distance; });
   return batches;
 }
 
-List<Batch> Batches::GatherInOrder(const List<Chosen>& things) {
-  List<Batch> batches;
+std::vector<Batch> Batches::GatherInOrder(const std::vector<Chosen>& things) {
+  std::vector<Batch> batches;
   const Mesh* last = nullptr;
   for (const Chosen& chosen : things) {
     const DrawnMesh& thing = *chosen.thing;
@@ -90,7 +90,7 @@ List<Batch> Batches::GatherInOrder(const List<Chosen>& things) {
 void Batches::AddInstance(const DrawnMesh& thing, float share) {
   static const Material plain;
   const Material& material = thing.material ? *thing.material : plain;
-  Instance& instance = _instances.push_back({});
+  Instance& instance = _instances.emplace_back();
   Matrix4 pose = thing.pose;
   pose[3] -= Vector4(_frame.Eye(), 0);
   for (int row = 0; row < 3; ++row)

@@ -1,7 +1,8 @@
 // Draws many objects at once. Objects with the same mesh that follow each other in the list are
 // drawn by one call. Each object has its own position, colours and glow.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/frame.h"
 #include "engine/render/gpu_meshes.h"
 #include "engine/render/mesh_programs.h"
@@ -32,7 +33,7 @@ class PaintTable {
 
  private:
   gl::Texture _texture;
-  List<uint8_t> _pixels, _uploaded;
+  std::vector<uint8_t> _pixels, _uploaded;
   std::vector<std::pair<const Material*, int>> _rows;
 };
 
@@ -55,9 +56,9 @@ class Batches {
   /// Starts a new frame. First collect all objects with Gather, then call Upload once.
   void Begin();
   /// Sorts the objects into batches, nearest first.
-  List<Batch> Gather(List<Chosen>& things);
+  std::vector<Batch> Gather(std::vector<Chosen>& things);
   /// Sorts the objects into batches, but keeps their order.
-  List<Batch> GatherInOrder(const List<Chosen>& things);
+  std::vector<Batch> GatherInOrder(const std::vector<Chosen>& things);
   void Upload(const Textures& textures);
 
   void Draw(std::span<const Batch> batches, Pass pass = Pass::Picture);
@@ -73,8 +74,8 @@ class Batches {
   GpuMeshes _meshes;
   MeshPrograms _programs;
   PaintTable _paints;
-  List<Instance> _instances;
-  List<Vector4> _boneRows;
+  std::vector<Instance> _instances;
+  std::vector<Vector4> _boneRows;
   Textures _textures;
 };
 

@@ -445,7 +445,7 @@ int Cards::Draw(Layer layer) {
   _vertices.Upload(GL_ARRAY_BUFFER, _corners, GL_STREAM_DRAW);
   if (_indexedQuads < quads.size()) {
     _indexedQuads = std::max<size_t>(quads.size() * 2, 256);
-    List<uint32_t> indices;
+    std::vector<uint32_t> indices;
     for (uint32_t i = 0; i < _indexedQuads * 4; i += 4)
       for (const uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(i + corner);
     _indices.Upload(GL_ELEMENT_ARRAY_BUFFER, indices);

@@ -2,7 +2,8 @@
 // under vehicles, sparks and trails. Each effect is a "card": a flat rectangle with soft edges.
 // Each layer of cards is drawn by one call.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/clear_view.h"
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -64,8 +65,8 @@ class Cards {
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
            float firstAlong = -1, float softness = 1);
 
-  std::array<List<Quad>, 4> _quads;  // the cards, with one list for each layer
-  List<Corner> _corners;
+  std::array<std::vector<Quad>, 4> _quads;  // the cards, with one list for each layer
+  std::vector<Corner> _corners;
   gl::Program _covering, _added;
   gl::VertexArray _array;
   gl::Buffer _vertices, _indices;

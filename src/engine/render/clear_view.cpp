@@ -86,7 +86,7 @@ void ClearView::Look(const Shot& shot) {
     bool isBike;
     Matrix4 pose;
   };
-  List<Found> found;
+  std::vector<Found> found;
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.shade != Shade::Cast || !thing.bones.empty()) continue;
     if (Distance(Vector3(thing.pose[3]), eye) > HidingDistance) continue;

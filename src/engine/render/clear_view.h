@@ -3,7 +3,8 @@
 // camera and the player. A vehicle fades as a whole, with its wheels, load and rider.
 #pragma once
 
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/shot.h"
 
 namespace engine {
@@ -33,7 +34,7 @@ class ClearView {
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);
 
-  List<Vehicle> _faded;
+  std::vector<Vehicle> _faded;
 };
 
 }  // namespace engine

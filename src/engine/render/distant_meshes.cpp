@@ -42,9 +42,9 @@ Mesh MakeDistant(const Mesh& mesh) {
 
   // Merges the points in one cell only if they have the same colour and direction.
   std::map<std::tuple<int, uint32_t, int, int, int>, uint32_t> known;
-  List<Vertex> vertices;
-  List<VertexBones> bones;
-  List<uint32_t> indices;
+  std::vector<Vertex> vertices;
+  std::vector<VertexBones> bones;
+  std::vector<uint32_t> indices;
   const auto pointFor = [&](uint32_t index) {
     Vertex vertex = mesh.vertices[index];
     const Vector3 normal = NormalOf(vertex);

@@ -175,7 +175,7 @@ gl::Program& Finish::LastPass(const std::string& defines) {
 
 void Finish::FollowCurves(const ColorCurves& curves) {
   if (_curves && curves == _followed) return;
-  List<uint8_t> pixels;
+  std::vector<uint8_t> pixels;
   for (size_t i = 0; i < curves.red.size(); ++i)
     for (const float value : {curves.red[i], curves.green[i], curves.blue[i], 1.f})
       pixels.push_back(uint8_t(std::lround(Clamp01(value) * 255)));

@@ -495,7 +495,7 @@ std::string TakeErrors() {
 
 engine::Picture ReadPicture(int width, int height) {
   // Reads four channels, because OpenGL ES would return black with three.
-  List<uint8_t> rgba(size_t(width) * height * 4);
+  std::vector<uint8_t> rgba(size_t(width) * height * 4);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
   engine::Picture picture{width, height, {}};

@@ -16,7 +16,6 @@
 #include <vector>
 
 #include "engine/device/picture.h"
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine::gl {
@@ -89,7 +88,7 @@ class Buffer {
   /// drawn keep the old data.
   void Upload(GLenum target, const void* data, size_t size, GLenum usage = GL_STATIC_DRAW);
   template <class T>
-  void Upload(GLenum target, const List<T>& data, GLenum usage = GL_STATIC_DRAW) {
+  void Upload(GLenum target, const std::vector<T>& data, GLenum usage = GL_STATIC_DRAW) {
     Upload(target, data.data(), data.size() * sizeof(T), usage);
   }
   void Bind(GLenum target);

@@ -25,8 +25,8 @@ struct Welded {
       indices.push_back(found->second);
     }
   }
-  List<Vertex> vertices;
-  List<uint32_t> indices;
+  std::vector<Vertex> vertices;
+  std::vector<uint32_t> indices;
 };
 
 }  // namespace
@@ -39,8 +39,8 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   // Merges equal vertices. Meshes with bones have few of them and stay unchanged.
   std::optional<Welded> welded;
   if (mesh.bones.empty()) welded.emplace(mesh);
-  const List<Vertex>& vertices = welded ? welded->vertices : mesh.vertices;
-  const List<uint32_t>& indices = welded ? welded->indices : mesh.indices;
+  const std::vector<Vertex>& vertices = welded ? welded->vertices : mesh.vertices;
+  const std::vector<uint32_t>& indices = welded ? welded->indices : mesh.indices;
   copy.array.Bind();
   copy.vertices.Upload(GL_ARRAY_BUFFER, vertices);
   using gl::VertexArray;
@@ -60,7 +60,8 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   VertexArray::Shares(10, 4, GL_UNSIGNED_BYTE, sizeof(Instance), offsetof(Instance, tint), 1);
   copy.indexCount = int(indices.size());
   if (vertices.size() <= 65536) {
-    copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER, List<uint16_t>(indices.begin(), indices.end()));
+    copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER,
+                        std::vector<uint16_t>(indices.begin(), indices.end()));
   } else {
     copy.indices.Upload(GL_ELEMENT_ARRAY_BUFFER, indices);
     copy.indexType = GL_UNSIGNED_INT;

@@ -41,8 +41,8 @@ float Layers(float x, float y, int cells, int layers, uint32_t seed) {
   return sum / all;
 }
 
-List<uint8_t> MakePixels() {
-  List<uint8_t> pixels;
+std::vector<uint8_t> MakePixels() {
+  std::vector<uint8_t> pixels;
   pixels.reserve(size_t(Size) * Size * 4);
   for (int y = 0; y < Size; ++y)
     for (int x = 0; x < Size; ++x) {
@@ -58,8 +58,8 @@ List<uint8_t> MakePixels() {
 
 /// Returns the pixels. Computes them only at the first call, because every change of the quality
 /// settings creates the texture again.
-const List<uint8_t>& Pixels() {
-  static const List<uint8_t> pixels = MakePixels();
+const std::vector<uint8_t>& Pixels() {
+  static const std::vector<uint8_t> pixels = MakePixels();
   return pixels;
 }
 

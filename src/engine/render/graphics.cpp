@@ -46,7 +46,7 @@ void Graphics::Look() {
     Frustum frustum;
     uint32_t layers;
   };
-  List<Eye> eyes;
+  std::vector<Eye> eyes;
   for (const auto& camera : _world->FindAll<Camera>()) {
     camera->MeasureVelocity();
     camera->BeforeCulling();
@@ -74,7 +74,7 @@ void Graphics::Draw() {
     Rehearse();
     if (_rehearsal) return;
   }
-  List<Ref<Camera>> cameras = _world->FindAll<Camera>();
+  std::vector<Ref<Camera>> cameras = _world->FindAll<Camera>();
   std::sort(cameras.begin(), cameras.end(),
             [](const auto& a, const auto& b) { return a->order < b->order; });
   for (const auto& camera : cameras)

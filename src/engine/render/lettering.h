@@ -1,6 +1,7 @@
 // Draws all texts of the 3D world in one call.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
 
@@ -25,7 +26,7 @@ class Lettering {
   std::shared_ptr<const gl::Texture> _atlas, _sprites;
   gl::VertexArray _array;
   gl::Buffer _vertices;
-  List<Corner> _corners;
+  std::vector<Corner> _corners;
 };
 
 }  // namespace engine

@@ -17,7 +17,8 @@ Vertex Vertex::Make(Vector3 position, Vector3 normal, Color color, Surface surfa
           {}};
 }
 
-Mesh::Mesh(List<Vertex> vertices, List<uint32_t> indices, List<VertexBones> bones)
+Mesh::Mesh(std::vector<Vertex> vertices, std::vector<uint32_t> indices,
+           std::vector<VertexBones> bones)
     : vertices(std::move(vertices)), indices(std::move(indices)), bones(std::move(bones)) {
   Refresh();
 }

@@ -4,9 +4,9 @@
 #include <atomic>
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 #include "engine/bounds.h"
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -77,18 +77,19 @@ struct Lamp {
 class Mesh {
  public:
   Mesh() = default;
-  Mesh(List<Vertex> vertices, List<uint32_t> indices, List<VertexBones> bones = {});
+  Mesh(std::vector<Vertex> vertices, std::vector<uint32_t> indices,
+       std::vector<VertexBones> bones = {});
 
-  List<Vertex> vertices;
-  List<uint32_t> indices;   // three per triangle, clockwise as seen from outside
-  List<VertexBones> bones;  // empty, or one for each vertex
+  std::vector<Vertex> vertices;
+  std::vector<uint32_t> indices;   // three per triangle, clockwise as seen from outside
+  std::vector<VertexBones> bones;  // empty, or one for each vertex
 
   /// Call this after changing the triangles. It updates the bounds and lamps. The mesh is then
   /// copied to the GPU again.
   void Refresh();
 
   const Bounds& GetBounds() const { return _bounds; }
-  const List<Lamp>& Lamps() const { return _lamps; }
+  const std::vector<Lamp>& Lamps() const { return _lamps; }
   bool HasWindows() const { return _hasWindows; }
   int TriangleCount() const { return int(indices.size() / 3); }
   /// Returns a number that changes with each Refresh. No two meshes have the same number.
@@ -97,7 +98,7 @@ class Mesh {
  private:
   void FindLamps();
   Bounds _bounds = Bounds::Empty();
-  List<Lamp> _lamps;
+  std::vector<Lamp> _lamps;
   bool _hasWindows = false;
   uint64_t _version = 0;
 };

@@ -7,8 +7,8 @@
 //   auto mesh = road.Build();
 #pragma once
 #include <memory>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/render/mesh.h"
 
 namespace engine {
@@ -33,8 +33,8 @@ class MeshBuilder {
   std::shared_ptr<Mesh> Build();
 
  private:
-  List<Vertex> _vertices;
-  List<uint32_t> _indices;
+  std::vector<Vertex> _vertices;
+  std::vector<uint32_t> _indices;
 };
 
 }  // namespace engine

@@ -73,7 +73,7 @@ void SkinnedRenderer::Gather(Shot& shot) {
 // --- whole models
 
 void AddModel(SceneObject& root, const Model& model, const ModelLook& look) {
-  List<SceneObject*> objects;
+  std::vector<SceneObject*> objects;
   // Gives only the largest part a dark spot on the ground, so that a car has one spot and not five.
   float largest = 0;
   const auto size = [](const ModelPart& part) {

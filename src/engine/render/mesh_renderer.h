@@ -5,7 +5,8 @@
 //
 //   AddModel(car, *models.Get("traffic/peleus"), paint);   // adds all parts of a model
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
 
@@ -37,8 +38,8 @@ class SkinnedRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
   std::shared_ptr<const Mesh> simple;
-  List<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
-  List<Matrix4> fromMesh;        // matrices from the mesh in its resting pose to each bone
+  std::vector<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
+  std::vector<Matrix4> fromMesh;        // matrices from the mesh in its resting pose to each bone
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
   bool isSharp = false;
@@ -47,7 +48,7 @@ class SkinnedRenderer : public SceneRenderer {
   void Gather(Shot& shot) override;
 
  private:
-  List<Matrix4> _pose;
+  std::vector<Matrix4> _pose;
 };
 
 struct ModelLook {

@@ -145,7 +145,7 @@ class ModelReader {
   /// and the rotations about x and y change their sign.
   void ReadParts(Model& model) {
     const Json::List& nodes = List("nodes");
-    engine::List<int> parents(nodes.size(), -1);
+    std::vector<int> parents(nodes.size(), -1);
     for (size_t i = 0; i < nodes.size(); ++i) {
       const Json* children = Item("nodes", i).Find("children");
       if (!children) continue;
@@ -229,7 +229,7 @@ class ModelReader {
     const size_t count = places.size() / 3;
     const auto read = [&](const char* name, int width, bool isNeeded = true) {
       const int64_t accessor = Whole(*attributes, name, -1);
-      if (accessor < 0 && !isNeeded) return engine::List<float>();
+      if (accessor < 0 && !isNeeded) return std::vector<float>();
       auto numbers = Numbers(accessor, width, name);
       if (numbers.size() != count * width)
         Fail("meshes[{}] has {} vertices but {} of {}", index, count, numbers.size() / width, name);
@@ -240,7 +240,7 @@ class ModelReader {
     const auto kinds = read("TEXCOORD_0", 2);
     const auto joints = read("JOINTS_0", 4, false), weights = read("WEIGHTS_0", 4, false);
 
-    engine::List<Vertex> vertices;
+    std::vector<Vertex> vertices;
     vertices.reserve(count);
     for (size_t i = 0; i < count; ++i) {
       const float *p = &places[i * 3], *n = &normals[i * 3], *c = &colors[i * 4],
@@ -251,14 +251,14 @@ class ModelReader {
                                       {c[0], c[1], c[2], c[3]}, Surface(std::lround(k[1])),
                                       PaintSlot(std::lround(k[0]))));
     }
-    engine::List<VertexBones> bones;
+    std::vector<VertexBones> bones;
     if (!joints.empty() && !weights.empty())
       for (size_t i = 0; i < count; ++i) bones.push_back(Shares(&joints[i * 4], &weights[i * 4]));
 
     const auto numbers = Numbers(Whole(primitive, "indices", -1), 1, "indices");
     if (numbers.size() % 3)
       Fail("meshes[{}] has {} indices, no whole triangles", index, numbers.size());
-    engine::List<uint32_t> indices(numbers.size());
+    std::vector<uint32_t> indices(numbers.size());
     for (size_t i = 0; i < numbers.size(); ++i) {
       // Swaps two corners of each triangle, because mirroring has turned the triangles inside out.
       const float number = numbers[i % 3 == 1 ? i + 1 : i % 3 == 2 ? i - 1 : i];
@@ -287,7 +287,7 @@ class ModelReader {
 
   /// Reads all values of an accessor as floats. Integers up to 2^24 stay exact. That is enough,
   /// because no model has so many vertices.
-  engine::List<float> Numbers(int64_t index, int width, const char* what) const {
+  std::vector<float> Numbers(int64_t index, int width, const char* what) const {
     if (index < 0) Fail("{} is missing", what);
     const Json& accessor = Item("accessors", index);
     static constexpr std::pair<const char*, int> Widths[] = {
@@ -318,7 +318,7 @@ class ModelReader {
 
     const Json* normalized = accessor.Find("normalized");
     const bool isShare = normalized && normalized->IsBool() && normalized->AsBool();
-    engine::List<float> numbers;
+    std::vector<float> numbers;
     numbers.reserve(size_t(count) * width);
     for (int64_t i = 0; i < count; ++i)
       for (int k = 0; k < width; ++k) {
@@ -354,7 +354,7 @@ class ModelReader {
   const std::string& _file;
   std::string_view _binary;
   Json _json;
-  engine::List<int> _partOf;  // the index of the part that each node belongs to
+  std::vector<int> _partOf;  // the index of the part that each node belongs to
   std::vector<std::shared_ptr<const Mesh>> _meshes;
 };
 

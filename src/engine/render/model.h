@@ -22,8 +22,8 @@ struct ModelPart {
 
 /// The bones of a figure, in the order that its mesh uses.
 struct Skin {
-  List<int> bones;         // indices of the parts that are bones
-  List<Matrix4> fromMesh;  // matrices from the mesh in its resting pose to each bone
+  std::vector<int> bones;         // indices of the parts that are bones
+  std::vector<Matrix4> fromMesh;  // matrices from the mesh in its resting pose to each bone
 };
 
 class Model {

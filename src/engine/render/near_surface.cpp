@@ -50,7 +50,7 @@ Bounds BoundsOf(const DrawnMesh& thing) {
 }
 
 void Measure(const DrawnMesh& thing, Vector3 eye, NearSurface& nearest) {
-  List<Vector3> places(thing.mesh->vertices.size());
+  std::vector<Vector3> places(thing.mesh->vertices.size());
   for (size_t i = 0; i < places.size(); ++i) places[i] = Place(thing, i);
   const auto& indices = thing.mesh->indices;
   for (size_t i = 0; i + 2 < indices.size(); i += 3) {

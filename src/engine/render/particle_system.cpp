@@ -91,7 +91,7 @@ void ParticleSystem::Advance(float seconds) {
       particle.velocity.y *= -Rebound;
     }
   }
-  _particles.remove_if([](const Particle& particle) { return particle.age >= particle.life; });
+  std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.life; });
   if (_isPlaying) Emit(seconds);
   _lastPlace = place;
 }

@@ -7,9 +7,10 @@
 //                  .stretch = 0.02f, .glow = 6};
 //   sparks.Play();
 #pragma once
+#include <vector>
+
 #include "engine/animation/curve.h"
 #include "engine/animation/gradient.h"
-#include "engine/list.h"
 #include "engine/render/scene_renderer.h"
 
 namespace engine {
@@ -96,7 +97,7 @@ class ParticleSystem : public SceneRenderer {
   void Add();
   float Chance(Span span);
 
-  List<Particle> _particles;
+  std::vector<Particle> _particles;
   Vector3 _lastPlace{0, 0, 0}, _velocity{0, 0, 0};
   float _time = 0, _owed = 0;
   bool _isPlaying = false, _isPaused = false, _hasBurst = false;

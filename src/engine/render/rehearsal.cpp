@@ -28,7 +28,7 @@ Mesh MakeBox(Surface surface) {
 
 Mesh MakeFigure() {
   Mesh box = MakeBox(Surface::Painted);
-  List<VertexBones> bones(box.vertices.size(), {{0, 0, 0, 0}, {255, 0, 0, 0}});
+  std::vector<VertexBones> bones(box.vertices.size(), {{0, 0, 0, 0}, {255, 0, 0, 0}});
   return {std::move(box.vertices), std::move(box.indices), std::move(bones)};
 }
 

@@ -57,7 +57,7 @@ class Renderer::Work {
  private:
   /// The batches of all passes, nearest first.
   struct Things {
-    List<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
+    std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
   };
 
   Things Gather(const Shot& shot, const Canvases& canvases, int lastCalls);
@@ -66,9 +66,9 @@ class Renderer::Work {
                   DrawTarget target);
 
   void BeginWorld(const Atmosphere& air, const Canvases& canvases);
-  void DrawNearestFirst(const List<Batch>& solid);
-  void DrawLights(const Shot& shot, const List<Batch>& seeThrough, int height);
-  void DrawFading(const List<Batch>& fading);
+  void DrawNearestFirst(const std::vector<Batch>& solid);
+  void DrawLights(const Shot& shot, const std::vector<Batch>& seeThrough, int height);
+  void DrawFading(const std::vector<Batch>& fading);
   void DrawCards(Cards::Layer layer) { Count(_cards.Draw(layer)); }
   static void Begin(DrawTarget target);
 
@@ -257,7 +257,7 @@ void Renderer::Work::BeginWorld(const Atmosphere& air, const Canvases& canvases)
 }
 
 /// Draws near objects first, because they hide most of the others.
-void Renderer::Work::DrawNearestFirst(const List<Batch>& solid) {
+void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
   const size_t nearCount = solid.size() / 3;
   _batches.Draw(all.first(nearCount));
@@ -269,7 +269,8 @@ void Renderer::Work::DrawNearestFirst(const List<Batch>& solid) {
 }
 
 /// Draws stars and everything transparent.
-void Renderer::Work::DrawLights(const Shot& shot, const List<Batch>& seeThrough, int height) {
+void Renderer::Work::DrawLights(const Shot& shot, const std::vector<Batch>& seeThrough,
+                                int height) {
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ZERO, GL_ONE);
@@ -287,7 +288,7 @@ void Renderer::Work::DrawLights(const Shot& shot, const List<Batch>& seeThrough,
 
 /// Draws vehicles that fade close to the camera, over everything else. First draws only their
 /// depth, so that their inner faces do not show through.
-void Renderer::Work::DrawFading(const List<Batch>& fading) {
+void Renderer::Work::DrawFading(const std::vector<Batch>& fading) {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   _batches.Draw(fading, Batches::Pass::Fading);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -9,8 +9,8 @@
 // face culling are off, ready for drawing the user interface.
 #pragma once
 #include <memory>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/render/quality.h"
 #include "engine/render/shot.h"
 
@@ -54,7 +54,7 @@ struct DrawStatistics {
     const char* name;
     float milliseconds;
   };
-  List<Pass> passes;  // only filled while measuring
+  std::vector<Pass> passes;  // only filled while measuring
 };
 
 /// True if there is no graphics chip. Then only the lightest quality runs smoothly. Needs an OpenGL

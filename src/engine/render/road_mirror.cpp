@@ -91,8 +91,8 @@ bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frust
   return frustum.MaySee(mirrored);
 }
 
-void RoadMirror::DrawWorld(const Canvases& canvases, const List<Batch>& things, Batches& batches,
-                           Sky& sky, const Atmosphere& air) {
+void RoadMirror::DrawWorld(const Canvases& canvases, const std::vector<Batch>& things,
+                           Batches& batches, Sky& sky, const Atmosphere& air) {
   canvases.world.Begin();
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
   batches.Draw(things, Batches::Pass::Mirror);
@@ -109,7 +109,8 @@ void RoadMirror::Smear(const Canvases& canvases) {
   glEnable(GL_DEPTH_TEST);
 }
 
-void RoadMirror::DrawBikes(const Canvases& canvases, const List<Batch>& bikes, Batches& batches) {
+void RoadMirror::DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes,
+                           Batches& batches) {
   canvases.smeared.Begin();
   glClear(GL_DEPTH_BUFFER_BIT);
   batches.Draw(bikes, Batches::Pass::Mirror);

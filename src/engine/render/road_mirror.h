@@ -2,7 +2,8 @@
 // and blurred. In the lightest quality, the road shows the last frame upside down. This looks wrong
 // for standing bikes close to the camera, so their reflections are drawn separately.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
 #include "engine/render/shot.h"
@@ -29,11 +30,11 @@ class RoadMirror {
 
   bool Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const;
 
-  void DrawWorld(const Canvases& canvases, const List<Batch>& things, Batches& batches, Sky& sky,
-                 const Atmosphere& air);
+  void DrawWorld(const Canvases& canvases, const std::vector<Batch>& things, Batches& batches,
+                 Sky& sky, const Atmosphere& air);
   void Smear(const Canvases& canvases);
 
-  void DrawBikes(const Canvases& canvases, const List<Batch>& bikes, Batches& batches);
+  void DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes, Batches& batches);
   /// Draws `picture`, the finished frame, upside down. The road shows this as its reflection in the
   /// next frame. It looks right for everything far away: sky, lamps, palms and bridges.
   void TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,

@@ -162,7 +162,7 @@ bool ShadowMap::Holds(const Bounds& bounds) const {
   return std::abs(at.x) < reach.x && std::abs(at.y) < reach.y;
 }
 
-void ShadowMap::Draw(const List<Batch>& casters, Batches& batches) {
+void ShadowMap::Draw(const std::vector<Batch>& casters, Batches& batches) {
   _depths.Begin();
   glClear(GL_DEPTH_BUFFER_BIT);
   glDisable(GL_CULL_FACE);

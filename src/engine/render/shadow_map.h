@@ -2,7 +2,8 @@
 // ahead, or a small area around standing bikes. A second, smaller map shows roughly where there are
 // objects that cast shadows. Shaders search for shadows only there, which saves time.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
 
@@ -38,7 +39,7 @@ class ShadowMap {
   /// Returns how much shadows have faded at this distance, 0 to 1.
   static float Faded(float distance);
 
-  void Draw(const List<Batch>& casters, Batches& batches);
+  void Draw(const std::vector<Batch>& casters, Batches& batches);
   /// Returns the OpenGL texture of the shadow map, or 0 if there are no shadows.
   GLuint Depths() const { return _depths.DepthPicture().Id(); }
   /// Returns the OpenGL texture of the second map, which shows roughly where objects cast shadows.

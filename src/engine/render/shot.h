@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/render/atmosphere.h"
 #include "engine/render/material.h"
 #include "engine/render/mesh.h"
@@ -116,7 +115,7 @@ struct RibbonPoint {
 };
 /// A flat ribbon, such as a trail, a skid mark or a beam of light.
 struct Ribbon {
-  List<RibbonPoint> points;
+  std::vector<RibbonPoint> points;
   float glow = 1;
   const void* whole = nullptr;  // the ribbon's bike; if that bike fades, the ribbon fades, too
 };
@@ -132,7 +131,7 @@ struct WorldLetters {
   Vector3 place{0, 0, 0};
   Quaternion turn = NoRotation;
   bool facesEye = true;
-  List<One> letters;
+  std::vector<One> letters;
 };
 
 /// A light that is only visible as a reflection on the wet road.
@@ -146,10 +145,10 @@ struct GroundLight {
 struct Shot {
   View view;
   Atmosphere air;
-  List<DrawnMesh> meshes;
-  List<Speck> specks;
+  std::vector<DrawnMesh> meshes;
+  std::vector<Speck> specks;
   std::vector<Ribbon> ribbons;
-  List<GroundLight> lights;
+  std::vector<GroundLight> lights;
   std::vector<WorldLetters> texts;
   /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;

@@ -173,8 +173,8 @@ constexpr int Strips = 8;
 constexpr int StarCount = 260;
 
 /// Returns all values that the sky texture depends on.
-List<float> Numbers(const Atmosphere& air) {
-  List<float> all;
+std::vector<float> Numbers(const Atmosphere& air) {
+  std::vector<float> all;
   const auto add = [&](Color c) { all.insert(all.end(), {c.r, c.g, c.b}); };
   for (const SkyStop& stop : air.Sky) {
     all.push_back(stop.Height);
@@ -213,8 +213,8 @@ void Sky::MakeDome() {
   constexpr int Columns = 32, Rows = 17;
   constexpr int RowsBelow = 2;  // rows below the horizon
   constexpr int RowIndices = Columns * 6;
-  List<Vector2> vertices;
-  List<uint16_t> indices;
+  std::vector<Vector2> vertices;
+  std::vector<uint16_t> indices;
   for (int row = 0; row <= Rows; ++row)
     for (int i = 0; i <= Columns; ++i)
       vertices.push_back({float(i) / Columns, row < RowsBelow
@@ -235,7 +235,7 @@ void Sky::MakeDome() {
 }
 
 void Sky::MakeStars() {
-  List<Vector4> stars;
+  std::vector<Vector4> stars;
   uint32_t state = 12345;
   const auto chance = [&] {
     state = state * 1664525 + 1013904223;
@@ -257,7 +257,7 @@ void Sky::MakeStars() {
 void SkyRamp::Follow(const Atmosphere& air) {
   auto numbers = Numbers(air);
   if (numbers == _followed) return;
-  List<uint8_t> pixels;
+  std::vector<uint8_t> pixels;
   for (int y = 0; y < RampHeight; ++y)
     for (int x = 0; x < RampWidth; ++x) {
       const float up = std::pow((x + 0.5f) / RampWidth, 2.f), flat = std::sqrt(1 - up * up);

@@ -2,8 +2,8 @@
 // if the Atmosphere changes.
 #pragma once
 #include <array>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/render/atmosphere.h"
 #include "engine/render/gl.h"
 
@@ -18,7 +18,7 @@ class SkyRamp {
 
  private:
   gl::Texture _picture;
-  List<float> _followed;
+  std::vector<float> _followed;
 };
 
 class Sky {
@@ -55,7 +55,7 @@ class Sky {
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
   int _belowCount = 0, _aboveCount = 0;  // numbers of indices below and above the horizon
-  List<float> _followed;                 // values of the atmosphere that the sky now shows
+  std::vector<float> _followed;          // values of the atmosphere that the sky now shows
   int _strip = 0;                        // number of the strip of sky that is drawn next
   int _strips = 0;                       // number of strips that are still to be drawn
   std::array<gl::Query, 4> _sunSpots;    // parts of the sun, to check if they are visible

@@ -1,7 +1,8 @@
 // Decides which objects are drawn in which pass. Chooses the simplest model that looks right at its
 // distance. Keeps the number of triangles and draw calls within the limits.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/render/clear_view.h"
 #include "engine/render/distant_meshes.h"
 #include "engine/render/quality.h"
@@ -32,7 +33,7 @@ struct Chosen {
 
 class ThingsInSight {
  public:
-  List<Chosen> solid, ground, sharp, seeThrough, fading, mirrored, casters;
+  std::vector<Chosen> solid, ground, sharp, seeThrough, fading, mirrored, casters;
 
   explicit ThingsInSight(const Quality& quality) : _quality(quality) {}
 

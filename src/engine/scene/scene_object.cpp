@@ -141,16 +141,16 @@ detail::Found SceneObject::FirstInParents(detail::CastTable& type) const {
   return {};
 }
 
-List<detail::Found> SceneObject::All(detail::CastTable& type) const {
-  List<detail::Found> all;
+std::vector<detail::Found> SceneObject::All(detail::CastTable& type) const {
+  std::vector<detail::Found> all;
   for (Component* component : _components)
     if (!component->IsDying())
       if (void* found = type.Cast(*component)) all.push_back({found, component->GetHandle()});
   return all;
 }
 
-List<detail::Found> SceneObject::AllInChildren(detail::CastTable& type) const {
-  List<detail::Found> all;
+std::vector<detail::Found> SceneObject::AllInChildren(detail::CastTable& type) const {
+  std::vector<detail::Found> all;
   VisitComponents([&](Component& component) {
     if (void* found = type.Cast(component)) all.push_back({found, component.GetHandle()});
     return true;

@@ -13,7 +13,6 @@
 
 #include "engine/container/container.h"
 #include "engine/function_ref.h"
-#include "engine/list.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -56,12 +55,12 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   Ref<T> Get() const;
   template <class T>
-  List<Ref<T>> GetAll() const;
+  std::vector<Ref<T>> GetAll() const;
   /// Searches this object first, then its children with their own children.
   template <class T>
   Ref<T> GetInChildren() const;
   template <class T>
-  List<Ref<T>> GetAllInChildren() const;
+  std::vector<Ref<T>> GetAllInChildren() const;
   /// Searches this object, then its parents.
   template <class T>
   Ref<T> GetInParents() const;
@@ -86,8 +85,8 @@ class SceneObject final : public CoroutineOwner {
   detail::Found First(detail::CastTable& type) const;
   detail::Found FirstInChildren(detail::CastTable& type) const;
   detail::Found FirstInParents(detail::CastTable& type) const;
-  List<detail::Found> All(detail::CastTable& type) const;
-  List<detail::Found> AllInChildren(detail::CastTable& type) const;
+  std::vector<detail::Found> All(detail::CastTable& type) const;
+  std::vector<detail::Found> AllInChildren(detail::CastTable& type) const;
   /// Calls `visit` for the components of this object and its children, until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 
@@ -137,17 +136,17 @@ Ref<T> SceneObject::GetInParents() const {
 
 namespace detail {
 template <class T>
-List<Ref<T>> RefsTo(const List<Found>& found) {
-  return List<Ref<T>>(found.begin(), found.end());
+std::vector<Ref<T>> RefsTo(const std::vector<Found>& found) {
+  return std::vector<Ref<T>>(found.begin(), found.end());
 }
 }  // namespace detail
 
 template <class T>
-List<Ref<T>> SceneObject::GetAll() const {
+std::vector<Ref<T>> SceneObject::GetAll() const {
   return detail::RefsTo<T>(All(detail::CastTableOf<T>));
 }
 template <class T>
-List<Ref<T>> SceneObject::GetAllInChildren() const {
+std::vector<Ref<T>> SceneObject::GetAllInChildren() const {
   return detail::RefsTo<T>(AllInChildren(detail::CastTableOf<T>));
 }
 

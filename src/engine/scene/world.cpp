@@ -319,9 +319,9 @@ detail::Found World::First(detail::CastTable& type) const {
   return {};
 }
 
-engine::List<detail::Found> World::All(detail::CastTable& type, bool alsoInactive) const {
+std::vector<detail::Found> World::All(detail::CastTable& type, bool alsoInactive) const {
   const auto& members = AllOf(type);
-  engine::List<detail::Found> all;
+  std::vector<detail::Found> all;
   all.reserve(members.size());
   for (const auto& [component, found] : members)
     if (alsoInactive ? !component->IsDying() : component->IsActive())

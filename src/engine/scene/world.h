@@ -97,7 +97,7 @@ class World {
   template <class T>
   Ref<T> Find() const;
   template <class T>
-  engine::List<Ref<T>> FindAll(bool alsoInactive = false) const;
+  std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
 
   void TellPause(bool isPaused);
@@ -161,7 +161,7 @@ class World {
   const std::vector<Kind::Member>& AllOf(detail::CastTable& type) const;
   /// Returns the oldest active component of this class or interface.
   detail::Found First(detail::CastTable& type) const;
-  engine::List<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
+  std::vector<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
   void List(Component& component);
   void CatchUp(detail::CastTable& type, Kind& kind) const;
   void ForgetBuried();
@@ -196,7 +196,7 @@ Ref<T> World::Find() const {
 }
 
 template <class T>
-engine::List<Ref<T>> World::FindAll(bool alsoInactive) const {
+std::vector<Ref<T>> World::FindAll(bool alsoInactive) const {
   return detail::RefsTo<T>(All(detail::CastTableOf<T>, alsoInactive));
 }
 

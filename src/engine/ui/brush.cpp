@@ -117,7 +117,7 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
     const Color color =
         ink.tones->count == 1 ? ink.tones->stops[0].color : ink.tones->At(point.share);
     const float cover = color.a * alpha * point.cover;
-    DrawList::Corner& corner = _list.corners.push_back({});
+    DrawList::Corner& corner = _list.corners.emplace_back();
     corner.place = point.place;
     corner.u = static_cast<uint16_t>(Clamp01(point.uv.x) * 65535 + 0.5f);
     corner.v = static_cast<uint16_t>(Clamp01(point.uv.y) * 65535 + 0.5f);
@@ -230,8 +230,8 @@ void Brush::CutBox(const Box& box, float cut, const Tones& tones) {
   Polygon(CutCorners(box, cut), tones);
 }
 
-List<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width, const Light& light,
-                           bool isHollow) {
+std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width, const Light& light,
+                                  bool isHollow) {
   const size_t count = corners.size();
   float turn = 0;
   for (size_t i = 0; i < count; ++i) {
@@ -242,7 +242,7 @@ List<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width, const 
     const Vector2 way = corners[(i + 1) % count] - corners[i];
     return Vector2{way.y, -way.x} * ((turn > 0 ? 1.f : -1.f) / std::max(glm::length(way), 1e-4f));
   };
-  List<Vector2> inner(count);
+  std::vector<Vector2> inner(count);
   for (size_t i = 0; i < count; ++i) {
     const Vector2 sum = outward((i + count - 1) % count) + outward(i);
     inner[i] = corners[i] - sum * (width * 2 / std::max(glm::dot(sum, sum), 0.25f));

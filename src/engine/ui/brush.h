@@ -12,7 +12,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 #include "engine/ui/letters.h"
 #include "engine/ui/sprite.h"
@@ -85,8 +84,8 @@ struct DrawList {
     Photo photo;
     uint32_t first, count;  // first index and number of indices
   };
-  List<Corner> corners;
-  List<uint32_t> indices;
+  std::vector<Corner> corners;
+  std::vector<uint32_t> indices;
   std::vector<Batch> batches;
   Vector2 screen{1440, 2560};
   float pixel = 1;  // size of a pixel in units
@@ -129,8 +128,8 @@ class Brush {
   };
   /// Draws a plate with bevelled edges. Returns the corners of the flat part inside the edges. If
   /// `isHollow` is true, only the edges are drawn.
-  List<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light,
-                      bool isHollow = false);
+  std::vector<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light,
+                             bool isHollow = false);
   /// Draws a line of light. It is brightest in the middle and fades toward its ends and sides.
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
   /// Draws a soft spot that fills the box and fades toward its edge.
@@ -177,7 +176,7 @@ class Brush {
                    bool isCut);
 
   DrawList& _list;
-  List<Vector3> _planes;  // clipping lines: normal (x, y), and distance from the origin (z)
+  std::vector<Vector3> _planes;  // clipping lines: normal (x, y), and distance from the origin (z)
 };
 
 }  // namespace engine

@@ -63,8 +63,8 @@ Vector2 NearestPoint(const Rectangle& element, Vector2 to) {
 /// Returns all buttons of a list that can be pressed. Includes buttons that are scrolled out of
 /// view.
 template <class Place>
-List<Place> PlacesIn(const ScrollList& list, const List<Place>& seen) {
-  List<Place> places;
+std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
+  std::vector<Place> places;
   for (const Ref<Button>& button : list.object.GetAllInChildren<Button>()) {
     bool isOpen = button->IsActive() && button->touch;
     for (const Rectangle* part = button.Get(); part && part != &list; part = part->Above())
@@ -93,8 +93,8 @@ Vector2 Spare(Interface& interface, size_t buttons) {
 
 }  // namespace
 
-List<ButtonFocus::Place> ButtonFocus::Places() const {
-  List<Place> places;
+std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
+  std::vector<Place> places;
   for (const auto& touchable : _interface.Touchables()) {
     Rectangle* element = touchable.element.Get();
     if (touchable.isInteractable && (dynamic_cast<Button*>(element) ||
@@ -131,7 +131,7 @@ void ButtonFocus::Follow(Input& input) {
   if (!place)
     place = find([](const Place& each) { return Answers(each.element, &Button::invites); });
   const Vector2 step = input.Step();
-  List<Place> inList;
+  std::vector<Place> inList;
   if (step != Vector2{0, 0} && !(place && ReadOn(*place->element, step))) {
     const auto around = place ? ListAround(*place->element) : nullptr;
     if (around && Along(*around, step) != 0) inList = PlacesIn(*around, places);
@@ -152,8 +152,8 @@ void ButtonFocus::Follow(Input& input) {
 /// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:
 /// distances to the side count twice. A wide button counts as straight ahead of every button above
 /// or below it. Buttons that lie more to the side than ahead come last.
-const ButtonFocus::Place* ButtonFocus::Neighbour(const List<Place>& places, const Place& from,
-                                                 Vector2 way) {
+const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
+                                                 const Place& from, Vector2 way) {
   constexpr float LeastAhead = 20;  // units by which a button must lie ahead
   constexpr float AsideWeight = 2;  // distances to the side count this many times as much
   // Added to the distance of buttons that lie more to the side than ahead, units.
@@ -177,7 +177,7 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const List<Place>& places, cons
 
 /// Returns the button nearest to the position of the last focus. Needed when the focused button has
 /// disappeared, for example after buying something.
-const ButtonFocus::Place* ButtonFocus::FindNearest(const List<Place>& places) const {
+const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& places) const {
   return &*std::ranges::min_element(
       places, {}, [this](const Place& place) { return glm::length(place.at - _at); });
 }

@@ -11,7 +11,8 @@
 // Otherwise a finger that still steers the bike would block all buttons.
 #pragma once
 
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
@@ -39,9 +40,9 @@ class ButtonFocus {
     Ref<Rectangle> element;
     Vector2 at;
   };
-  List<Place> Places() const;
-  static const Place* Neighbour(const List<Place>& places, const Place& from, Vector2 way);
-  const Place* FindNearest(const List<Place>& places) const;
+  std::vector<Place> Places() const;
+  static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
+  const Place* FindNearest(const std::vector<Place>& places) const;
 
   Interface& _interface;
   Ref<Rectangle> _element;

@@ -35,8 +35,8 @@ const Texts& Interface::Language() const {
 
 // --- elements
 
-List<Rectangle*> Interface::Roots() {
-  List<Rectangle*> roots;
+std::vector<Rectangle*> Interface::Roots() {
+  std::vector<Rectangle*> roots;
   for (Rectangle* element : _elements)
     if (element->object.IsActive() && !element->Above())
       roots.insert(std::ranges::upper_bound(roots, element->order, {}, &Rectangle::order), element);
@@ -119,7 +119,8 @@ void Interface::Look() {
 
 // --- finding the touched element
 
-void Interface::ListAreas(Rectangle& element, const Surroundings& around, List<Area>& areas) {
+void Interface::ListAreas(Rectangle& element, const Surroundings& around,
+                          std::vector<Area>& areas) {
   if (!element.letsTouchesIn) return;
   const Surroundings inside = Inside(element, around);
   if (inside.alpha < LeastAlpha) return;
@@ -139,8 +140,8 @@ void Interface::ListAreas(Rectangle& element, const Surroundings& around, List<A
   if (counts) areas[index].end = areas.size();
 }
 
-List<Interface::Area> Interface::Areas() {
-  List<Area> areas;
+std::vector<Interface::Area> Interface::Areas() {
+  std::vector<Area> areas;
   for (Rectangle* root : Roots()) ListAreas(*root, Outside(), areas);
   return areas;
 }
@@ -159,7 +160,7 @@ bool Interface::IsAnythingNear(Vector2 point) const {
   });
 }
 
-Interface::Hit Interface::HitAt(Vector2 point, const List<Area>& areas) {
+Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
   Hit hit;
   for (size_t i = 0; i < areas.size();) {
     const Area& area = areas[i];
@@ -194,7 +195,7 @@ std::vector<Interface::Touchable> Interface::Touchables() {
   // Looks for a point of the element that nothing covers, starting with its middle.
   constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
   const Box screen{0, 0, ScreenWidth, screenHeight};
-  const List<Area> areas = Areas();
+  const std::vector<Area> areas = Areas();
   std::vector<Touchable> list;
   for (const Area& area : areas) {
     if (!area.isTouched) continue;

@@ -12,7 +12,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/list.h"
 #include "engine/scene/world.h"
 #include "engine/ui/brush.h"
 #include "engine/ui/button_focus.h"
@@ -100,15 +99,15 @@ class Interface final : public FrameSystem {
     bool isInteractable = true;
   };
 
-  List<Rectangle*> Roots();
+  std::vector<Rectangle*> Roots();
   Surroundings Outside() const;
   static Surroundings Inside(Rectangle& element, const Surroundings& around);
   template <class Visit>
   static void ForEachInside(SceneObject& object, const Visit& visit);
   void PaintTree(Rectangle& element, const Surroundings& around, Brush& brush);
-  void ListAreas(Rectangle& element, const Surroundings& around, List<Area>& areas);
-  List<Area> Areas();
-  static Hit HitAt(Vector2 point, const List<Area>& areas);
+  void ListAreas(Rectangle& element, const Surroundings& around, std::vector<Area>& areas);
+  std::vector<Area> Areas();
+  static Hit HitAt(Vector2 point, const std::vector<Area>& areas);
   Hit HitAt(Vector2 point) { return IsAnythingNear(point) ? HitAt(point, Areas()) : Hit{}; }
   bool IsAnythingNear(Vector2 point) const;
 
@@ -122,7 +121,7 @@ class Interface final : public FrameSystem {
   void RememberTap(Vector2 position);
 
   const Texts* _texts = nullptr;
-  List<Rectangle*> _elements;  // all elements, oldest first
+  std::vector<Rectangle*> _elements;  // all elements, oldest first
   DrawList _list;
   ButtonFocus _focus{*this};
   const std::unique_ptr<SecondTaps> _secondTaps;

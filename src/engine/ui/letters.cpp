@@ -146,7 +146,7 @@ bool ReadColor(std::string_view text, Color& color) {
 
 /// Applies the tag at the start of the text and removes it from the text. Returns false if the tag
 /// is unknown.
-bool TakeTag(std::string_view& text, List<Run>& runs) {
+bool TakeTag(std::string_view& text, std::vector<Run>& runs) {
   const size_t end = text.find('>');
   if (end == std::string_view::npos) return false;
   const std::string_view tag = Trimmed(text.substr(1, end - 1));
@@ -180,8 +180,8 @@ float End(const PlacedLetter& letter) {
 /// Places all letters in one line. Returns the size of the largest letter, or 0 if there are no
 /// letters.
 float SetInOneLine(std::string_view text, const Letters& style, const LetterAtlas& atlas,
-                   TextLayout& layout, List<char32_t>& codes) {
-  thread_local List<Run> runs;
+                   TextLayout& layout, std::vector<char32_t>& codes) {
+  thread_local std::vector<Run> runs;
   layout.letters.clear();
   codes.clear();
   runs.assign(1, {style.color, style.size});
@@ -205,7 +205,8 @@ float SetInOneLine(std::string_view text, const Letters& style, const LetterAtla
 
 /// Divides the text into lines. A new line starts at each line break, and at a space if the line
 /// would get too long.
-void Break(const TextLayout& layout, const List<char32_t>& codes, float width, List<Line>& lines) {
+void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float width,
+           std::vector<Line>& lines) {
   lines.clear();
   size_t first = 0, blank = 0;
   const auto close = [&](size_t last, size_t next) {
@@ -232,8 +233,8 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
                          const LetterAtlas& atlas) {
   // These lists keep their memory between calls, because every frame lays out all texts again.
   thread_local TextLayout layout;
-  thread_local List<char32_t> codes;
-  thread_local List<Line> lines;
+  thread_local std::vector<char32_t> codes;
+  thread_local std::vector<Line> lines;
   float largest = SetInOneLine(text, style, atlas, layout, codes);
   if (largest == 0) largest = style.size;
 
@@ -271,8 +272,9 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
     }
     baseLine -= lineHeight;
   }
-  layout.letters.remove_if(
-      [](const PlacedLetter& letter) { return letter.letter->low == letter.letter->high; });
+  std::erase_if(layout.letters, [](const PlacedLetter& letter) {
+    return letter.letter->low == letter.letter->high;
+  });
   layout.size = Vector2{widest(), height} * scale;
   layout.scale = scale;
   return layout;

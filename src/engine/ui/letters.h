@@ -12,8 +12,8 @@
 #include <memory>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
-#include "engine/list.h"
 #include "engine/math.h"
 
 namespace engine {
@@ -77,9 +77,9 @@ class LetterAtlas {
 
  private:
   struct Face {
-    List<Letter> ascii;
+    std::vector<Letter> ascii;
     std::unordered_map<char32_t, Letter> others;
-    List<float> kerning;  // extra distances between pairs of ASCII letters
+    std::vector<float> kerning;  // extra distances between pairs of ASCII letters
     float lineHeight = 1;
     const Letter* Find(char32_t code) const;
   };
@@ -100,7 +100,7 @@ struct PlacedLetter {
 };
 
 struct TextLayout {
-  List<PlacedLetter> letters;
+  std::vector<PlacedLetter> letters;
   Vector2 size{0, 0};  // size of the whole text
   float scale = 1;     // below 1 if the text had to shrink
 };

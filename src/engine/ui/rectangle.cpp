@@ -14,7 +14,7 @@ Rectangle::Rectangle() : _interface(world.System<Interface>()) {
 }
 
 Rectangle::~Rectangle() {
-  _interface._elements.remove(this);
+  std::erase(_interface._elements, this);
 }
 
 // --- templates
@@ -161,7 +161,7 @@ void Rectangle::Arrange() {
   using Way = Arrangement::Way;
   if (arrangement.way == Way::None || _isArranging) return;
   _isArranging = true;
-  List<Rectangle*> all;
+  std::vector<Rectangle*> all;
   for (SceneObject* child : object.Children()) {
     if (child->IsDying() || !child->IsActiveItself()) continue;
     const auto element = child->Get<Rectangle>();
@@ -173,7 +173,7 @@ void Rectangle::Arrange() {
   const auto [way, spacing, align, columns, margin, fits] = arrangement;
   const int axis = way == Way::Row ? 0 : 1;
   const int perLine = way == Way::Grid ? std::max(columns, 1) : 1;
-  List<Vector2> sizes;
+  std::vector<Vector2> sizes;
   float length = margin * 2 - spacing;
   for (size_t i = 0; i < all.size(); ++i) {
     sizes.push_back(all[i]->SizeIn(own));

@@ -13,7 +13,7 @@ constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 
 constexpr int MostCorners = 64;  // maximum number of corners along the outer edge of a ring
 
-List<Vector2> OutlineOf(const Slab& slab, const Box& box) {
+std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {
     const auto corners = Brush::CutCorners(box, slab.cut);
     return {corners.begin(), corners.end()};
@@ -34,9 +34,9 @@ List<Vector2> OutlineOf(const Slab& slab, const Box& box) {
 
 void Slab::Paint(Brush& brush) const {
   const Box box = LocalBox();
-  List<Vector2> corners = OutlineOf(*this, box);
+  std::vector<Vector2> corners = OutlineOf(*this, box);
   if (shadow > 0) {
-    List<Vector2> below = corners;
+    std::vector<Vector2> below = corners;
     for (Vector2& corner : below) corner.y -= shadow;
     brush.Polygon(below, shadowColor);
   }

@@ -1,6 +1,7 @@
 // Shapes with straight sides for the user interface. They are sharp at every size.
 #pragma once
-#include "engine/list.h"
+#include <vector>
+
 #include "engine/ui/rectangle.h"
 
 namespace engine {
@@ -14,12 +15,12 @@ class Slab : public Rectangle {
     Plate,  // like a racing number plate: narrower at the bottom
   };
   Outline outline = Outline::Cut;
-  float cut = 32;      // units cut off at each corner
-  float bevel = 0;     // width of the bevelled edge, units
-  Brush::Light light;  // colours of the bevel
-  List<Color> face;    // bottom and top colour; if empty, the rectangle's colour is used
-  float fold = 0;      // opacity of the white shine on the upper part of the plate
-  float shadow = 0;    // units between the plate and its shadow
+  float cut = 32;           // units cut off at each corner
+  float bevel = 0;          // width of the bevelled edge, units
+  Brush::Light light;       // colours of the bevel
+  std::vector<Color> face;  // bottom and top colour; if empty, the rectangle's colour is used
+  float fold = 0;           // opacity of the white shine on the upper part of the plate
+  float shadow = 0;         // units between the plate and its shadow
   Color shadowColor = Color::Hex(0x060A16, 0.5f);
   float glass = 0;  // opacity of the blurred scene behind the plate
   float glow = 0;   // brightness of the light along the upper edge

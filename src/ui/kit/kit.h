@@ -52,7 +52,7 @@ class LabelButton : public engine::Button {
 
   struct FaceLook {
     float bevel, fold;
-    engine::List<Color> tones;
+    std::vector<Color> tones;
   };
   std::optional<FaceLook> _normalFace;  // the normal look, kept while the button is disabled
 };
