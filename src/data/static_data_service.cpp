@@ -26,7 +26,7 @@ void NeedEach(const engine::RecordType& type, void* record, const engine::Json& 
       NeedEach(field.type->record(), field.place, *named, own + ".");
     if (field.type->kind != Kind::List || field.type->element->kind != Kind::Record) return;
     if (named->IsNull()) return;  // the list is empty
-    for (size_t i = 0; i < named->AsList().size(); ++i)
+    for (size_t i = 0; i < named->AsArray().size(); ++i)
       NeedEach(field.type->element->record(), field.Element(i).place, named->At(i),
                fmt::format("{}[{}].", own, i));
   });

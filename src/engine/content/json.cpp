@@ -37,7 +37,7 @@ class JsonReader {
   bool string(std::string& value) { return Put(std::move(value)); }
   bool binary(Library::binary_t&) { return false; }
   bool start_object(size_t) { return Open(Json::Object()); }
-  bool start_array(size_t) { return Open(Json::List()); }
+  bool start_array(size_t) { return Open(Json::Array()); }
   bool end_object() { return Close(); }
   bool end_array() { return Close(); }
   bool key(std::string& value) {
@@ -53,7 +53,7 @@ class JsonReader {
   Json& Add(Json value) {
     if (_open.empty()) return root = std::move(value);
     Json& parent = *_open.back();
-    if (parent.IsList()) return parent.AsList().emplace_back(std::move(value));
+    if (parent.IsArray()) return parent.AsArray().emplace_back(std::move(value));
     if (Json* known = parent.Find(_key)) {
       if (!doubled) doubled = _key;
       return *known = std::move(value);
@@ -103,7 +103,7 @@ Json::Json(int64_t value) : _value(value) {}
 Json::Json(double value) : _value(value) {}
 Json::Json(const char* value) : _value(std::string(value)) {}
 Json::Json(std::string value) : _value(std::move(value)) {}
-Json::Json(List value) : _value(std::move(value)) {}
+Json::Json(Array value) : _value(std::move(value)) {}
 Json::Json(Object value) : _value(std::move(value)) {}
 Json::Json(const Json&) = default;
 Json::Json(Json&&) noexcept = default;
@@ -139,11 +139,11 @@ float Json::AsFloat() const {
 const std::string& Json::AsText() const {
   return As<std::string>("a text");
 }
-const Json::List& Json::AsList() const {
-  return As<List>("a list");
+const Json::Array& Json::AsArray() const {
+  return As<Array>("a list");
 }
-Json::List& Json::AsList() {
-  return const_cast<List&>(std::as_const(*this).AsList());
+Json::Array& Json::AsArray() {
+  return const_cast<Array&>(std::as_const(*this).AsArray());
 }
 const Json::Object& Json::AsObject() const {
   return As<Object>("an object");
@@ -166,7 +166,7 @@ const Json& Json::At(std::string_view name) const {
   throw JsonError(fmt::format("there is no '{}'", name));
 }
 const Json& Json::At(size_t index) const {
-  const List& list = AsList();
+  const Array& list = AsArray();
   if (index < list.size()) return list[index];
   throw JsonError(fmt::format("there is no element {} in a list of {}", index, list.size()));
 }
@@ -181,9 +181,9 @@ Library ToLibrary(const Json& value) {
     for (const auto& [name, member] : value.AsObject()) members.emplace(name, ToLibrary(member));
     return members;
   }
-  if (value.IsList()) {
+  if (value.IsArray()) {
     Library::array_t elements;
-    for (const Json& element : value.AsList()) elements.push_back(ToLibrary(element));
+    for (const Json& element : value.AsArray()) elements.push_back(ToLibrary(element));
     return elements;
   }
   if (value.IsText()) return value.AsText();
@@ -200,7 +200,7 @@ std::string Json::ToText(int indent) const {
 }
 
 std::string Json::Summary() const {
-  if (IsList() && !AsList().empty()) return "[…]";
+  if (IsArray() && !AsArray().empty()) return "[…]";
   if (IsObject() && !AsObject().empty()) return "{…}";
   std::string text = ToText();
   return text.size() > 60 ? text.substr(0, 57) + "…" : text;

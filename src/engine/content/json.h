@@ -3,7 +3,7 @@
 //   const Json file = ParseJson(text, "skill.json");
 //   const float highest = file.At("MaxSkill").AsFloat();
 //   if (const Json* steps = file.Find("Steps"))
-//     for (const Json& step : steps->AsList()) …
+//     for (const Json& step : steps->AsArray()) …
 //
 // Most files are read into records instead (record.h). A text from outside may be damaged,
 // incomplete or malicious. It must not crash the game or fill its memory.
@@ -34,7 +34,7 @@ class JsonError : public ContentError {
 /// A value of a JSON text: a number, a text, a list, an object with named values, and so on.
 class Json {
  public:
-  using List = std::vector<Json>;
+  using Array = std::vector<Json>;
   using Object = std::vector<std::pair<std::string, Json>>;  // in the order of the text
 
   Json();  // null
@@ -44,7 +44,7 @@ class Json {
   Json(double value);
   Json(const char* value);
   Json(std::string value);
-  Json(List value);
+  Json(Array value);
   Json(Object value);
   Json(const Json&);
   Json(Json&&) noexcept;
@@ -57,7 +57,7 @@ class Json {
   bool IsNumber() const { return IsWhole() || Is<double>(); }
   bool IsWhole() const { return Is<int64_t>(); }  // false for 2.0
   bool IsText() const { return Is<std::string>(); }
-  bool IsList() const { return Is<List>(); }
+  bool IsArray() const { return Is<Array>(); }
   bool IsObject() const { return Is<Object>(); }
 
   // These throw a JsonError if the value is of another kind.
@@ -66,8 +66,8 @@ class Json {
   double AsNumber() const;
   float AsFloat() const;
   const std::string& AsText() const;
-  const List& AsList() const;
-  List& AsList();
+  const Array& AsArray() const;
+  Array& AsArray();
   const Object& AsObject() const;
   Object& AsObject();
 
@@ -97,7 +97,7 @@ class Json {
   template <class Value>
   const Value& As(std::string_view wanted) const;
 
-  std::variant<std::nullptr_t, bool, int64_t, double, std::string, List, Object> _value;
+  std::variant<std::nullptr_t, bool, int64_t, double, std::string, Array, Object> _value;
 };
 
 enum class SameName {

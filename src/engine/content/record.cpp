@@ -66,7 +66,7 @@ Json WriteField(const FieldType& type, const void* place) {
     case Kind::Record:
       return WriteRecord(type.record(), place);
     case Kind::List: {
-      Json::List list;
+      Json::Array list;
       const FieldRef field{const_cast<void*>(place), &type};
       for (size_t i = 0; i < field.Count(); ++i) list.push_back(field.Element(i).Write());
       return list;
@@ -183,8 +183,8 @@ struct Reader {
       case Kind::Record:
         return Record(type.record(), place, json, path);
       case Kind::List: {
-        if (!json.IsList()) Refuse(path, "a list", json);
-        const Json::List& list = json.AsList();
+        if (!json.IsArray()) Refuse(path, "a list", json);
+        const Json::Array& list = json.AsArray();
         if (list.size() > LongestList)
           throw ContentError(fmt::format("{}: {} has {} elements; more than {} are refused", file,
                                          path, list.size(), LongestList));

@@ -54,9 +54,9 @@ class Salvager {
   }
 
   bool List(FieldRef list, const Json& json, const std::string& place) {
-    if (!json.IsList()) return Complain(fmt::format("{} should be a list", place));
+    if (!json.IsArray()) return Complain(fmt::format("{} should be a list", place));
     const FieldType& type = *list.type;
-    const Json::List& elements = json.AsList();
+    const Json::Array& elements = json.AsArray();
     if (elements.size() > LongestList)
       Complain(fmt::format("{} has {} elements; those after {} are left out", place,
                            elements.size(), LongestList));
@@ -91,15 +91,15 @@ bool AddUnknown(Json& json, const Json& before) {
         hasAdded = true;
       }
     }
-  } else if (json.IsList() && before.IsList()) {
-    for (Json& element : json.AsList()) {
+  } else if (json.IsArray() && before.IsArray()) {
+    for (Json& element : json.AsArray()) {
       if (!element.IsObject() || element.AsObject().empty()) continue;
       const auto& [name, id] = element.AsObject().front();
-      const auto same = std::ranges::find_if(before.AsList(), [&](const Json& other) {
+      const auto same = std::ranges::find_if(before.AsArray(), [&](const Json& other) {
         const Json* otherId = other.Find(name);
         return otherId && *otherId == id;
       });
-      if (same != before.AsList().end()) hasAdded |= AddUnknown(element, *same);
+      if (same != before.AsArray().end()) hasAdded |= AddUnknown(element, *same);
     }
   }
   return hasAdded;

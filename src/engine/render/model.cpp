@@ -98,16 +98,16 @@ class ModelReader {
 
   // --- JSON part of the file
 
-  const Json::List& List(const char* name) const {
-    static const Json::List none;
+  const Json::Array& List(const char* name) const {
+    static const Json::Array none;
     const Json* found = _json.Find(name);
     if (!found) return none;
-    if (!found->IsList()) Fail("{} should be a list", name);
-    return found->AsList();
+    if (!found->IsArray()) Fail("{} should be a list", name);
+    return found->AsArray();
   }
 
   const Json& Item(const char* list, int64_t index) const {
-    const Json::List& all = List(list);
+    const Json::Array& all = List(list);
     if (index < 0 || index >= int64_t(all.size()) || !all[index].IsObject())
       Fail("there is no {}[{}]", list, index);
     return all[index];
@@ -125,7 +125,7 @@ class ModelReader {
                                   std::array<float, Count> otherwise) const {
     const Json* found = from.Find(name);
     if (!found) return otherwise;
-    if (!found->IsList() || found->AsList().size() != Count)
+    if (!found->IsArray() || found->AsArray().size() != Count)
       Fail("{} should be {} numbers", name, Count);
     for (int i = 0; i < Count; ++i) {
       if (!found->At(i).IsNumber()) Fail("{} should be {} numbers", name, Count);
@@ -144,13 +144,13 @@ class ModelReader {
   /// Reads the parts, parents first. In files, z points back, but in the game it points ahead. So z
   /// and the rotations about x and y change their sign.
   void ReadParts(Model& model) {
-    const Json::List& nodes = List("nodes");
+    const Json::Array& nodes = List("nodes");
     std::vector<int> parents(nodes.size(), -1);
     for (size_t i = 0; i < nodes.size(); ++i) {
       const Json* children = Item("nodes", i).Find("children");
       if (!children) continue;
-      if (!children->IsList()) Fail("nodes[{}].children should be a list", i);
-      for (const Json& child : children->AsList()) {
+      if (!children->IsArray()) Fail("nodes[{}].children should be a list", i);
+      for (const Json& child : children->AsArray()) {
         if (!IsIndex(child, nodes.size()) || parents[child.AsWhole()] >= 0)
           Fail("nodes[{}].children names {}", i, child.ToText());
         parents[child.AsWhole()] = int(i);
@@ -189,8 +189,8 @@ class ModelReader {
       const Json& from = Item("skins", i);
       Skin& skin = model.skins.emplace_back();
       const Json* joints = from.Find("joints");
-      if (!joints || !joints->IsList()) Fail("skins[{}].joints is missing", i);
-      for (const Json& joint : joints->AsList()) {
+      if (!joints || !joints->IsArray()) Fail("skins[{}].joints is missing", i);
+      for (const Json& joint : joints->AsArray()) {
         if (!IsIndex(joint, _partOf.size())) Fail("skins[{}].joints names {}", i, joint.ToText());
         skin.bones.push_back(_partOf[joint.AsWhole()]);
       }
@@ -217,7 +217,7 @@ class ModelReader {
     const Json& mesh = Item("meshes", index);
     if (_meshes[index]) return _meshes[index];
     const Json* primitives = mesh.Find("primitives");
-    if (!primitives || !primitives->IsList() || primitives->AsList().size() != 1 ||
+    if (!primitives || !primitives->IsArray() || primitives->AsArray().size() != 1 ||
         !primitives->At(0).IsObject())
       Fail("meshes[{}] should have one primitive", index);
     const Json& primitive = primitives->At(0);

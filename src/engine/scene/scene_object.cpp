@@ -48,7 +48,7 @@ Component& SceneObject::Add(detail::ComponentType& type) {
     component = type.make();
   }
   _components.push_back(component);
-  world.List(*component);
+  world.Register(*component);
   if (_isDying) component->Destroy();
   if (_isAwake) {
     world.Inject(*component);

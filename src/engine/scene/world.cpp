@@ -301,7 +301,7 @@ void World::Bury(SceneObject& object, std::vector<SceneObject*>& objects,
   for (SceneObject* child : object._children) Bury(*child, objects, components);
 }
 
-void World::List(Component& component) {
+void World::Register(Component& component) {
   _components.push_back(&component);
   for (Steps* steps : {&_physicsSteps, &_updates, &_lateUpdates})
     if (!(component._type.missingSteps & steps->wanted)) steps->components.push_back(&component);

@@ -162,7 +162,7 @@ class World {
   /// Returns the oldest active component of this class or interface.
   detail::Found First(detail::CastTable& type) const;
   std::vector<detail::Found> All(detail::CastTable& type, bool alsoInactive) const;
-  void List(Component& component);
+  void Register(Component& component);
   void CatchUp(detail::CastTable& type, Kind& kind) const;
   void ForgetBuried();
   static bool IsBuried(const Component* component);

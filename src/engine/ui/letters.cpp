@@ -51,10 +51,10 @@ LetterAtlas::LetterAtlas(const std::filesystem::path& folder) {
       face.kerning.resize(Ascii * Ascii);
       face.lineHeight = source.At("lineHeight").AsFloat();
       const float size = source.At("size").AsFloat(), field = source.At("field").AsFloat();
-      for (const Json& numbers : source.At("letters").AsList()) {
+      for (const Json& numbers : source.At("letters").AsArray()) {
         const auto number = [&](size_t i) { return numbers.At(i).AsFloat(); };
         Letter letter{.advance = number(1), .field = field / size};
-        if (numbers.AsList().size() > 2) {
+        if (numbers.AsArray().size() > 2) {
           const Vector2 extent{number(6), number(7)};
           const Vector2 place{number(4), number(5)};
           letter.low = Vector2{number(2), number(3) - extent.y};
