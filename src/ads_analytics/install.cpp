@@ -1,5 +1,3 @@
-#include "ads_analytics/install.h"
-
 #include "ads_analytics/analytic_service.h"
 #include "ads_analytics/race_counters.h"
 #include "ads_analytics/real_time_clock_updater.h"

@@ -1,5 +1,3 @@
-#include "bike/install.h"
-
 #include "bike/finger.h"
 #include "engine/container/container.h"
 

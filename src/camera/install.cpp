@@ -1,5 +1,3 @@
-#include "camera/install.h"
-
 #include "camera/quality_controller.h"
 #include "engine/container/container.h"
 

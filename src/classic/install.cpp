@@ -2,8 +2,15 @@
 
 #include <fmt/format.h>
 
-#include "classic/bikes/install.h"
-#include "classic/boosters/install.h"
+#include "classic/bikes/car_storage.h"
+#include "classic/boards/internet_imitation.h"
+#include "classic/boards/kept_record.h"
+#include "classic/boards/local_platform.h"
+#include "classic/boards/record_service.h"
+#include "classic/boards/simulated_users.h"
+#include "classic/boards/tourney_clock.h"
+#include "classic/boosters/booster_manager.h"
+#include "classic/endless/endless.h"
 #include "classic/endless/endless_manager.h"
 #include "classic/gates/run_clock.h"
 #include "classic/heist/heist_manager.h"
@@ -12,12 +19,29 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
 #include "classic/levels/race_manager.h"
-#include "classic/missions/install.h"
-#include "classic/pickups/install.h"
+#include "classic/missions/conditions_progress.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/missions/star_track.h"
+#include "classic/missions/win_conditions.h"
+#include "classic/pickups/coin_counter.h"
+#include "classic/pickups/overtake_counter.h"
+#include "classic/pickups/road_gems.h"
 #include "classic/police/police_factory.h"
-#include "classic/purse/install.h"
+#include "classic/purse/archive.h"
+#include "classic/purse/daily_gifts.h"
+#include "classic/purse/device_date.h"
+#include "classic/purse/game_money.h"
+#include "classic/purse/gifts.h"
+#include "classic/purse/player_stats.h"
+#include "classic/purse/run_reward.h"
 #include "classic/results/run_facts.h"
+#include "classic/rivals/flags.h"
+#include "classic/rivals/rival_difficult.h"
+#include "classic/rivals/rivals.h"
+#include "classic/rivals/tournament_rivals.h"
 #include "classic/rules/game_type.h"
+#include "classic/rules/near_miss.h"
+#include "classic/rules/tickets.h"
 #include "classic/run/borrowed_progress.h"
 #include "classic/run/fall.h"
 #include "classic/run/guest.h"
@@ -31,11 +55,15 @@
 #include "classic/scenery/billboards.h"
 #include "classic/scenes/menu.h"
 #include "classic/scenes/scenes.h"
-#include "classic/tourney/install.h"
+#include "classic/tourney/tourney.h"
 #include "classic/video/ad_serving.h"
 #include "classic/widgets/night_windows.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "data/item_static_data.h"
+#include "data/static_data_service.h"
+#include "data/static_data_tables.h"
+#include "data/template_static_data.h"
 #include "data/window_static_data.h"
 #include "engine/container/container.h"
 #include "engine/sdk/texts.h"
@@ -58,6 +86,74 @@ AskedMode Find(std::string_view name) {
   }
   throw std::invalid_argument(
       fmt::format("the classic game has no mode '{}'; it has {}", name, all));
+}
+
+void AddServices(engine::Container& services) {
+  services.Add<Tickets_FB>();
+  services.Add<DeviceDate>().As<game::IDateProvider>();
+  // Finishes a half-written save before any other service reads it.
+  services.Add<Archive>().Eager();
+  services.Add<PlayerStats>();
+  services.Add<UnlockedPatterns>();
+  services.Add<GiftGiver>();
+  services.Add<DailyGifts>();
+  services.Add<RunReward>();
+  services.Add<GameMoney>();
+
+  services.Add<Rivals>();
+  services.Add<Flags>();
+  services.Add<RivalDifficult>();
+  services.Add<TournamentRivalsCollector>();
+  services.Add<UtcTourneyClock>().As<TourneyClock>();
+  services.Add<AndroidUserList>();
+  services.Add<AndroidSocialSettings>(+[](engine::Container& services) {
+    return std::make_unique<AndroidSocialSettings>(ReadKept<AndroidSocialSettings>(
+        services.Get<engine::SettingsStore>(), AndroidSocialSettings::Key));
+  });
+  services.Add<AndroidLocalSocialPlatform>();
+  services.Add<InternetImitationSocialPlatform>().As<ISocialPlatform>();
+  services.Add<TourneyRecordService>();
+  services.Add<EndlessRecordService>();
+  services.Add<Endless>();
+  services.Add<Leagues>();
+  services.Add<Tourney>();
+
+  services.Add<MissionManager>();
+  services.Add<WinConditions>();
+  services.Add<ConditionsProgress>().Eager();  // created at once, to notice purchases in the menu
+  services.Add<MissionBigReward>();
+
+  services.Add<SayolloListener>();
+  services.Add<PlayedLevel>();
+  services.Add<LevelBook>();
+  services.Add<JobManager>();
+  services.Add<RaceManager>();
+  services.Add<CyberManager>();
+  services.Add<HeistManager>();
+  services.Add<EndlessManager>();
+  services.Add<RunClock>();
+  services.Add<Run>();
+  services.Add<PoliceFactory>();
+  services.Add<Guest>();
+  services.Add<MenuOpener>();
+
+  services.Add<CarStorage>().Eager();  // tells the main game which bike is selected
+  services.Add<BoosterManager>();
+  services.Add<CoinCounter>();
+  services.Add<OvertakeCounter>();
+  services.Add<FB_NearMissRewar>();
+}
+
+void ChangeStaticData(game::StaticDataTables& tables) {
+  // Replaces the main game's coins on the road by gems, and its stars by tickets.
+  auto& items = tables.pickableItems;
+  using enum game::PickableTypeId;
+  items.Get(Coins).Prefab = RoadGems::GemAddress;
+  items.Get(CoinsGroup).Prefab = RoadGems::HeapAddress;
+  items.Get(Prestige).Prefab = RoadGems::TicketAddress;
+  // Gives all bikes the lowest values of the main game. Here only PartUpgrades makes bikes better.
+  for (game::MotoStaticData* bike : tables.motos.All())
+    bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }
 
 /// Replaces a service of the main game by one of the classic game.
@@ -117,25 +213,8 @@ void Install(engine::Container& services, std::string_view mode) {
   auto& texts = services.Get<engine::Texts>();
   texts.Rename("LOBBY", "MENU");  // the main game's LOBBY buttons lead to the menu here
   texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // here the bike also rides without a touch
-  InstallPurse(services);
-  InstallTourney(services);
-  InstallMissions(services);
-  services.Add<SayolloListener>();
-  services.Add<PlayedLevel>();
-  services.Add<LevelBook>();
-  services.Add<JobManager>();
-  services.Add<RaceManager>();
-  services.Add<CyberManager>();
-  services.Add<HeistManager>();
-  services.Add<EndlessManager>();
-  services.Add<RunClock>();
-  services.Add<Run>();
-  services.Add<PoliceFactory>();
-  services.Add<Guest>();
-  services.Add<MenuOpener>();
-  InstallBikes(services);
-  InstallBoosters(services);
-  InstallPickups(services);
+  AddServices(services);
+  ChangeStaticData(services.Get<game::StaticDataService>().Tables());
   ReplaceServices(services);
   ReplaceStates(services);
   AddScenes(services.Get<engine::ContentCatalogue>());

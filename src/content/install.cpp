@@ -1,5 +1,3 @@
-#include "content/install.h"
-
 #include "content/asset_preloader.h"
 #include "content/asset_provider.h"
 #include "content/game_factory.h"

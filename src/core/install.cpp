@@ -1,5 +1,3 @@
-#include "core/install.h"
-
 #include "core/app_info_service.h"
 #include "core/date_providers.h"
 #include "core/device_data_service.h"

@@ -1,5 +1,3 @@
-#include "crash/install.h"
-
 #include "core/game_state_machine.h"
 #include "crash/death.h"
 #include "crash/revive.h"

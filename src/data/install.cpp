@@ -1,5 +1,3 @@
-#include "data/install.h"
-
 #include "data/campaign_lists.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"

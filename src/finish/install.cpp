@@ -1,5 +1,3 @@
-#include "finish/install.h"
-
 #include "core/game_state_machine.h"
 #include "engine/container/container.h"
 #include "finish/end.h"

@@ -1,5 +1,3 @@
-#include "flow/install.h"
-
 #include "core/game_state_machine.h"
 #include "engine/container/container.h"
 #include "flow/bike_factory.h"

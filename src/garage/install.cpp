@@ -1,5 +1,3 @@
-#include "garage/install.h"
-
 #include "engine/container/container.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"

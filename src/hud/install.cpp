@@ -1,5 +1,3 @@
-#include "hud/install.h"
-
 #include "engine/container/container.h"
 #include "hud/race_hud.h"
 

@@ -1,5 +1,3 @@
-#include "menu/install.h"
-
 #include "core/game_state_machine.h"
 #include "engine/container/container.h"
 #include "menu/pause.h"

@@ -1,5 +1,3 @@
-#include "missions/install.h"
-
 #include "engine/container/container.h"
 #include "missions/mission_service.h"
 #include "missions/reward_track.h"

@@ -1,5 +1,3 @@
-#include "money/install.h"
-
 #include "engine/container/container.h"
 #include "money/price_service.h"
 #include "money/race_reward_service.h"

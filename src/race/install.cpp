@@ -1,5 +1,3 @@
-#include "race/install.h"
-
 #include "engine/container/container.h"
 #include "race/game_service.h"
 #include "race/race.h"

@@ -1,5 +1,3 @@
-#include "rivals/install.h"
-
 #include "engine/container/container.h"
 #include "rivals/battle_service.h"
 

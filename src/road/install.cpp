@@ -1,5 +1,3 @@
-#include "road/install.h"
-
 #include "engine/container/container.h"
 #include "road/level_player_path_service.h"
 #include "road/level_road_service.h"

@@ -1,5 +1,3 @@
-#include "save/install.h"
-
 #include "engine/container/container.h"
 #include "save/new_player.h"
 #include "save/persistence_progress_service.h"

@@ -1,5 +1,3 @@
-#include "shop/install.h"
-
 #include "engine/container/container.h"
 #include "shop/item_progress_service.h"
 #include "shop/item_service.h"

@@ -1,5 +1,3 @@
-#include "social/install.h"
-
 #include "engine/container/container.h"
 #include "social/match_making_service.h"
 #include "social/name_service.h"

@@ -1,5 +1,3 @@
-#include "sound/install.h"
-
 #include "engine/container/container.h"
 #include "sound/feedback_service.h"
 #include "sound/settings_service.h"

@@ -9,7 +9,7 @@
 #include "ui/button_actions.h"
 #include "ui/confity_generator.h"
 #include "ui/fly_currency_particle.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 #include "ui/text_count_renderer.h"
 
 namespace templates {

@@ -6,7 +6,6 @@
 #include "hud/health_bar.h"
 #include "hud/speedometer_view.h"
 #include "ui/bar_slider.h"
-#include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
 
 namespace templates {

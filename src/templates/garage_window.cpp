@@ -1,4 +1,5 @@
-#include "templates/garage_window.h"
+// Builds the garage window with the clubs, their bikes, and a large picture of one bike.
+#include "templates/install.h"
 
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
@@ -26,8 +27,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
-#include "ui/kit/glow.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 #include "ui/spotlight.h"
 
 namespace templates {

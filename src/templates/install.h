@@ -10,4 +10,16 @@ namespace templates {
 
 void Install(engine::ContentCatalogue& catalogue);
 
+// Each adds the templates of one file.
+void AddMotoIcons(engine::ContentCatalogue& catalogue);
+void AddShowroom(engine::ContentCatalogue& catalogue);
+void AddTraffic(engine::ContentCatalogue& catalogue);
+void AddRoadWorks(engine::ContentCatalogue& catalogue);
+void AddSights(engine::ContentCatalogue& catalogue);
+void AddStartMarks(engine::ContentCatalogue& catalogue);
+void AddWindows(engine::ContentCatalogue& catalogue);
+void AddProgressOptions(engine::ContentCatalogue& catalogue);
+void AddGarage(engine::ContentCatalogue& catalogue);
+void AddShop(engine::ContentCatalogue& catalogue);
+
 }  // namespace templates

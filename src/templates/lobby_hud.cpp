@@ -25,7 +25,6 @@
 #include "ui/currency_count_bar.h"
 #include "ui/info_popup_window.h"
 #include "ui/kit/kit.h"
-#include "ui/kit/window_order.h"
 #include "ui/popup_opener.h"
 
 namespace templates {

@@ -7,7 +7,7 @@
 #include "social/racer_card.h"
 #include "templates/opening.h"
 #include "ui/button_actions.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 

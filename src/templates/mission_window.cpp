@@ -6,8 +6,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
-#include "ui/kit/sum.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 

@@ -1,4 +1,6 @@
-#include "templates/moto_icons.h"
+// Draws the icons of bikes from their models. Each type has an address, for example
+// "Icon/Moto/Cross". See garage/moto_icon.h.
+#include "templates/install.h"
 
 #include <cstring>
 

@@ -1,10 +1,11 @@
-#include "templates/progress_options.h"
+// Builds the page on which testers can change options and progress.
+#include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
 #include "lobby/progress_options.h"
 #include "templates/opening.h"
 #include "ui/button_looks.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 

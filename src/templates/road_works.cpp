@@ -1,4 +1,5 @@
-#include "templates/road_works.h"
+// Builds the road works that close a lane: "RoadWorks/Left" or "RoadWorks/Right".
+#include "templates/install.h"
 
 #include "effects/collision_sound.h"
 #include "engine/content/content_catalogue.h"

@@ -1,4 +1,5 @@
-#include "templates/shop_window.h"
+// Builds the shop for helmets and clothes. A figure wears what the player selects.
+#include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
@@ -14,7 +15,7 @@
 #include "templates/lobby_hud.h"
 #include "templates/opening.h"
 #include "templates/rider.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 

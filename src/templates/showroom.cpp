@@ -1,4 +1,6 @@
-#include "templates/showroom.h"
+// Builds the stand in the lobby, and the bikes and riders on it. These bikes cannot race. See
+// shop/shop_view.h.
+#include "templates/install.h"
 
 #include <cstring>
 

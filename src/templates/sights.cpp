@@ -1,4 +1,6 @@
-#include "templates/sights.h"
+// Builds decorations that move when the player comes near, such as a leaping whale. Levels use them
+// like any other model, for example "Decor/leaping_whale".
+#include "templates/install.h"
 
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_source.h"

@@ -1,4 +1,6 @@
-#include "templates/start_marks.h"
+// Builds the marks on the road after the start line. In a race with a duel, bikes must keep their
+// lane up to the last mark.
+#include "templates/install.h"
 
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"

@@ -1,4 +1,5 @@
-#include "templates/traffic_cars.h"
+// Builds the seven kinds of traffic cars, and the spawner that creates them during a race.
+#include "templates/install.h"
 
 #include <algorithm>
 #include <cctype>

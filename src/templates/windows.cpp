@@ -1,4 +1,6 @@
-#include "templates/windows.h"
+// Builds the windows before, during and after a race. Their addresses are in
+// assets/StaticData/WindowsStaticData.json.
+#include "templates/install.h"
 
 #include "crash/revive_window.h"
 #include "data/window_static_data.h"
@@ -18,8 +20,7 @@
 #include "templates/publisher_panels.h"
 #include "ui/button_actions.h"
 #include "ui/info_popup_window.h"
-#include "ui/kit/glow.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace templates {
 

@@ -1,5 +1,3 @@
-#include "traffic/install.h"
-
 #include "engine/container/container.h"
 #include "traffic/road_traffic_service.h"
 #include "traffic/traffic_stream.h"

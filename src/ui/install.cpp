@@ -1,5 +1,3 @@
-#include "ui/install.h"
-
 #include "engine/container/container.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"

@@ -11,7 +11,7 @@
 #include "classic/loading/loading_screen.h"
 #include "classic/loading/road_map.h"
 #include "classic/loading/try_new_car.h"
-#include "classic/scenes/loading.h"
+#include "classic/scenes/scenes.h"
 #include "data/firebase_parameters.h"
 #include "engine/device/input.h"
 #include "engine/log.h"

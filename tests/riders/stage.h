@@ -1,8 +1,8 @@
 // Prepares physics, one bike of each family, and riders. For tests and benches.
 #pragma once
+#include "app/installer.h"
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
-#include "bike/install.h"
 #include "content/asset_provider.h"
 #include "content/game_factory.h"
 #include "content/personage_service.h"
@@ -19,7 +19,6 @@
 #include "race/timer_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "road/install.h"
 #include "road/layers.h"
 #include "save/persistence_progress_service.h"
 #include "templates/rider.h"

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "app/installer.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/resources.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_renderer.h"
-#include "road/install.h"
 #include "road/layers.h"
 #include "road/red_wall_service.h"
 

@@ -11,7 +11,7 @@
 
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace test {
 

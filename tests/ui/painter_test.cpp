@@ -4,7 +4,7 @@
 
 #include "engine/render/gl.h"
 #include "engine/ui/ui.h"
-#include "ui/kit/glow.h"
+#include "ui/kit/kit.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,5 @@
-#include "classic/scenes/boards.h"
+// Draws the menu's leaderboards: one for the daily tourney, and one for the endless ride.
+#include "classic/scenes/scenes.h"
 
 #include "classic/boards/board_list.h"
 #include "classic/endless/endless_board.h"

@@ -5,7 +5,7 @@
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
 #include "ui/button_actions.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 

@@ -1,4 +1,5 @@
-#include "classic/scenes/garage_page.h"
+// Draws the menu's garage page.
+#include "classic/scenes/scenes.h"
 
 #include "classic/menu/garage_page.h"
 #include "classic/menu/menu_bike.h"

@@ -1,4 +1,5 @@
-#include "classic/scenes/loading.h"
+// Draws a loading screen for each mode, and the layer that holds them.
+#include "classic/scenes/scenes.h"
 
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"

@@ -1,4 +1,5 @@
-#include "classic/scenes/main_page.h"
+// Draws the menu's main page, with the bike, the modes and PLAY.
+#include "classic/scenes/scenes.h"
 
 #include "classic/loading/game_loader.h"
 #include "classic/menu/garage_page.h"
@@ -8,7 +9,6 @@
 #include "classic/menu/mode_button.h"
 #include "classic/menu/url_opener.h"
 #include "classic/menu/version_container.h"
-#include "classic/scenes/boards.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
 #include "data/window_static_data.h"

@@ -1,4 +1,5 @@
-#include "classic/scenes/map_page.h"
+// Draws the menu's map pages for the campaign and the Cyber mode.
+#include "classic/scenes/scenes.h"
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"

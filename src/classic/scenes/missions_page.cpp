@@ -8,7 +8,7 @@
 #include "classic/widgets/gems_generator.h"
 #include "templates/mission_window.h"
 #include "ui/button_actions.h"
-#include "ui/kit/sum.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 

@@ -1,9 +1,10 @@
-#include "classic/scenes/mode_banner.h"
+// Draws the window that announces a new mode, with a button to start it.
+#include "classic/scenes/scenes.h"
 
 #include "classic/menu/mode_banners.h"
 #include "classic/scenes/night.h"
 #include "ui/button_actions.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 

@@ -6,7 +6,6 @@
 //   opening.Sun(sky, 600);
 #pragma once
 #include "classic/widgets/neon.h"
-#include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
 
 namespace classic {

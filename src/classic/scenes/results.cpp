@@ -15,7 +15,7 @@
 #include "classic/widgets/gem_particle.h"
 #include "ui/button_actions.h"
 #include "ui/element_motions.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 

@@ -24,7 +24,6 @@
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/results.h"
-#include "classic/scenes/run_hud.h"
 #include "classic/scenes/scenes.h"
 #include "classic/tourney/tourney_points.h"
 #include "engine/scene/scene.h"

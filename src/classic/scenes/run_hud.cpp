@@ -1,5 +1,5 @@
 // Draws the display during a run.
-#include "classic/scenes/run_hud.h"
+#include "classic/scenes/scenes.h"
 
 #include "classic/gates/game_score_mileage.h"
 #include "classic/hud/bomb_lamp.h"

@@ -4,12 +4,36 @@
 
 namespace engine {
 class ContentCatalogue;
+class Rectangle;
 class SceneObject;
 }  // namespace engine
 
 namespace classic {
 
+// --- the menu
+
+void DrawSplash(engine::SceneObject& scene);
+void DrawLevelLoader(engine::SceneObject& object);
+void DrawMainPage(engine::Rectangle& page);
+/// Draws the buttons for garage, shop and map, which most pages share.
+void DrawMainMenuButtons(engine::Rectangle& over);
+inline constexpr const char* ModeBannerAddress = "Classic/ModeBanner";
+void DrawModeBanner(engine::SceneObject& object);
+void DrawGaragePage(engine::Rectangle& page);
+void DrawMapPage(engine::Rectangle& page);
+void DrawCyberPage(engine::Rectangle& page);
+void DrawShopPage(engine::Rectangle& page);
+void DrawDailyReward(engine::SceneObject& object);
+void DrawTourneyPage(engine::Rectangle& page);
+void DrawEndlessBoard(engine::Rectangle& page);
+/// Draws the sign that the player pulls down to open the leaderboard of the endless ride. It hangs
+/// on the main page.
+void DrawEndlessButton(engine::Rectangle& page);
+
+// --- a run
+
 void DrawRun(engine::SceneObject& run);
+void DrawRunHud(engine::SceneObject& run);
 /// Draws the finish of a run.
 void DrawGate(engine::SceneObject& gate);
 /// Draws the shop in which players choose a booster before a run.

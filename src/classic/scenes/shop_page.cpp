@@ -1,4 +1,5 @@
-#include "classic/scenes/shop_page.h"
+// Draws the menu's shop, and the window with the daily reward.
+#include "classic/scenes/scenes.h"
 
 #include "classic/menu/daily_reward.h"
 #include "classic/menu/menu_pages.h"
@@ -9,7 +10,7 @@
 #include "classic/widgets/currency_renderer.h"
 #include "classic/widgets/gems_generator.h"
 #include "ui/button_actions.h"
-#include "ui/kit/window_order.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 

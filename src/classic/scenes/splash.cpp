@@ -1,4 +1,5 @@
-#include "classic/scenes/splash.h"
+// Draws the splash screen with the game's name.
+#include "classic/scenes/scenes.h"
 
 #include "classic/journal/session_keeper.h"
 #include "classic/menu/fade_screen.h"

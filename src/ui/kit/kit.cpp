@@ -322,6 +322,10 @@ SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold) {
 
 // --- small parts
 
+void Glow::Paint(Brush& brush) const {
+  brush.Spot(LocalBox(), ShownColor());
+}
+
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box, Hold hold,
                  bool isTight) {
   constexpr float Spacing = 16;
@@ -338,6 +342,17 @@ PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box, Hol
         .way = engine::Arrangement::Way::Row, .spacing = Spacing, .align = engine::Align::Right};
   }
   return {all, coin, text};
+}
+
+Rectangle& DrawSum(Rectangle& parent, const Box& box, Sprite sign, float size,
+                   const Letters& letters, engine::Ref<engine::Text>& amount) {
+  Rectangle& sum = parent.Group("Sum", box);
+  sum.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = size * 0.2f};
+  sum.Draw(sign, {box.x, box.y + (box.height - size) / 2, size, size});
+  engine::Text& text = sum.Write("0", {box.x + size, box.y, box.width - size, box.height}, letters);
+  text.hugs = true;
+  amount = text;
+  return sum;
 }
 
 TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {

@@ -28,6 +28,9 @@ using engine::Vector2;
 /// The whole screen. Use it with Hold::Fill, so that it covers screens of any height.
 inline constexpr Box WholeScreen{0, 0, 1440, 2560};
 
+/// The order in which HUDs and windows are drawn. Higher numbers are in front.
+inline constexpr int WindowOrder = 100;
+
 // --- buttons
 
 /// A button with an icon and a label in its middle. It looks flat and dark when disabled.
@@ -150,6 +153,12 @@ SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Ho
 
 // --- small parts
 
+/// A soft round spot without an edge. Used as a light, or as a dark background for numbers.
+class Glow : public Rectangle {
+ protected:
+  void Paint(engine::Brush& brush) const override;
+};
+
 /// The elements that Purse() adds. `all` contains the other two.
 struct PurseParts {
   Rectangle& all;
@@ -160,6 +169,13 @@ struct PurseParts {
 /// edge. With `isTight`, the coin is right beside the number.
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
                  Hold hold = Hold::Bottom, bool isTight = false);
+
+/// Adds an amount beside its icon, centred in a box:
+///
+///   Ref<Text> amount;
+///   DrawSum(page, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, amount);
+Rectangle& DrawSum(Rectangle& parent, const Box& box, Sprite sign, float size,
+                   const engine::Letters& letters, engine::Ref<engine::Text>& amount);
 
 /// Shows the player where to touch: a hand, a ring around the place, and a text.
 struct TeacherParts {

@@ -1,9 +1,0 @@
-#include "ui/kit/glow.h"
-
-namespace game {
-
-void Glow::Paint(engine::Brush& brush) const {
-  brush.Spot(LocalBox(), ShownColor());
-}
-
-}  // namespace game
