@@ -34,17 +34,20 @@ void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataServi
 /// first.
 void Finish::OnUpdate() {
   if (_race->IsOver() || !_race->player) return;
-  if (HasPlayerArrived()) return PlayerArrived();
+  if (HasArrived(*_race->player)) return PlayerArrived();
   SeeRivals();
-  if (!HasRivalWon()) return;
+  if (_arrivedRivals.empty()) return;
   if (_race->level >= _staticData->Balance().Gameplay.LevelWithoutLose)
     Lose();
   else
     _wasSoftLose = true;
 }
 
-bool Finish::HasPassed(const engine::SceneObject& bike) const {
-  return bike.transform.Position().z >= transform.Position().z;
+/// True if the rider has ridden over the finish line. After a crash, a bike that slides over it
+/// without its rider does not count.
+bool Finish::HasArrived(const engine::SceneObject& bike) const {
+  return bike.transform.Position().z >= transform.Position().z &&
+         !bike.Get<MotoDeath>()->IsDied();
 }
 
 int Finish::WayLeft() const {
@@ -52,28 +55,13 @@ int Finish::WayLeft() const {
   return std::max(engine::RoundToInt(left), 1);
 }
 
-/// True if the player has ridden over the finish line. After a crash, a bike that slides over it
-/// without its rider does not count.
-bool Finish::HasPlayerArrived() const {
-  const auto& player = *_race->player;
-  return HasPassed(player) && !player.Get<MotoDeath>()->IsDied();
-}
-
 void Finish::SeeRivals() {
   for (const auto& rival : _race->rivals) {
-    if (!rival || !HasPassed(*rival)) continue;
+    if (!rival || !HasArrived(*rival)) continue;
     if (std::ranges::count(_arrivedRivals, rival.GetHandle()) > 0) continue;
     _arrivedRivals.push_back(rival.GetHandle());
     _race->RivalArrived(rival);
   }
-}
-
-/// True if a rival has reached the finish. Stays false while the first rival in the race's list
-/// lies on the road after a crash, so the player can still win then.
-bool Finish::HasRivalWon() const {
-  if (_arrivedRivals.empty()) return false;
-  const auto first = _race->rivals.empty() ? nullptr : _race->rivals.front();
-  return !first || !first->Get<MotoDeath>()->IsDied();
 }
 
 void Finish::PlayerArrived() {

@@ -35,11 +35,9 @@ class Finish : public engine::Component {
   void OnUpdate() override;
 
  private:
-  bool HasPassed(const engine::SceneObject& bike) const;
+  bool HasArrived(const engine::SceneObject& bike) const;
   int WayLeft() const;  // distance from the player to the finish, m
-  bool HasPlayerArrived() const;
   void SeeRivals();
-  bool HasRivalWon() const;
 
   void PlayerArrived();
   void Celebrate();

@@ -313,6 +313,40 @@ TEST(Gate, a_bike_that_slides_through_without_its_rider_does_not_finish) {
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(10)) << "the bike rolls on past the finish";
 }
 
+/// Knocks the first rival out 25 m before the finish. Returns when the empty bike has slid over it.
+void SlideThroughGate(RunningRace& race) {
+  const float gate = race.race.gate->transform.Position().z;
+  auto& bike = *race.Rival().Get<engine::RigidBody>();
+  bike.SetPosition({bike.Position().x, bike.Position().y, gate - 25});
+  bike.velocity = engine::Forward * 80.f;
+  race.Rival().Get<MotoDeath>()->Die();
+  ASSERT_TRUE(race.RunUntil([&] { return bike.Position().z > gate + 1; }, 3));
+  race.Frame();
+  ASSERT_FALSE(race.race.IsOver());
+}
+
+TEST(Gate, an_empty_bike_does_not_take_the_winners_place) {
+  RunningRace race(Level(5));
+  SlideThroughGate(race);
+  race.PutBehindGate(race.Bike());
+  race.Run(0.1);
+  EXPECT_EQ(race.race.result, RaceResult::Won);
+  EXPECT_EQ(race.race.place, 1);
+}
+
+TEST(Gate, the_rival_after_an_empty_bike_wins_and_is_named) {
+  RunningRace race(Level(5));
+  SlideThroughGate(race);
+  engine::SceneObject& winner = *race.race.rivals.at(1);
+  const std::string name = winner.GetInChildren<RacerInfoUI>()->name->text;
+  race.PutBehindGate(winner);
+  race.Run(2);
+  EXPECT_EQ(race.race.result, RaceResult::Lost);
+  const auto window = race.game.world.Find<LoseGameWindow>();
+  ASSERT_TRUE(window);
+  EXPECT_EQ(window->reason->text.find(name + " won. You were "), 0) << window->reason->text;
+}
+
 TEST(Gate, a_bonus_level_pays_no_cups) {
   RunningRace race({.change = test::BecomesOwn("pier")});
   race.PutBehindGate(race.Bike());
