@@ -21,7 +21,6 @@
 #include "riders/combined_skin_viewer.h"
 #include "riders/damage_effect_view.h"
 #include "riders/personage_ik_visualizer.h"
-#include "templates/level_scene.h"
 
 using namespace engine;
 
@@ -44,7 +43,7 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
 /// Measures how much time seven riders need: on their bikes, switched off, and thrown off.
 void Measure(int frames) {
   game::Stage stage;
-  stage.world.Create("Road", [](SceneObject& road) {
+  stage.scene.Create("Road", [](SceneObject& road) {
     road.layer = game::Layer::Level;
     road.Add<PlaneCollider>();
   });
@@ -56,7 +55,7 @@ void Measure(int frames) {
   }
   const auto time = [&](int count) {  // returns how long a frame takes, µs
     const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < count; ++i) stage.world.Frame(false);
+    for (int i = 0; i < count; ++i) stage.scene.Frame(false);
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
                .count() /
            count;
@@ -76,7 +75,7 @@ void Measure(int frames) {
 
 void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& riders,
            const Options& options) {
-  const auto& data = stage.services.Get<game::StaticDataService>();
+  const auto& data = stage.game.services.Get<game::StaticDataService>();
   if (!options.Text("helmet").empty()) {
     for (const game::HelmetStaticData* helmet : data.AllHelmsStaticData())
       if (engine::NameOf(helmet->HelmetTypeId) == options.Text("helmet"))
@@ -118,11 +117,10 @@ int main(int count, char** words) {
   Window window(
       {.title = "rider", .mode = WindowMode::Offscreen, .width = width, .height = height});
   game::Stage stage;
-  World& world = stage.world;
-  auto& graphics = stage.services.Get<Graphics>();
+  World& world = stage.scene;
+  auto& graphics = stage.game.services.Get<Graphics>();
   graphics.SetTarget({.width = width, .height = height});
-  templates::AddLevelScenes(stage.catalogue);
-  stage.services.Get<game::GameFactory>()
+  stage.game.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_overcast"), nullptr, {})
       .Forget();
 

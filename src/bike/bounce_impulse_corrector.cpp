@@ -20,7 +20,7 @@ void BounceImpulseCorrector::OnStart() {
 /// presses the bike into the road. Without the limit, the road would throw the bike over trucks and
 /// lamps.
 void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
-  const auto car = collision.object.GetInParents<ITrafficCar>();
+  const auto car = collision.object.GetInParents<CarEnemy>();
   if ((car && !car->IsRampCar()) || collision.object.GetInParents<CarControl>())
     _touchedUntil = Time::Now() + afterTouch;
 }

@@ -28,7 +28,7 @@ Vector3 SignedAngles(Vector3 euler) {
 }  // namespace
 
 void CarControl::Constructor(GameService& game, StaticDataService& staticData,
-                             legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
+                             legacy::FirebaseParameters& parameters, RoadTrafficService& traffic) {
   _game = &game;
   _staticData = &staticData;
   _parameters = &parameters;
@@ -182,7 +182,7 @@ float CarControl::AutoThrottle() {
   _engineBrakeDrag = Lerp(settings.crowdedDrag, settings.releasedDrag, freeRoadShare);
   constexpr float FollowingIntensity = 0.05f;
   if (steer->follow_zone && brake < 0.1f) {
-    const float trafficSpeed = _traffic->IsWrongWay() ? 0 : _traffic->TrafficSpeed();
+    const float trafficSpeed = _traffic->isWrongWay ? 0 : _traffic->speed;
     body->velocity.z = Lerp(body->velocity.z, trafficSpeed, FollowingIntensity);
   }
   if (steer->IsKeepLine()) return settings.idlePower;
@@ -197,8 +197,8 @@ void CarControl::AutoBrake() {
   // The player's bike brakes for cars in its path. Rivals brake for all cars in the right lane.
   const float distanceAhead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
   const bool isClose =
-      wantedDistance > distanceAhead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
-  const bool meetsCars = _traffic->IsWrongWay() &&
+      wantedDistance > distanceAhead && speed > _traffic->speed + SpeedBelowTraffic;
+  const bool meetsCars = _traffic->isWrongWay &&
                          wantedDistance * _parameters->WrongwaySafeDistanceCoeff > distanceAhead;
   const bool isOwnSide = IsPlayer() ? _traffic->IsOwnSide(x) : x >= 0;
   const bool wouldHit = !accelerate && (isClose || meetsCars) && isOwnSide;
@@ -207,7 +207,7 @@ void CarControl::AutoBrake() {
 
 void CarControl::BrakeControl() {
   if (manualHandling && !accelerate &&
-      engine::Length(body->velocity) > settings.coastingSpeed * _traffic->TrafficSpeed())
+      engine::Length(body->velocity) > settings.coastingSpeed * _traffic->speed)
     body->AddRelativeForce(-engine::Forward *
                            (settings.coastingBrake * _parameters->BrakeCoefficient));
   if (brake <= 0.9f) {

@@ -39,7 +39,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool manualHandling = false;
 
   void Constructor(GameService& game, StaticDataService& staticData,
-                   legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
+                   legacy::FirebaseParameters& parameters, RoadTrafficService& traffic);
 
   // --- state of the bike; written by CarControl or by the class named at the member
   bool accelerate = false;  // true if the throttle is open
@@ -128,7 +128,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   GameService* _game = nullptr;
   StaticDataService* _staticData = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
-  IRoadTraffic* _traffic = nullptr;
+  RoadTrafficService* _traffic = nullptr;
 
   Causes<float> _pushes;
   bool _isDead = false;

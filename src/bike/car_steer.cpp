@@ -20,7 +20,7 @@ constexpr float ReferenceMass = 1250;
 }  // namespace
 
 void CarSteer::Constructor(GameService& game, legacy::FirebaseParameters& parameters,
-                           IRoadTraffic& traffic) {
+                           RoadTrafficService& traffic) {
   _game = &game;
   _parameters = &parameters;
   _traffic = &traffic;
@@ -63,10 +63,9 @@ void CarSteer::LookAhead() {
 }
 
 void CarSteer::CalculateSafety() {
-  const float side = transform.Position().x * _traffic->HandOfTraffic();
-  safe_distance =
-      std::max(settings.safe_distance_default,
-               (control->speed - _traffic->TrafficSpeed()) * settings.safe_distance_mul);
+  const float side = transform.Position().x;
+  safe_distance = std::max(settings.safe_distance_default,
+                           (control->speed - _traffic->speed) * settings.safe_distance_mul);
   safe = !(side > 0 && dist2nearest_r < safe_distance) &&
          !(side < 0 && dist2nearest_l < 2 * safe_distance);
   follow_zone = dist2nearest_r < settings.follow_distance_min && side > settings.followZoneX;
@@ -75,10 +74,10 @@ void CarSteer::CalculateSafety() {
 void CarSteer::Radar() {
   for (auto* list : {&_right, &_left, &_lane2, &_lane3}) list->clear();
   const float height = transform.Position().y;
-  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->cars) {
     if (std::abs(car.position.y - height) >= HeightRange) continue;
     if (std::abs(car.position.x) < _game->RoadWidth)
-      (car.position.x * _traffic->HandOfTraffic() > 0 ? _right : _left).push_back(&car);
+      (car.position.x > 0 ? _right : _left).push_back(&car);
     const int lane = GetLaneIndex(car.position.x);
     if (lane == 2) _lane2.push_back(&car);
     if (lane == 3) _lane3.push_back(&car);
@@ -92,8 +91,7 @@ void CarSteer::Radar() {
 float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars) const {
   const Vector3 own = transform.Position();
   const float countedFrom = own.z + CarControl::HalfLength +
-                            _parameters->IgnoreRangeOfRightTrafficDuringOvertake *
-                                Clamp01(-own.x * _traffic->HandOfTraffic());
+                            _parameters->IgnoreRangeOfRightTrafficDuringOvertake * Clamp01(-own.x);
   float nearest = NoObstacleDistance;
   for (const CarOnRoad* car : cars)
     if (!car->isRamp && car->rear > countedFrom) nearest = std::min(nearest, car->rear - own.z);
@@ -103,7 +101,7 @@ float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars
 float CarSteer::DistanceToCarAhead() const {
   const Vector3 own = transform.Position();
   float nearest = NoObstacleDistance;
-  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->cars) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
     // A car counts until the bike has reached its rear end.
@@ -146,9 +144,9 @@ void CarSteer::LaneSelector() {
     _isOffsetSet = false;
   }
 
-  const float side = transform.Position().x * _traffic->HandOfTraffic();
-  const float overtaking = std::abs(control->speed - _traffic->TrafficSpeed());
-  speed_of_action = side <= 0 && !_traffic->IsHighway()
+  const float side = transform.Position().x;
+  const float overtaking = std::abs(control->speed - _traffic->speed);
+  speed_of_action = side <= 0 && !_traffic->isHighway
                         ? 1 / std::max(0.01f, 0.1f * dist2nearest_l - Clamp01(0.02f * overtaking))
                         : 1 / std::max(0.01f, 0.1f * dist2nearest_r - Clamp01(0.01f * overtaking));
 
@@ -161,7 +159,7 @@ void CarSteer::LaneSelector() {
     speed_of_action = (nitro->IsActive() ? 0.1f : speed_of_action) *
                       std::max(1.f, control->speed * settings.speedOfActionSpeedMul);
   }
-  if (_traffic->IsWrongWay()) speed_of_action = 100;
+  if (_traffic->isWrongWay) speed_of_action = 100;
   lane_target = Lerp(lane_target, target, std::max(0.001f, speed_of_action * _maneuverability));
   lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
 }
@@ -171,7 +169,7 @@ void CarSteer::LaneSelector() {
 float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   constexpr float OwnLaneX = 2, OppositeLaneX = -2;
   const bool isHeld = control->accelerate;
-  const float side = transform.Position().x * _traffic->HandOfTraffic();
+  const float side = transform.Position().x;
   const auto& [right, left, lane2, lane3] = dangers.lanes;
   float target = OwnLaneX;
   const auto rule = [&](LaneRule which, float lane) {
@@ -226,8 +224,7 @@ float CarSteer::PlayerLaneX() const {
 void CarSteer::AutoSteer() {
   const Vector3 own = transform.Position();
   const float speed = control->speed;
-  const float distanceAhead =
-      Lerp(dist2nearest_l, dist2nearest_r, own.x * _traffic->HandOfTraffic());
+  const float distanceAhead = Lerp(dist2nearest_l, dist2nearest_r, own.x);
   float lookZ = std::min(own.z + 20, own.z + std::max(std::min(distanceAhead, speed), 10.f));
   lookZ = std::max(own.z + 5, lookZ);
   if (control->manualHandling)

@@ -39,7 +39,7 @@ class CarSteer : public engine::Component {
   engine::Ref<Nitro> nitro;
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters,
-                   IRoadTraffic& traffic);
+                   RoadTrafficService& traffic);
 
   // --- set by the factory
   int lineCount = 2;  // number of lanes of the level
@@ -119,7 +119,7 @@ class CarSteer : public engine::Component {
 
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
-  IRoadTraffic* _traffic = nullptr;
+  RoadTrafficService* _traffic = nullptr;
 
   // Factor of how quickly the bike changes lanes; light bikes are quicker.
   float _maneuverability = 1;

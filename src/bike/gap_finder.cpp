@@ -41,7 +41,7 @@ float GapFinder::FreeTime(float x) const {
     return MoveTowards(own.x, x, sideways * std::max(0.f, time - ReactionTime));
   };
   float freeTime = LongestPrediction;
-  for (const CarOnRoad& car : _traffic.CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic.cars) {
     const float distanceToRear = car.rear - own.z - HalfLength;
     const float distanceToFront = car.rear + car.length - own.z + HalfLength;
     const float closingSpeed = std::max(_bike.speed - car.speed, 1.f);

@@ -7,11 +7,12 @@
 namespace game {
 
 class CarControl;
-class IRoadTraffic;
+class RoadTrafficService;
 
 class GapFinder {
  public:
-  GapFinder(const CarControl& bike, const IRoadTraffic& traffic) : _bike(bike), _traffic(traffic) {}
+  GapFinder(const CarControl& bike, const RoadTrafficService& traffic)
+      : _bike(bike), _traffic(traffic) {}
 
   /// Returns `wanted` if the road is free there, otherwise the best x. Prefers places close to
   /// `last`, the previous result. `price` returns a penalty for a place. It is subtracted from the
@@ -22,7 +23,7 @@ class GapFinder {
 
  private:
   const CarControl& _bike;
-  const IRoadTraffic& _traffic;
+  const RoadTrafficService& _traffic;
 };
 
 }  // namespace game

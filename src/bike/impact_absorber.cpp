@@ -1,7 +1,7 @@
 #include "bike/impact_absorber.h"
 
 #include "bike/car_control.h"
-#include "traffic/traffic_car.h"
+#include "traffic/car_enemy.h"
 
 namespace game {
 
@@ -15,7 +15,7 @@ bool ImpactAbsorber::CanKill(const engine::Collision& collision) const {
 }
 
 void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
-  if (const auto car = collision.object.GetInParents<ITrafficCar>())
+  if (const auto car = collision.object.GetInParents<CarEnemy>())
     if (car->IsRampCar() && car->MoveDirection() == Direction::Forward) return;
   const float impulse = engine::Length(collision.impulse);
   if (impulse > deathImpulseThreshold && CanKill(collision))

@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/nitro.h"
-#include "traffic/traffic_car.h"
+#include "traffic/car_enemy.h"
 
 namespace game {
 
@@ -77,9 +77,9 @@ void MotoJumpController::Jump() {
 }
 
 void MotoJumpCollider::OnTriggerEnter(engine::Collider& other) {
-  const auto car = other.object.GetInParents<ITrafficCar>();
+  const auto car = other.object.GetInParents<CarEnemy>();
   if (!car) return;
-  const engine::Handle landing = dynamic_cast<engine::Component&>(*car).GetHandle();
+  const engine::Handle landing = car->GetHandle();
   if (landing == _lastCarEnemyLanding) return;
   _lastCarEnemyLanding = landing;
   const float above = jumpController->transform.Position().y - car->CarPosition().y;

@@ -3,7 +3,7 @@
 #include "data/balance_static_data.h"
 #include "data/static_data_service.h"
 #include "race/game_service.h"
-#include "traffic/traffic_car.h"
+#include "traffic/car_enemy.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ void OvertakeRegister::OnStart() {
 }
 
 void OvertakeRegister::TryRegister(Collider& collider) {
-  const auto car = collider.object.Get<ITrafficCar>();
+  const auto car = collider.object.Get<CarEnemy>();
   if (!car || car->IsKilled() || car->MoveDirection() != Direction::Forward) return;
   if (death->IsDied() || !_game->ControllAllowed || car->ScoredBy(GetHandle())) return;
   car->MarkAsOvertaken(GetHandle());
@@ -35,7 +35,7 @@ void NearMissRegistrar::OnStart() {
 }
 
 NearMissRegistrar::Car NearMissRegistrar::Oncoming(const Collider& collider) const {
-  const auto car = collider.object.Get<ITrafficCar>();
+  const auto car = collider.object.Get<CarEnemy>();
   return car && !car->IsKilled() && car->MoveDirection() == Direction::Backward ? car : nullptr;
 }
 
@@ -43,13 +43,13 @@ bool NearMissRegistrar::IsEnoughFast() const {
   return Time::Now() - _beginTime < _staticData->Balance().Gameplay.MaxNearMissingTime;
 }
 
-bool NearMissRegistrar::IsEnoughCloseByX(const ITrafficCar& car) const {
+bool NearMissRegistrar::IsEnoughCloseByX(const CarEnemy& car) const {
   return std::abs(car.CarPosition().x - transform.Position().x) <
          _staticData->Balance().Gameplay.MaxStartXThreshold;
 }
 
 /// True if the bike will pass close to this car, and no other near miss is in progress.
-bool NearMissRegistrar::CanBegin(const ITrafficCar& car) const {
+bool NearMissRegistrar::CanBegin(const CarEnemy& car) const {
   return (!_nearMissing || !IsEnoughFast()) && IsEnoughCloseByX(car);
 }
 
@@ -61,7 +61,7 @@ void NearMissRegistrar::TryBegin(Collider& collider) {
 }
 
 void NearMissRegistrar::TryRegister(Collider& collider) {
-  const auto car = collider.object.Get<ITrafficCar>();
+  const auto car = collider.object.Get<CarEnemy>();
   if (car && car == _nearMissing && IsEnoughFast()) EndManeuverWaiter(car);
 }
 
@@ -85,7 +85,7 @@ void NearMissRegistrar::DangerEnters(Collider& collider) {
 /// Reports that a car is no longer dangerously close. Also does this if the car was wrecked
 /// meanwhile.
 void NearMissRegistrar::DangerLeaves(Collider& collider) {
-  if (const auto car = collider.object.Get<ITrafficCar>()) NearMissProcess(car, false);
+  if (const auto car = collider.object.Get<CarEnemy>()) NearMissProcess(car, false);
 }
 
 void NearMissRegistrar::Cancel(engine::Vector3 impulse) {

@@ -7,7 +7,7 @@
 namespace game {
 
 class GameService;
-class ITrafficCar;
+class CarEnemy;
 class StaticDataService;
 
 /// Detects overtakes. A car counts once, when the bike has left it behind.
@@ -33,7 +33,7 @@ class OvertakeRegister : public engine::Component {
 /// Detects near misses: an oncoming car comes close to the bike and passes it without a crash.
 class NearMissRegistrar : public engine::Component {
  public:
-  using Car = engine::Ref<ITrafficCar>;
+  using Car = engine::Ref<CarEnemy>;
 
   // --- set by the template
   engine::Ref<TriggerObserver> enterObserver, exitObserver, dangerEffectObserver;
@@ -53,8 +53,8 @@ class NearMissRegistrar : public engine::Component {
  private:
   Car Oncoming(const engine::Collider& collider) const;
   bool IsEnoughFast() const;
-  bool IsEnoughCloseByX(const ITrafficCar& car) const;
-  bool CanBegin(const ITrafficCar& car) const;
+  bool IsEnoughCloseByX(const CarEnemy& car) const;
+  bool CanBegin(const CarEnemy& car) const;
 
   void TryBegin(engine::Collider& collider);
   void TryRegister(engine::Collider& collider);

@@ -1,6 +1,6 @@
 #include "effects/enemy_danger_effect.h"
 
-#include "traffic/traffic_car.h"
+#include "traffic/car_enemy.h"
 
 namespace game {
 

@@ -31,7 +31,7 @@ void RideSounds::BrakeCreak() {
   // be double tapping for nitro.
   constexpr float DoubleTapPause = 0.15f;
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
-  const float traffic = _traffic->TrafficSpeed();
+  const float traffic = _traffic->speed;
   const bool isClose =
       _traffic->IsOwnSide(control->transform.Position().x) &&
       steer->safe_distance * control->mind->SafeDistanceFactor() > steer->DistanceToCarAhead();
@@ -59,7 +59,7 @@ void RideSounds::PassingCars() {
   const engine::Vector3 bike = control->transform.Position();
   std::swap(_passed, _passedBefore);
   _passed.clear();
-  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->cars) {
     const float ahead = car.position.z - bike.z, closing = control->speed - car.speed;
     if (!car.car || std::abs(ahead) > SightDistance) continue;
     const bool isOld = std::ranges::count(_passedBefore, car.car) > 0;

@@ -13,7 +13,7 @@ class CarSteer;
 class MotoDeath;
 class OvertakeRegister;
 class CarSound;
-class IRoadTraffic;
+class RoadTrafficService;
 class WheelVisual;
 struct CarOnRoad;
 
@@ -30,7 +30,7 @@ class RideSounds : public engine::Component {
   engine::Ref<engine::AudioSource> passingLeft, passingRight;
   float passesWithin = 6;  // cars more than this many metres to the side make no sound
 
-  void Constructor(IRoadTraffic& traffic) { _traffic = &traffic; }
+  void Constructor(RoadTrafficService& traffic) { _traffic = &traffic; }
 
   void DisableBrakeSound();
 
@@ -43,7 +43,7 @@ class RideSounds : public engine::Component {
   void PassingCars();
   void Pass(const CarOnRoad& car, float aside, float closing);
 
-  IRoadTraffic* _traffic = nullptr;
+  RoadTrafficService* _traffic = nullptr;
   bool _isCreaking = false;
   bool _wasOpen = false;
   float _letGo = 0;  // time since the throttle was closed, s

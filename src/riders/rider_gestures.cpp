@@ -32,7 +32,7 @@ float RiderGestures::SideOfCloseCar() const {
   // Ignores cars more than `FarthestAhead` metres ahead or `FarthestBehind` metres behind.
   constexpr float FarthestAhead = 16, FarthestBehind = 2;
   const engine::Vector3 own = transform.Position();
-  for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
+  for (const CarOnRoad& car : _traffic->cars) {
     const float aside = car.position.x - own.x, ahead = car.position.z - own.z;
     const float gap = std::abs(aside) - car.halfWidth;
     if (gap > 0 && gap < closeBy && ahead < FarthestAhead && ahead > -FarthestBehind)

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class IRoadTraffic;
+class RoadTrafficService;
 
 class RiderGestures : public engine::Component {
  public:
@@ -16,7 +16,7 @@ class RiderGestures : public engine::Component {
   engine::Ref<NearMissChain> nearMisses;
   float closeBy = 1.5f;  // the rider looks at cars whose side is less than this many metres away
 
-  void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
+  void Constructor(const RoadTrafficService& traffic) { _traffic = &traffic; }
 
  protected:
   void OnCreated() override;
@@ -28,7 +28,7 @@ class RiderGestures : public engine::Component {
   float SideOfCloseCar() const;
   void OnNearMiss();
 
-  const IRoadTraffic* _traffic = nullptr;
+  const RoadTrafficService* _traffic = nullptr;
   // Side of the last close car, and seconds for which the rider still looks at it.
   float _side = 0, _timeLeft = 0;
   float _look = 0;  // where the head is turned: -1 is left, 1 is right

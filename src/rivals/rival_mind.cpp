@@ -20,7 +20,7 @@ namespace {
 constexpr float FarBehindDistance = 18;
 }  // namespace
 
-void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
+void RivalMind::Constructor(legacy::FirebaseParameters& parameters, RoadTrafficService& traffic,
                             LevelDescriptionService& levels, Race& race) {
   _parameters = &parameters;
   _traffic = &traffic;

@@ -14,7 +14,7 @@ class Race;
 
 class RivalMind : public Mind {
  public:
-  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
+  void Constructor(legacy::FirebaseParameters& parameters, RoadTrafficService& traffic,
                    LevelDescriptionService& levels, Race& race);
   /// `index` is the number of the rival in this race, from 1. With a `skill` of 1, a rival rides as
   /// well as the player.
@@ -69,7 +69,7 @@ class RivalMind : public Mind {
   float Crowding(float x) const;
 
   legacy::FirebaseParameters* _parameters = nullptr;
-  IRoadTraffic* _traffic = nullptr;
+  RoadTrafficService* _traffic = nullptr;
   LevelDescriptionService* _levels = nullptr;
   Race* _race = nullptr;
   engine::Ref<CarControl> _player;

@@ -19,7 +19,7 @@ namespace game {
 
 class StaticDataService;
 
-class CarEnemy final : public engine::Component, public ITrafficCar, public engine::TouchListener {
+class CarEnemy final : public engine::Component, public engine::TouchListener {
  public:
   CarRoute route{transform};
   Driver driver{*this};
@@ -57,13 +57,17 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   bool IsGone() const { return _isGone; }
 
   // --- for all other code
-  bool IsKilled() const override { return _isKilled; }
-  Direction MoveDirection() const override { return route.MoveDirection(); }
-  bool IsRampCar() const override { return category == CarCategoryId::Ramp || isRampNow; }
-  engine::Vector3 CarPosition() const override { return transform.Position(); }
-  const engine::Bounds& CarBody() const override { return look->BodyBounds(); }
-  bool ScoredBy(engine::Handle overtakeRegister) const override;
-  void MarkAsOvertaken(engine::Handle overtakeRegister) override;
+  /// True for a wreck.
+  bool IsKilled() const { return _isKilled; }
+  Direction MoveDirection() const { return route.MoveDirection(); }
+  bool IsRampCar() const { return category == CarCategoryId::Ramp || isRampNow; }
+  engine::Vector3 CarPosition() const { return transform.Position(); }
+  /// Returns the bounds of the car's body, relative to its position.
+  const engine::Bounds& CarBody() const { return look->BodyBounds(); }
+  /// True if a bike has already been counted as overtaking this car. `overtakeRegister` is the
+  /// OvertakeRegister of that bike. When the car is reused, all bikes can overtake it again.
+  bool ScoredBy(engine::Handle overtakeRegister) const;
+  void MarkAsOvertaken(engine::Handle overtakeRegister);
 
   float Length() const { return _halfLength * 2; }  // m
   /// Returns half the width, m. There are only two widths: one for small cars, one for all others.

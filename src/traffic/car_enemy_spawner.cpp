@@ -19,7 +19,7 @@
 #include "traffic/distant_lights.h"
 #include "traffic/level_activities.h"
 #include "traffic/passing_cars.h"
-#include "traffic/road_traffic_service.h"
+#include "traffic/road_traffic.h"
 #include "traffic/side_traffic.h"
 #include "traffic/traffic_settings_applicator.h"
 

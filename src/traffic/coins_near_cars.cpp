@@ -29,7 +29,7 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   constexpr float SwerveTime = 0.4f;      // s that the player needs to swerve after the last coin
   constexpr float LeastPlayerSpeed = 10;  // assumed if the player is slower, m/s
   const float speed = std::max(spawner->Player().speed, LeastPlayerSpeed);
-  return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {
+  return std::ranges::any_of(_traffic->cars, [&](const CarOnRoad& car) {
     if (!car.car || car.isRamp ||
         std::abs(car.position.x - place.x) > car.halfWidth + BikeHalfWidth)
       return false;

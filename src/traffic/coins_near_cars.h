@@ -6,13 +6,13 @@
 namespace game {
 
 class CarEnemySpawner;
-class IRoadTraffic;
+class RoadTrafficService;
 
 class CoinsNearCars : public engine::Component {
  public:
   engine::Ref<CarEnemySpawner> spawner;  // set by the template
 
-  void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
+  void Constructor(const RoadTrafficService& traffic) { _traffic = &traffic; }
 
  protected:
   void OnUpdate() override;
@@ -21,7 +21,7 @@ class CoinsNearCars : public engine::Component {
   /// True if a car is close to `place`. `distance`: m from the player to `place`.
   bool IsNearCar(engine::Vector3 place, float distance) const;
 
-  const IRoadTraffic* _traffic = nullptr;
+  const RoadTrafficService* _traffic = nullptr;
 };
 
 }  // namespace game

@@ -1,8 +1,11 @@
-// Tells riders about the traffic around them.
+// Tells riders about the traffic around them. The current spawner writes it. Without a spawner the
+// road is empty.
 #pragma once
 #include <vector>
 
 #include "engine/math.h"
+#include "road/lanes.h"
+#include "traffic/lane_shift.h"
 
 namespace game {
 
@@ -16,25 +19,29 @@ struct CarOnRoad {
   const void* car = nullptr;               // identifies the car; not set for an obstacle
 };
 
-class IRoadTraffic {
+class RoadTrafficService {
  public:
-  virtual ~IRoadTraffic() = default;
+  // The current spawner sets all these fields.
+  const void* writer = nullptr;  // the current spawner; null if the road is empty
+  std::vector<CarOnRoad> cars;   // in the order in which they came onto the road
+  float speed = 25;              // speed of cars in the player's direction, m/s
+  float speedOpposite = 25;      // speed of cars that drive toward the player, m/s
+  bool isHighway = false;        // true if all lanes run in the player's direction
+  bool isWrongWay = false;       // true if all cars drive toward the player
+  float ownSideFrom = 0;         // x where the lanes in the player's direction begin
+  const std::vector<LaneShift>* detours = nullptr;  // detours on the player's half of the road
 
-  /// Returns the cars in the order in which they came onto the road.
-  virtual const std::vector<CarOnRoad>& CarsOnRoad() const = 0;
-  /// Returns the speed of the cars in the player's direction, m/s.
-  virtual float TrafficSpeed() const = 0;
-  /// Returns 1 if traffic drives on the right, and -1 if it drives on the left.
-  virtual float HandOfTraffic() const = 0;
-  /// True if all lanes run in the player's direction.
-  virtual bool IsHighway() const = 0;
-  /// True if all cars drive toward the player.
-  virtual bool IsWrongWay() const = 0;
+  void Clear() { *this = {}; }
+
   /// True if the lane at `x` runs in the player's direction.
-  virtual bool IsOwnSide(float x) const { return x >= 0; }
+  bool IsOwnSide(float x) const { return x >= ownSideFrom; }
   /// Returns the x at which riders pass `z` if they usually ride at `x`. It differs from `x` where
-  /// a lane is closed, for example.
-  virtual float LineAt(float /*z*/, float x) const { return x; }
+  /// a lane is closed.
+  float LineAt(float z, float x) const {
+    if (detours && std::abs(x) < LaneWidth)
+      for (const LaneShift& detour : *detours) x = detour.LineAt(z, x);
+    return x;
+  }
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 #include "road/level_road_service.h"
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/car_enemy_triggers.h"
-#include "traffic/road_traffic_service.h"
+#include "traffic/road_traffic.h"
 
 namespace game {
 

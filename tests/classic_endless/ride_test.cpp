@@ -76,10 +76,10 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
       {.scene = "ClassicSplash/Endless",
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
-  const auto& traffic = game.Get<game::IRoadTraffic>();
+  const auto& traffic = game.Get<game::RoadTrafficService>();
   const auto findCar = [&]() -> const game::CarOnRoad* {
     const float player = game.race.player->transform.Position().z;
-    for (const game::CarOnRoad& car : traffic.CarsOnRoad())
+    for (const game::CarOnRoad& car : traffic.cars)
       if (car.speed < 0 && car.rear > player + 300) return &car;
     return nullptr;
   };
@@ -96,7 +96,7 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
   int frames = 0;
   for (int passed = 0; passed < 60 * 4; ++passed) {
     game.Frame();
-    if (std::ranges::none_of(traffic.CarsOnRoad(), isBelow)) continue;
+    if (std::ranges::none_of(traffic.cars, isBelow)) continue;
     ++frames;
     EXPECT_GT(booster->transform.Position().y, 0.9f);
   }

@@ -11,7 +11,7 @@
 #include "effects/slow_motion.h"
 #include "effects/wheel_visual.h"
 #include "support/ride_stage.h"
-#include "traffic/road_traffic_service.h"
+#include "traffic/road_traffic.h"
 
 namespace game {
 namespace {

@@ -90,14 +90,17 @@ class GameStage {
   float X() { return bike->body->Position().x; }
 
   /// Puts the player on the bike.
-  void Seat() { Seat(*moto, true); }
-  void Seat(SceneObject& onBike, bool isPlayer) {
-    onBike.Get<game::PersonageOnGameMotoSpawner>()
+  void Seat() { Seat(*moto); }
+  /// Puts a rider on the bike, in the clothes of a new player.
+  Ref<game::PersonageControl> Seat(SceneObject& onBike, bool isPlayer = true) {
+    auto spawner = onBike.Get<game::PersonageOnGameMotoSpawner>();
+    spawner
         ->CreatePersonage(
             {game::ClothTypeID::SpeedTopRedJacket, game::ClothTypeID::SpeedLegsRedJeans,
              game::ClothTypeID::SpeedBootsBlackLong},
             game::HelmetTypeId::Nothing, isPlayer)
         .Result();
+    return spawner->Personage();
   }
 
   Input input;

@@ -62,7 +62,7 @@ TEST(Outfit, every_item_of_the_shop_can_be_worn) {
   Stage stage;
   SceneObject& rider = stage.Seat(stage.MakeBike(Families[0], {}))->object;
   auto skin = rider.GetInChildren<CombinedSkinViewer>();
-  auto& data = stage.services.Get<StaticDataService>();
+  auto& data = stage.game.services.Get<StaticDataService>();
   for (const ClothStaticData* cloth : data.AllClothStaticData()) {
     skin->ShowClothElement(*cloth).Forget();
     EXPECT_TRUE(Wears(rider, cloth->AssetReference)) << cloth->AssetReference;
@@ -76,7 +76,7 @@ TEST(Outfit, every_item_of_the_shop_can_be_worn) {
 
 TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_allow_it) {
   Stage stage;
-  auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.game.services.Get<StaticDataService>());
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   const struct {
     HelmetTypeId helmet;
@@ -97,7 +97,7 @@ TEST(Outfit, hair_lies_on_the_back_without_sinking_into_it) {
   Stage stage;
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   skin->hair->SetActive(true);
-  for (int i = 0; i < 90; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 90; ++i) stage.scene.Frame(false);
   const auto hair = skin->hair->Get<LooseCloth>();
   const Vector3 back = hair->back->transform.Position();
   for (size_t i = 1; i < hair->pieces.size(); ++i)
@@ -116,7 +116,7 @@ TEST(Outfit, a_scarf_slows_down_in_slow_motion) {
     };
     const Vector3 before = end();
     scarf->externalAcceleration = {0, 0, -60};
-    stage.world.Frame(false);
+    stage.scene.Frame(false);
     return Length(end() - before);
   };
   for (int i = 0; i < 5; ++i) moves();

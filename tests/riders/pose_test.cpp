@@ -53,7 +53,7 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_every_bike) {
   std::vector<std::array<Vector3, 4>> last(bikes.size());
   for (int frame = 0; frame < Frames; ++frame) {
     for (size_t i = 0; i < bikes.size(); ++i) Disturb(*bikes[i], frame, static_cast<int>(i));
-    stage.world.Frame(false);
+    stage.scene.Frame(false);
     if (frame < Settling) continue;
     for (size_t i = 0; i < bikes.size(); ++i) {
       const HeldBike& bike = *bikes[i];
@@ -80,13 +80,13 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_every_bike) {
 TEST(Pose, the_player_and_the_bike_sway_a_little_on_a_straight_road) {
   Stage stage;
   HeldBike bike(stage, Families[0], {});
-  stage.services.Get<Race>().player = bike.bike;
+  stage.game.services.Get<Race>().player = bike.bike;
   bike.control->speed = 50;
   bike.SteerTo(0);
-  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
   float left = 0, right = 0;  // furthest lean to each side, degrees
   for (int frame = 0; frame < 60 * 15; ++frame) {
-    stage.world.Frame(false);
+    stage.scene.Frame(false);
     const Vector3 up = bike.seat->transform.Rotation() * Up;
     const float lean = std::atan2(up.x, up.y) * RadiansToDegrees;
     left = std::min(left, lean);
@@ -109,16 +109,16 @@ TEST(Pose, the_player_leans_into_a_bend) {
   for (RoadSection& section : plan.Sections) section.Length = 2000;
   plan.Sections[0].Bend = 1;
   plan.Sections[1].Bend = -1;
-  auto& path = stage.world.Create("Road").Add<RoadPath>();
+  auto& path = stage.scene.Create("Road").Add<RoadPath>();
   path.layout = std::make_shared<RoadLayout>(plan, "test");
-  stage.services.Get<LevelRoadService>().Initialize({path});
+  stage.game.services.Get<LevelRoadService>().Initialize({path});
   HeldBike bike(stage, Families[0], {});
-  stage.services.Get<Race>().player = bike.bike;
+  stage.game.services.Get<Race>().player = bike.bike;
   bike.control->speed = 60;
   const auto leansRight = [&](float at) {
     bike.bike.transform.SetPosition({0, 0, at});
     bike.SteerTo(0);
-    for (int i = 0; i < 180; ++i) stage.world.Frame(false);
+    for (int i = 0; i < 180; ++i) stage.scene.Frame(false);
     const Vector3 up = bike.seat->transform.Rotation() * Up;
     return std::atan2(up.x, up.y) * RadiansToDegrees;
   };
@@ -133,21 +133,21 @@ TEST(Pose, distant_rivals_do_not_move_their_limbs) {
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});
-  stage.services.Get<Race>().player = player.bike;
+  stage.game.services.Get<Race>().player = player.bike;
   for (const auto& test : cases) {
     HeldBike rival(stage, Families[0], {5, 0, test.ahead});
     stage.Seat(rival.bike, false);
     rival.rider = rival.bike.Get<PersonageOnGameMotoSpawner>()->Personage();
-    stage.world.Frame(false);
+    stage.scene.Frame(false);
     rival.TurnBars(20);
-    for (int i = 0; i < 30; ++i) stage.world.Frame(false);
+    for (int i = 0; i < 30; ++i) stage.scene.Frame(false);
     EXPECT_EQ(rival.HandOff(true) < 0.02f, test.moves) << test.ahead;
   }
 }
 
 TEST(Pose, the_right_hand_turns_the_throttle_during_the_start_duel) {
   Stage stage;
-  auto& game = stage.services.Get<GameService>();
+  auto& game = stage.game.services.Get<GameService>();
   game.ControllAllowed = false;
   HeldBike bike(stage, Families[0], {});
   const auto onBike = [&] {
@@ -157,14 +157,14 @@ TEST(Pose, the_right_hand_turns_the_throttle_during_the_start_duel) {
   Event<bool> accelerate;
   bike.rider->InitDragRace(accelerate);
   for (int i = 0; i < 60; ++i) {
-    stage.world.Frame(false);
+    stage.scene.Frame(false);
     accelerate(true);
   }
-  stage.world.Frame(false);
+  stage.scene.Frame(false);
   EXPECT_NEAR(turned(), 28, 4);
   EXPECT_LT(bike.HandOff(false), 0.005f);
   game.ControllAllowed = true;
-  for (int i = 0; i < 180; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 180; ++i) stage.scene.Frame(false);
   EXPECT_LT(turned(), 2);
 }
 
@@ -174,15 +174,15 @@ TEST(Pose, a_seat_saved_to_a_file_can_be_restored) {
   auto& editor = bike.bike.Add<SitPointsEditor>();
   editor.spawner = bike.bike.Get<PersonageOnGameMotoSpawner>();
   editor.file = testing::TempDir() + "corvanta-pose.json";
-  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
   const float height = bike.Bone("Hips").Position().y;
   editor.CopyPosition();
   auto& hip = bike.seat->Points.Pelvis->transform;
   hip.SetLocalPosition(hip.LocalPosition() + Up * 0.1f);
-  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
   EXPECT_NEAR(bike.Bone("Hips").Position().y, height + 0.1f, 0.02f);
   editor.PastePosition();
-  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
   EXPECT_NEAR(bike.Bone("Hips").Position().y, height, 0.005f);
   std::filesystem::remove(editor.file);
 }

@@ -22,7 +22,7 @@ class Throws : public testing::Test {
       const int at = i * 2;
       if (i < 20) indices.insert(indices.end(), {at, at + 2, at + 1, at + 1, at + 2, at + 3});
     }
-    stage.world.Create("Road", [&](SceneObject& road) {
+    stage.scene.Create("Road", [&](SceneObject& road) {
       road.layer = Layer::Level;
       road.Add<MeshCollider>().mesh = std::make_shared<CollisionMesh>(vertices, indices);
     });
@@ -30,11 +30,11 @@ class Throws : public testing::Test {
 
   void Run(double seconds) {
     for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames)
-      stage.world.Frame(false);
+      stage.scene.Frame(false);
   }
 
   Ref<SceneObject> PutCar(Vector3 place, float speed, Vector3 size = {1.8f, 1.3f, 4.6f}) {
-    return stage.world.Create(
+    return stage.scene.Create(
         "Car",
         [&](SceneObject& car) {
           car.layer = Layer::Traffic;
@@ -148,7 +148,7 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
 }
 
 TEST_F(Throws, last_as_long_as_the_balance_says) {
-  auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
+  auto& data = static_cast<StaticDataService&>(stage.game.services.Get<StaticDataService>());
   data.Tables().balance->Gameplay.RagdollFlyTime = 2.5f;
   HeldBike bike(stage, Families[0], {0, 0, 0});
   double stopped = 0;

@@ -17,11 +17,7 @@ class RideStage : public ride::RaceStage {
     auto& bikes = game.services.Get<BikeFactory>();
     const BikeOrder order{.type = type, .position = place};
     const auto made = (isPlayer ? bikes.CreatePlayer(order) : bikes.CreateOpponent(order)).Result();
-    made->Get<PersonageOnGameMotoSpawner>()
-        ->CreatePersonage({ClothTypeID::SpeedTopRedJacket, ClothTypeID::SpeedLegsRedJeans,
-                           ClothTypeID::SpeedBootsBlackLong},
-                          HelmetTypeId::Nothing, isPlayer)
-        .Result();
+    Seat(*made, isPlayer);
     if (!isPlayer) game.services.Get<Race>().rivals.push_back(made);
     auto control = made->Get<CarControl>();
     if (isPlayer) {

@@ -1390,13 +1390,13 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   OpenEmpty();
   Put({1.5f, 0, 200});
   Run(0.5);
-  const auto& cars = game.services.Get<IRoadTraffic>().CarsOnRoad();
+  const auto& cars = game.services.Get<RoadTrafficService>().cars;
   ASSERT_EQ(cars.size(), 1u);
   EXPECT_NEAR(cars[0].position.z, 212, 1);
   EXPECT_NEAR(cars[0].position.z - cars[0].rear, spawner->ActiveUnits()[0]->Length() / 2, 0.1f);
   race->traffic->Destroy();
   Run(0.1);
-  EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
+  EXPECT_TRUE(game.services.Get<RoadTrafficService>().cars.empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "the cars must go with the traffic";
 
   // After RESTART, the new traffic exists before the old traffic is removed. This must cause no
@@ -1411,7 +1411,7 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   race->traffic->Destroy();
   begin();
   Run(0.1);
-  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), 40);
+  EXPECT_EQ(game.services.Get<RoadTrafficService>().speed, 40);
 }
 
 TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
@@ -1419,9 +1419,9 @@ TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
   level.LeftLineSpeed = 41;
   Open(level, 12);
   game.services.Get<TrafficFactory>().Toggle({.speed = 0.5f});
-  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
+  EXPECT_EQ(game.services.Get<RoadTrafficService>().speed, level.RightLineSpeed / 2);
   game.services.Get<TrafficFactory>().Toggle({});
-  EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
+  EXPECT_EQ(game.services.Get<RoadTrafficService>().speed, level.RightLineSpeed);
   float near = 0, far = 0;  // highest speed of a car in the right lanes and in the left lanes, m/s
   for (int frame = 0; frame < 60 * 10; ++frame) {
     Ride(60);
@@ -1451,7 +1451,7 @@ TEST_F(RoadTraffic, a_tester_can_make_all_cars_oncoming) {
   EXPECT_EQ(isOncoming(TrafficMode::Normal), (std::set{Forward, Backward}));
   EXPECT_EQ(isOncoming(TrafficMode::Highway), std::set{Forward});
   EXPECT_EQ(isOncoming(TrafficMode::WrongWay), std::set{Backward});
-  EXPECT_TRUE(game.services.Get<IRoadTraffic>().IsWrongWay());
+  EXPECT_TRUE(game.services.Get<RoadTrafficService>().isWrongWay);
 }
 
 TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {

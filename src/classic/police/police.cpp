@@ -8,8 +8,8 @@ namespace classic {
 
 using engine::Time;
 
-void Police::Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
-                         game::Race& race) {
+void Police::Constructor(game::legacy::FirebaseParameters& parameters,
+                         game::RoadTrafficService& traffic, game::Race& race) {
   _parameters = &parameters;
   _traffic = &traffic;
   _race = &race;
@@ -133,13 +133,13 @@ void Police::OnUpdate() {
     _phase = Phase::ComesBack;
     _phaseEnds = Time::Now() + LongestReturn;
     constexpr float CatchUpBoost = 1.6f;
-    _boost = engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * CatchUpBoost,
-                           1, CatchUpBoost);
+    _boost = engine::Clamp(_traffic->speed / std::max(player->speed, 1.f) * CatchUpBoost, 1,
+                           CatchUpBoost);
   } else if (_phase == Phase::ComesBack) {
     // The rider stops hurrying if the player is this much faster than the traffic, m/s.
     constexpr float SpeedAboveTraffic = 15;
     constexpr float ReturnedDistance = 8;  // the rider is back when this close to the player, m
-    if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + SpeedAboveTraffic &&
+    if (Time::Now() < _phaseEnds && player->speed < _traffic->speed + SpeedAboveTraffic &&
         AheadOfPlayer() < -ReturnedDistance)
       return;
     _phase = Phase::Rides;

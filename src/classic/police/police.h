@@ -7,7 +7,7 @@
 namespace game {
 class CarControl;
 class CarEnemy;
-class IRoadTraffic;
+class RoadTrafficService;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -27,7 +27,7 @@ class Police : public engine::Component, public engine::TouchListener {
   float brakesFrom = 10;  // the rider brakes when this far ahead of the player, m
   float blocksFor = 3;    // the rider drops back after this time in front of the player, s
 
-  void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
+  void Constructor(game::legacy::FirebaseParameters& parameters, game::RoadTrafficService& traffic,
                    game::Race& race);
 
   /// Starts the chase. Cars nearby make way.
@@ -61,7 +61,7 @@ class Police : public engine::Component, public engine::TouchListener {
   engine::Routine MakeWay(engine::Ref<game::CarEnemy> car, float delay);
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
-  game::IRoadTraffic* _traffic = nullptr;
+  game::RoadTrafficService* _traffic = nullptr;
   game::Race* _race = nullptr;
 
   double _startupTime = -1e9;  // game time at the start of the chase, s

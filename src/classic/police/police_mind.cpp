@@ -30,7 +30,7 @@ float Wave(float frequency) {
 }  // namespace
 
 void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
-                             game::IRoadTraffic& traffic, game::LevelRoadService& road,
+                             game::RoadTrafficService& traffic, game::LevelRoadService& road,
                              game::Race& race, PlayedLevel& played, RunClock& clock) {
   _parameters = &parameters;
   _traffic = &traffic;
@@ -148,7 +148,7 @@ void PoliceMind::TurnAbout() {
 bool PoliceMind::IsRoadFree() const {
   constexpr float FreeLength = 20;  // length that must be free ahead and behind, m
   const Vector3 own = transform.Position();
-  return std::ranges::none_of(_traffic->CarsOnRoad(), [&](const game::CarOnRoad& car) {
+  return std::ranges::none_of(_traffic->cars, [&](const game::CarOnRoad& car) {
     return std::abs(car.position.z - own.z) < FreeLength &&
            game::CarSteer::GetLaneIndex(car.position.x) == 0;
   });

@@ -7,7 +7,7 @@
 #include "classic/police/police_settings.h"
 
 namespace game {
-class IRoadTraffic;
+class RoadTrafficService;
 class LevelRoadService;
 class Race;
 namespace legacy {
@@ -29,7 +29,7 @@ class PoliceMind final : public game::Mind {
   float farthest = 60;     // the first police rider can fall this far behind the player, m
   float fartherEach = 15;  // each further police rider can fall this much farther behind, m
 
-  void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
+  void Constructor(game::legacy::FirebaseParameters& parameters, game::RoadTrafficService& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
                    RunClock& clock);
   void Initialize(const PoliceSettings& settings) { _settings = settings; }
@@ -70,7 +70,7 @@ class PoliceMind final : public game::Mind {
   void Join(float wanted);
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
-  game::IRoadTraffic* _traffic = nullptr;
+  game::RoadTrafficService* _traffic = nullptr;
   game::LevelRoadService* _road = nullptr;
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
