@@ -18,16 +18,10 @@ constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // How long the camera takes to move from one view to another, s. Between all other views, the
-  // camera jumps. From the lobby to the race, for example, it would move through the rider.
-  static constexpr struct {
-    StateType from, to;
-    float seconds;
-  } Table[] = {{StateType::Garage, StateType::DragRace, 0.5f},
-               {StateType::DragRace, StateType::Race, 1.25f}};
-  for (const auto& row : Table)
-    if (row.from == from && row.to == to) return row.seconds;
-  return 0;
+  // Between all other views, the camera jumps. From the lobby to the start line, for example, it
+  // would show an empty road on its way.
+  constexpr float FromStartToRace = 1.25f;  // s
+  return from == StateType::DragRace && to == StateType::Race ? FromStartToRace : 0;
 }
 
 // --- views
@@ -53,7 +47,6 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(false, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
-  OnPhysicsStep();  // otherwise, in slow motion, the view would start too late
 }
 
 void CameraFollower::VictoryView(Target target) {
@@ -87,19 +80,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
                                                                 isStart ? target : nullptr);
   _transition = Transit(transitTime);
-  if (transitTime == 0) Cut();
-}
-
-/// Moves the camera to the new view at once, so that no frame shows it halfway.
-void CameraFollower::Cut() {
-  if (!_body || _current->IsCut) return;
-  Pose pose = _body->GetPose();
-  if (_current->Position != engine::Zero) pose.position = _current->Position;
-  pose.rotation = _current->Rotation;
-  _body->Teleport(pose);
-  camera->lens = _current->Lens;
-  if (_current->FieldOfView == 0) return;
-  camera->fieldOfView = _lastFieldOfView = _nextFieldOfView = _current->FieldOfView;
+  if (transitTime == 0) Step(true);
 }
 
 void CameraFollower::ChangeCalculator(View next) {
@@ -156,23 +137,26 @@ Calculator* CameraFollower::CalculatorOf() const {
 
 void CameraFollower::OnPhysicsStep() {
   _sinceStep -= Time::PhysicsStep;
+  if (const auto pose = Step(false)) _body->SetPose(*pose);
+}
+
+std::optional<Pose> CameraFollower::Step(bool isCut) {
   auto* stepped = CalculatorOf<IFixedUpdateCalculator>();
-  if (!stepped || !_body) return;
+  if (!stepped || !_body) return {};
   stepped->FixedCalculate();
   Pose pose = _body->GetPose();
   if (_current->Position != engine::Zero)
     pose.position = _glide ? _glide->Position(*_current) : _current->Position;
   pose.rotation = _glide ? _glide->Rotation(*_current) : _current->Rotation;
-  if (_current->IsCut)
-    _body->Teleport(pose);
-  else
-    _body->SetPose(pose);
   _lastFieldOfView = _nextFieldOfView;
   if (_current->FieldOfView != 0)
     _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
-  if (!_current->IsCut) return;
+  if (!isCut && !_current->IsCut) return pose;
+  const engine::Vector3 way = _current->Speed * CameraStep;
+  _body->TeleportInMotion({pose.position - way, pose.rotation}, _current->Speed);
   _lastFieldOfView = _nextFieldOfView;
   camera->lens = _current->Lens;
+  return pose;
 }
 
 void CameraFollower::OnUpdate() {

@@ -59,7 +59,9 @@ class CameraFollower : public engine::Component {
  private:
   void ChangeCalculator(View next);
   void Change(StateType state, View next, Target target, float transitTime);
-  void Cut();
+  /// Computes the next step of a view that follows physics. Returns where the camera will be then.
+  /// If `isCut`, the camera first jumps to where the view is now.
+  std::optional<engine::Pose> Step(bool isCut);
   engine::Routine Transit(float time);
   template <class Calculator>
   Calculator* CalculatorOf() const;

@@ -46,7 +46,8 @@ void CameraScript::FixedCalculate() {
   if (!_bike || (_bike->IsDead() && !hasRig)) return;  // MotoDeathCamera shows the fall
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
   // Where the bike will be when this step is on the screen.
-  const Vector3 bike = _bike->body->Position() + _bike->body->velocity * CameraStep;
+  Speed = _bike->body->velocity;
+  const Vector3 bike = _bike->body->Position() + Speed * CameraStep;
   FollowBike(bike);
   AccelerationFOV();
   SpeedEffects();

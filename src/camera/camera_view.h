@@ -37,6 +37,8 @@ class ICameraViewCalculator : public IFollower {
 
   /// True if the camera jumps to this position instead of moving there smoothly.
   bool IsCut = false;
+  /// Speed of what the camera follows, m/s. After a jump, the camera is as fast at once.
+  engine::Vector3 Speed{0, 0, 0};
 
   /// Called when another view replaces this one.
   virtual void OnExit() {}

@@ -156,6 +156,7 @@ void MotoDeathCamera::FixedCalculate() {
   // Uses the bike's velocity while bike and rider are together, because the rider's is unknown at
   // first.
   const Vector3 commonVelocity = body && isTogether ? body->velocity : velocity;
+  Speed = commonVelocity;
   StayBehind(bike, hip, commonVelocity, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
@@ -312,7 +313,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     if (figure)
       for (const RagdollBone& bone : figure->ragDollBones) {
         add(him, bone.collider->transform.PointToWorld(engine::Up * HalfLimbLength), HalfLimbWidth);
-        const engine::Bounds limb = bone.collider->WorldBounds();
+        const engine::Bounds limb = bone.collider->DrawnBounds();
         for (const float y : {limb.min.y, limb.max.y})
           for (const float z : {limb.min.z, limb.max.z}) add(tall, {limb.Center().x, y, z}, 0);
       }
@@ -357,7 +358,7 @@ std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
   constexpr float WidestShownCar = 2.4f;  // wider cars may be cut off at the sides, m
   const auto car = _race->player->Get<MotoDeath>()->car;
   if (!car) return {bike, bike};
-  const engine::Bounds bounds = car->WorldBounds();
+  const engine::Bounds bounds = car->DrawnBounds();
   const Vector3 middle = bounds.Center();
   const float share =
       engine::SmoothStep(0, 1, engine::InverseLerp(IncludedFrom, WholeFrom, middle.z - bike.z));
@@ -382,9 +383,15 @@ void MotoDeathCamera::StepAside() {
   Avoid(place);
 
   if (_time < together) {
-    const auto [rotation, opening] = FrameBoth(place + _pushed);
-    _camera->eye = engine::Pose{place + _pushed, rotation};
-    _camera->fieldOfView = opening;
+    // Follows the spinning rider smoothly, but keeps the rider large.
+    constexpr float FollowTime = 0.05f;  // s, in real time, because the game runs in slow motion
+    constexpr float MostTooWide = 1.06f;
+    const auto [rotation, wanted] = FrameBoth(place + _pushed);
+    const float share = _camera->eye ? engine::Time::RealDelta() / FollowTime : 1;
+    _opening = std::min(Lerp(_opening, wanted, share), wanted * MostTooWide);
+    _camera->eye = engine::Pose{
+        place + _pushed, _camera->eye ? Lerp(_camera->eye->rotation, rotation, share) : rotation};
+    _camera->fieldOfView = _opening;
     return;
   }
   // Keeps the rider at the same place on the screen as in the last physics step, but never too far

@@ -6,11 +6,12 @@ namespace game {
 
 void TurningSun::OnStart() {
   engine::Container& services = *world.Services();
-  if (services.Has<engine::Graphics>()) _graphics = &services.Get<engine::Graphics>();
+  if (!services.Has<engine::Graphics>()) return;
+  _graphics = &services.Get<engine::Graphics>();
+  follower->camera->BeforeCulling.Add(this, &TurningSun::Turn);
 }
 
-void TurningSun::OnLateUpdate() {
-  if (!_graphics) return;
+void TurningSun::Turn() {
   const StateType state = follower->State();
   const bool isSeenFromAside = state == StateType::Garage || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
@@ -23,11 +24,17 @@ void TurningSun::OnLateUpdate() {
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
-  const engine::Vector3 ahead = transform.Forward();
+  const engine::Vector3 ahead = follower->camera->GetView().eye.rotation * engine::Forward;
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   const bool hasWon = state == StateType::Victory, isThrownOff = state == StateType::Death;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
-  _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
+  const float wantedSide = view ? view->SunSide.value_or(_own.side) : _own.side;
+  // While the camera moves to another view, the sun moves, too. Otherwise it would jump.
+  constexpr float Speed = 30;  // degrees per second
+  _besideMiddle = follower->IsTransition() ? engine::MoveTowards(_besideMiddle, wantedSide,
+                                                                 Speed * engine::Time::Delta())
+                                           : wantedSide;
+  _shown.side = _besideMiddle + turn;
   // The sun is up to `LargestSize` times its usual size. It reaches this size during a fall, or
   // when the camera looks `FullSizeAngle` degrees away from the direction of the road.
   constexpr float LargestSize = 1.6f, FullSizeAngle = 60;

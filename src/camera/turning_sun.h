@@ -21,9 +21,11 @@ class TurningSun : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnLateUpdate() override;
 
  private:
+  /// Called before each picture, after the camera has taken its final place.
+  void Turn();
+
   /// What TurningSun changes in the sky.
   struct Sun {
     float side = 0;    // angle from the direction of the road, degrees to the right
@@ -36,6 +38,7 @@ class TurningSun : public engine::Component {
   engine::Graphics* _graphics = nullptr;  // not set if there is no screen
   Sun _own;                               // values of the level, before TurningSun changes them
   Sun _shown;
+  float _besideMiddle = 0;  // angle from the middle of the screen to the sun, degrees to the right
   bool _isChanged = false;
 };
 

@@ -45,6 +45,7 @@ Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
 void VictoryCamera::FixedCalculate() {
   if (!_bike) return;
   IsCut = std::exchange(_isNew, false);
+  Speed = _bike->velocity;
   // Where the bike will be when this step is on the screen.
   const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
   // The bike may still be changing lanes. The camera must not follow it through the rail.

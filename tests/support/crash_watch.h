@@ -76,7 +76,7 @@ class CrashWatch {
     look.bike = bike->transform.Position() - view.eye.position;
     float low = INFINITY, high = -INFINITY;
     for (const RagdollBone& bone : rider->Ragdoll->ragDollBones) {
-      const Bounds limb = bone.collider->WorldBounds();
+      const Bounds limb = bone.collider->DrawnBounds();
       for (const float y : {limb.min.y, limb.max.y})
         for (const float z : {limb.min.z, limb.max.z})
           if (const auto at = Seen(view, {limb.Center().x, y, z})) {

@@ -14,6 +14,12 @@ Collider* Collider::Of(const PhysicsCollider* collider) {
   return collider ? static_cast<Collider*>(collider->owner) : nullptr;
 }
 
+Bounds Collider::DrawnBounds() const {
+  if (!_body) return WorldBounds();
+  const PhysicsCollider::Parts& parts = _collider.GetParts();
+  return parts.BoundsAt(parts.ShapePose(_body->transform.WorldPose()));
+}
+
 void Collider::OnEnabled() {
   if (!_physics) return;
   Place();

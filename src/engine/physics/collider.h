@@ -24,6 +24,9 @@ class Collider : public Component {
   /// Returns the body, or none for a collider that does not move.
   Ref<RigidBody> Body() const { return _body; }
   Bounds WorldBounds() const { return _collider.WorldBounds(); }
+  /// Returns the bounds in the present frame. WorldBounds changes only with the steps of the
+  /// physics, and in slow motion a step takes many frames.
+  Bounds DrawnBounds() const;
   /// Lets this collider and `other` pass through each other, whatever their layers say.
   void Ignore(Collider& other, bool ignore = true) { _collider.Ignore(other._collider, ignore); }
 

@@ -86,6 +86,7 @@ void Physics::PhysicsStep() {
 void Physics::AfterPhysics(float fraction) {
   TakeWrites();
   _isStepping = false;
+  _drawnFraction = fraction;
   for (RigidBody* body : _bodies) {
     if (!body->GoesAlong()) body->Show(body->DrawnPose(fraction));
   }

@@ -75,6 +75,7 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<Collider*> _colliders;
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
+  float _drawnFraction = 1;  // how much of the next step has passed in this frame, 0 to 1
   int _parentChanges = 0;
   uint32_t _moves = 0;  // number of transform changes at the last update
 };

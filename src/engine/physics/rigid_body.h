@@ -24,6 +24,10 @@ class RigidBody : public Component, public PhysicsBody {
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
+  /// Moves the body like Teleport, but draws it as if it had moved at `speed` before, m/s. Use this
+  /// to move a camera to a fast bike. Otherwise the bike would move on the screen in the first
+  /// frames.
+  void TeleportInMotion(const Pose& pose, Vector3 speed);
   /// Moves the body by `way`. Used when the whole world is moved. Move the body's object first.
   void Shift(Vector3 way);
 
