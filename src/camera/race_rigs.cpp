@@ -126,6 +126,8 @@ void RaceRigView::FollowTheFallen(Vector3 rider, bool hasRoof) {
   _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, CameraStep);
   position = rider + _fromFallen;
   rotation = engine::LookRotation(rider - position);
+  constexpr float WideEnough = 60;  // the view from the crane may be zoomed in on the road
+  if (fieldOfView > 0) fieldOfView = WideEnough;
 }
 
 }  // namespace game
