@@ -125,7 +125,8 @@ constexpr Option All[] = {
     {"--no-network", nullptr, "run as if offline", [](Options& o, Text) { o.hasNetwork = false; }},
     {"--debug", nullptr,
      "print what happens and allow debug keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, "
-     "K crash, T fewer cars, Y faster cars, L trailer, I knock rivals down, V drive the car "
+     "K crash, C next camera, T fewer cars, Y faster cars, L trailer, I knock rivals down, V drive "
+     "the car "
      "ahead, F5 and F6 save and load the rider's pose",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this help", [](Options& o, Text) { o.wantsHelp = true; }},
