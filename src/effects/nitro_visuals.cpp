@@ -107,6 +107,9 @@ void VisualNitroController::OnUpdate() {
   ShowDefaultTrails();
 }
 
+// Longer trails look like wires at the bottom of the screen.
+constexpr float LongestTrail = 1.3f;  // m
+
 /// Shows light trails on the road while nitro burns. The fuller the tank was when nitro started,
 /// the longer and brighter they are.
 void VisualNitroController::ShowNitroTrails() {
@@ -116,8 +119,6 @@ void VisualNitroController::ShowNitroTrails() {
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
-    // Longer trails look like wires at the bottom of the screen.
-    constexpr float LongestTrail = 1.3f;  // m
     trail->time = std::min(_trailLook->trailTime, LongestTrail / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
@@ -136,8 +137,9 @@ void VisualNitroController::ShowDefaultTrails() {
                       !(carControl->IsPlayer() && IsSeenFromBehind());
   for (const auto& trail : defaultTrails) {
     if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
-    trail->time =
-        0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestWithTrails) / 100);
+    trail->time = std::min(
+        0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestWithTrails) / 100),
+        LongestTrail / carControl->speed);
     trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, strength}, {1, 0}}};
   }
 }
