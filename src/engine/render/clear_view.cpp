@@ -75,9 +75,20 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
   return vehicle.reach.Contains(Vector3(vehicle.toBody * Vector4(place, 1)));
 }
 
+float ClearView::LargestChange(const Shot& shot) {
+  constexpr float FadeTime = 0.125f;    // s
+  constexpr float LongestPause = 0.3f;  // s; after a longer one, nothing has to fade
+  constexpr float CutDistance = 2;      // m; if the camera moves farther, it has jumped
+  const auto passed = float(shot.time - std::exchange(_time, shot.time));
+  const Vector3 heroFromEye = shot.hero.value_or(Zero) - shot.view.eye.position;
+  const float moved = Distance(heroFromEye, std::exchange(_heroFromEye, heroFromEye));
+  return passed <= 0 || passed > LongestPause || moved > CutDistance ? 1 : passed / FadeTime;
+}
+
 void ClearView::Look(const Shot& shot) {
-  _faded.clear();
-  if (shot.isCutOut) return;
+  if (shot.isCutOut) return _faded.clear();
+  const float largestChange = LargestChange(shot);
+  std::vector<Vehicle> faded;           // `_faded` still has the vehicles of the last picture
   constexpr float HidingDistance = 14;  // m; vehicles farther away do not hide the player
   const Vector3 eye = shot.view.eye.position;
   struct Found {
@@ -164,7 +175,9 @@ void ClearView::Look(const Shot& shot) {
           {vehicle.share, InverseLerp(HiddenNearLine, HiddenNearLine + FadeWidth, lineDistance),
            InverseLerp(HiddenNearCamera, HiddenNearCamera + FadeWidth, away)});
     }
-    if (vehicle.share < 1) _faded.push_back(vehicle);
+    if (vehicle.whole)
+      vehicle.share = MoveTowards(Share(vehicle.whole), vehicle.share, largestChange);
+    if (vehicle.share < 1) faded.push_back(vehicle);
   }
   // Also checks riders who were thrown off their bikes, because they may come close to the camera.
   for (const DrawnMesh& figure : shot.meshes) {
@@ -180,9 +193,10 @@ void ClearView::Look(const Shot& shot) {
     if (ownBike && !isRider)
       share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}, away));
     if (share < 1)
-      _faded.push_back(
+      faded.push_back(
           {.whole = figure.whole, .toBody = Matrix4(1), .reach = figure.reach, .share = share});
   }
+  _faded = std::move(faded);
 }
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {

@@ -33,8 +33,13 @@ class ClearView {
     float share = 1;
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);
+  /// Returns how much a bike's share may change until this picture. A push can move a rival in
+  /// front of the player at once, and the rival must not blink.
+  float LargestChange(const Shot& shot);
 
   std::vector<Vehicle> _faded;
+  double _time = 0;               // when the last picture was drawn, s
+  Vector3 _heroFromEye{0, 0, 0};  // where the player was in the last picture, seen from the camera
 };
 
 }  // namespace engine
