@@ -389,15 +389,13 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   // Hides sparks close to the camera, which would look as large as a car.
   constexpr float HiddenSpark = 1.5f;  // m; sparks closer than this are invisible
   constexpr float ClearSpark = 3.5f;   // m; sparks farther away than this are fully visible
-  // Hides smoke close to the camera, which would cover the whole screen. These distances are
-  // multiples of the size of the smoke.
-  constexpr float HiddenSmoke = 1;  // smoke closer than this is invisible
-  constexpr float ClearSmoke = 4;   // smoke farther away than this is fully visible
+  // Hides smoke and confetti close to the camera, which would cover the whole screen.
+  const float hiddenSmoke = std::max(speck.size, 0.6f);   // m; invisible if closer than this
+  const float clearSmoke = 3 * hiddenSmoke + speck.size;  // m; fully visible beyond this
   const float distance = Length(middle);
   const float visibleShare =
-      clear * (speck.glow > 0
-                   ? InverseLerp(HiddenSpark, ClearSpark, distance)
-                   : InverseLerp(HiddenSmoke * speck.size, ClearSmoke * speck.size, distance));
+      clear * (speck.glow > 0 ? InverseLerp(HiddenSpark, ClearSpark, distance)
+                              : InverseLerp(hiddenSmoke, clearSmoke, distance));
   if (visibleShare <= 0) return;
   const Color color = speck.color.WithAlpha(speck.color.a * visibleShare);
   if (stretched < speck.size) {
