@@ -39,6 +39,10 @@ void main() {
     sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
     all += share;
   }
+#ifdef TURNED_OVER
+  // Fades at the top of the picture. Otherwise signs would flash on the road as they leave it.
+  sum *= 1.0 - smoothstep(0.75, 0.95, at.y);
+#endif
   result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
 }
 )";
