@@ -92,15 +92,16 @@ engine::Routine RewardMultiplierViewer::ShowVideo() {
   constexpr double StoppedArrowTime = 0.35;  // the player sees the stopped arrow for this time, s
   constexpr double LongestVideo = 30;        // the window waits at most this long for the video, s
   co_await engine::RealSeconds(StoppedArrowTime);
+  button->interactable = false;
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
   const double end = Time::RealNow() + LongestVideo;
   co_await engine::Until(
       [this, end] { return !_adsService->IsRewardedVideoRunning() || Time::RealNow() > end; });
+  button->interactable = !_isRewarded;
 }
 
 void RewardMultiplierViewer::GetMultiplier() {
   if (std::exchange(_isRewarded, true)) return;
-  button->interactable = false;
   _raceRewardService->PayMore(CurrentReward() - _rewardAmount,
                               fmt::format("_multiplier_{}", CurrentMultiplier()));
   MultiplierRewardCollected();
