@@ -45,6 +45,7 @@ void GarageWindow::Initialize() {
   clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
   clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
   upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
+  closeButton->Clicked.Add(this, &GarageWindow::CleanUp);  // the garage fades into the lobby
   ShowMoto();
   Teach().Forget();
 }
