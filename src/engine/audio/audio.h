@@ -38,6 +38,7 @@ enum class Output {
 /// Opens an output. Returns false if there is none, for example without a sound card.
 bool Open(Output output);
 void Close();
+bool HasOutput();
 void Update();
 
 /// Sets the volume of all sounds together, 0 to 1.

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <unordered_map>
 
+#include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
-#include "engine/audio/mixer.h"
 #include "engine/audio/sound_file.h"
 #include "engine/content/resources.h"
 #include "engine/log.h"
@@ -49,7 +49,7 @@ AudioClip::AudioClip(const std::string& path) {
   _data = known;
   // Decodes short sounds while the scene is built. Decoding them during the race would cause a
   // delay.
-  if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
+  if (*this && !IsLong() && audio::HasOutput()) Samples();
 }
 
 AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& samples) {

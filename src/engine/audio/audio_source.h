@@ -7,9 +7,11 @@
 namespace engine {
 
 class AudioSource : public Component, public Speaker {
+ public:
+  Vector3 Place() const override { return transform.Position(); }
+
  protected:
   void OnDisabled() override { Stop(); }
-  Vector3 Place() const override { return transform.Position(); }
   bool MayPlay() const override;
 };
 

@@ -46,9 +46,9 @@ class EngineSound : public Component {
   class Exhaust : public Speaker {
    public:
     explicit Exhaust(const Transform& transform) : _transform(transform) {}
+    Vector3 Place() const override { return _transform.Position(); }
 
    private:
-    Vector3 Place() const override { return _transform.Position(); }
     const Transform& _transform;
   };
 

@@ -43,13 +43,11 @@ class Speaker {
   /// its band.
   void ReadSpectrum(std::span<float> steps) const;
 
- protected:
   /// Returns where in the world the sound comes from. Not used if `reach` is 0.
   virtual Vector3 Place() const { return Zero; }
-  virtual bool MayPlay() const { return true; }
 
- private:
-  friend class Mixer;
+ protected:
+  virtual bool MayPlay() const { return true; }
 };
 
 }  // namespace engine
