@@ -188,10 +188,14 @@ TEST_F(Heard, switching_an_object_off_silences_it) {
 
 TEST_F(Heard, a_sound_stopped_or_paused_midway_does_not_click) {
   auto& source = Source(Tone(200, 5));
-  for (const bool pauses : {false, true}) {
+  const std::function<void()> stops[] = {[&] { source.Pause(); }, [&] { source.Stop(); },
+                                         [] { audio::SetPaused(true); }};
+  for (const auto& stop : stops) {
     source.Play();
     auto heard = Listen(1 / 6.f);  // ends at the peak of a wave, where a sudden stop would click
-    pauses ? source.Pause() : source.Stop();
+    stop();
+    // A slow computer calculates several frames before the sound card goes on.
+    for (int frame = 0; frame < 4; ++frame) audio::Update();
     const auto rest = Listen(0.2f);
     heard.insert(heard.end(), rest.begin(), rest.end());
     float steepest = 0;

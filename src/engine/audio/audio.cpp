@@ -43,7 +43,7 @@ struct Mixer {
   std::unique_ptr<OpenAlOutput> output;
   std::vector<float> recording;
   bool isRecording = false;
-  bool hasCard = false;    // true if the output is a sound card, which may be unplugged
+  bool wantsCard = false;  // true if sounds play through a sound card, as soon as there is one
   double cardChecked = 0;  // value of `now` at the last search for the card
   double now = 0, updated = 0;
   double unrecorded = 0;  // time that is not recorded yet, less than one sample
@@ -88,17 +88,17 @@ void Silence() {
   mixer.output.reset();
 }
 
-/// Looks for a sound card again after the card was unplugged.
+/// Looks for a sound card if there is none, for example before the player plugs in headphones.
 void LookAfterCard() {
   constexpr double CardCheckInterval = 2;  // s between two searches for the sound card
-  if (!mixer.hasCard || mixer.now - mixer.cardChecked < CardCheckInterval) return;
+  if (!mixer.wantsCard || mixer.now - mixer.cardChecked < CardCheckInterval) return;
   mixer.cardChecked = mixer.now;
   if (mixer.output && mixer.output->IsConnected()) return;
   if (mixer.output) log::Info("the sound card is gone");
   Silence();
   mixer.output = OpenAlOutput::Open(false);
   if (!mixer.output) return;
-  log::Info("there is a sound card again");
+  log::Info("there is a sound card now");
   if (mixer.isPaused) mixer.output->SetPaused(true);
 }
 
@@ -183,7 +183,7 @@ bool Open(Output output) {
   mixer.updated = mixer.now;
   mixer.isRecording = output == Output::Memory;
   if (output != Output::None) mixer.output = OpenAlOutput::Open(mixer.isRecording);
-  mixer.hasCard = mixer.output && !mixer.isRecording;
+  mixer.wantsCard = output == Output::SoundCard;
   if (!mixer.output && output != Output::None) log::Info("no sound card: the game stays silent");
   if (mixer.output && mixer.isPaused) mixer.output->SetPaused(true);
   return mixer.output != nullptr;
@@ -191,7 +191,7 @@ bool Open(Output output) {
 
 void Close() {
   Silence();
-  mixer.hasCard = false;
+  mixer.wantsCard = false;
   mixer.recording.clear();
   mixer.unrecorded = 0;
 }
@@ -224,10 +224,7 @@ void Update() {
   mixer.unrecorded += std::max(passed, 0.0) * AudioStream::SampleRate;
   const int frames = static_cast<int>(mixer.unrecorded + 0.5);
   mixer.unrecorded -= frames;
-  if (mixer.isPaused)
-    mixer.recording.resize(mixer.recording.size() + size_t(frames) * 2);
-  else
-    mixer.output->Render(frames, mixer.recording);
+  mixer.output->Render(frames, mixer.recording);
 }
 
 void SetVolume(float volume) {

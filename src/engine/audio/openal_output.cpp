@@ -215,15 +215,13 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
   // Mutes the sound one frame before pausing it, to avoid a click.
-  if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0) alSourcePause(source);
+  if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0 && _hasPlayed)
+    alSourcePause(source);
   if (!tuning.isPaused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
 }
 
 void OpenAlOutput::Stop(unsigned source) {
-  // A sound is muted this many frames before it is deleted. Otherwise players could hear a click.
-  constexpr int FadeFrames = 3;
-  alSourcef(source, AL_GAIN, 0);
-  _ending.push_back({source, FadeFrames});
+  _ending.push_back({.source = source, .isFading = true});
 }
 
 void OpenAlOutput::Release(unsigned source) {
@@ -243,33 +241,53 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
   const float facing[] = {ahead.x, ahead.y, -ahead.z, up.x, up.y, -up.z};
   alListener3f(AL_POSITION, ears.position.x, ears.position.y, -ears.position.z);
   alListenerfv(AL_ORIENTATION, facing);
-  alListenerf(AL_GAIN, volume * MostGain / MonoGain);
+  alListenerf(AL_GAIN, _isPaused ? 0 : volume * MostGain / MonoGain);
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  if (_isMemory) return;  // the sound is only written to memory, so there is no device to pause
-  if (isPaused)
-    alcDevicePauseSOFT(_device);
-  else
-    alcDeviceResumeSOFT(_device);
+  constexpr int64_t FadeTime = 100'000'000;  // ns; longer than the sound that the card has stored
+  if (_isStopped && !isPaused && !_isMemory) alcDeviceResumeSOFT(_device);
+  _isPaused = isPaused;
+  _isStopped = false;
+  _stopsAt = Played() + FadeTime;
+}
+
+/// Returns how much the device has played, in nanoseconds.
+int64_t OpenAlOutput::Played() const {
+  ALCint64SOFT played = 0;
+  alcGetInteger64vSOFT(_device, ALC_DEVICE_CLOCK_SOFT, 1, &played);
+  return played;
 }
 
 void OpenAlOutput::BeginFrame() {
+  _hasPlayed = Played() != _playedBefore;
   alDeferUpdatesSOFT();
 }
 
 void OpenAlOutput::EndFrame() {
+  // Share of its volume that a stopped sound keeps in each frame. It fades out in 0.1 s.
+  constexpr float KeptGain = 0.5f;
+  constexpr float Inaudible = 0.002f;
   alProcessUpdatesSOFT();
+  _playedBefore = Played();
+  if (_isPaused && !_isStopped && _playedBefore >= _stopsAt) {
+    _isStopped = true;
+    if (!_isMemory) alcDevicePauseSOFT(_device);
+  }
   std::erase_if(_ending, [&](Ending& ending) {
     ALint state = 0;
     alGetSourcei(ending.source, AL_SOURCE_STATE, &state);
-    if (state == AL_PLAYING && --ending.frames > 0) return false;
+    ALfloat gain = 0;
+    alGetSourcef(ending.source, AL_GAIN, &gain);
+    if (ending.isFading && _hasPlayed) alSourcef(ending.source, AL_GAIN, gain * KeptGain);
+    if (state == AL_PLAYING && (!ending.isFading || gain > Inaudible)) return false;
     Release(ending.source);
     return true;
   });
 }
 
 void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
+  if (_isStopped) return recording.resize(recording.size() + size_t(frames) * 2);
   // Number of samples to render at once. The queue of a computed sound (see Feed) must hold more.
   constexpr int FramesAtOnce = 240;
   while (frames > 0) {

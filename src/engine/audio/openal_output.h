@@ -44,12 +44,13 @@ class OpenAlOutput {
   unsigned Play(const AudioClip& clip, float start, const Tuning& tuning);
   unsigned Play(std::shared_ptr<AudioStream> stream, const Tuning& tuning);
   void Tune(unsigned source, const Tuning& tuning);
-  /// Fades the sound out within a few milliseconds, to avoid a click.
+  /// Fades the sound out, to avoid a click.
   void Stop(unsigned source);
   /// Releases the source when the sound card has played the rest of the sound.
-  void LetEnd(unsigned source) { _ending.push_back({source, UntilOver}); }
+  void LetEnd(unsigned source) { _ending.push_back({.source = source}); }
 
   void SetListener(const Pose& ears, float volume);
+  /// Fades all sounds out and then stops the device, or lets it go on.
   void SetPaused(bool isPaused);
   /// All changes between these two calls take effect together.
   void BeginFrame();
@@ -65,13 +66,13 @@ class OpenAlOutput {
   struct Feed;
   struct Ending {
     unsigned source;
-    int frames;  // frames to wait before the source is released
+    bool isFading = false;  // false if the sound plays to its end
   };
-  static constexpr int UntilOver = INT32_MAX;
 
   OpenAlOutput(ALCdevice_struct* device, ALCcontext_struct* context, bool isMemory);
   unsigned NewSource();
   void Release(unsigned source);
+  int64_t Played() const;
   unsigned BufferOf(const AudioClip& clip);
   void FeedAll();
   void FeedOne(Feed& feed);
@@ -80,6 +81,12 @@ class OpenAlOutput {
   ALCcontext_struct* _context;
   const bool _isMemory;
   unsigned _filter = 0;
+  // False if the device has played nothing since the last frame. A slow computer calculates several
+  // frames at once, and sounds must not end before the device has faded them out.
+  bool _hasPlayed = false;
+  int64_t _playedBefore = 0;  // value of Played() at the end of the last frame
+  bool _isPaused = false, _isStopped = false;
+  int64_t _stopsAt = 0;  // value of Played() at which a paused device stops
   std::vector<Ending> _ending;
   std::vector<AudioClip> _buffered;  // clips that have a copy on the device
 
