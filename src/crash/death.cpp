@@ -11,7 +11,6 @@
 #include "data/static_data_service.h"
 #include "data/window_static_data.h"
 #include "effects/bike_sound.h"
-#include "hud/game_hud.h"
 #include "race/game_service.h"
 #include "race/race.h"
 #include "ui/window_base.h"
@@ -26,7 +25,6 @@ void Death::Enter() {
   _analytics.FinishLevel(GameResult::Lose, player.Get<Odometr>()->Distance, 1);
   player.Get<MotoDeath>()->SetEnabled(false);
   player.GetInChildren<BikeSound>()->DisableEngineVolume();
-  if (_race.hud) _race.hud->Get<GameHUD>()->HidePauseButton();
   player.Get<CameraAlongRagDoll>()->Stoped.Add(this, &Death::Decide);
   _waiting = DecideAnyway();
 }

@@ -7,7 +7,6 @@
 #include "crash/moto_revive.h"
 #include "effects/bike_sound.h"
 #include "finish/finish.h"
-#include "hud/game_hud.h"
 #include "race/game_service.h"
 #include "race/race.h"
 #include "traffic/traffic_streams.h"
@@ -23,7 +22,6 @@ void Revive::Enter() {
   _traffic.ClearAfterRevive();
   if (_race.gate) _race.gate->Get<Finish>()->SetEnabled(true);
   if (const auto camera = player.world.Find<CameraDirector>()) camera->BackToRace();
-  if (_race.hud) _race.hud->Get<GameHUD>()->ShowPauseButton();
   _machine.Enter<RaceLoop>();
 }
 

@@ -35,4 +35,13 @@ void GameHUD::OnStart() {
   death->Alive.Add(this, &GameHUD::ShowAfterRevive);
 }
 
+void GameHUD::HideAfterCrash() {
+  animator.SetBool("Away", true);
+  HidePauseButton();
+}
+void GameHUD::ShowAfterRevive() {
+  animator.SetBool("Away", false);
+  ShowPauseButton();
+}
+
 }  // namespace game

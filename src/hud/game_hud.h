@@ -81,8 +81,8 @@ class GameHUD : public engine::Component {
 
  private:
   /// Hides the HUD while the thrown rider flies and lies on the road.
-  void HideAfterCrash() { animator.SetBool("Away", true); }
-  void ShowAfterRevive() { animator.SetBool("Away", false); }
+  void HideAfterCrash();
+  void ShowAfterRevive();
 
   Race* _race = nullptr;
 };

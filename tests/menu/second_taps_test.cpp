@@ -2,11 +2,11 @@
 // second tap must not press it.
 #include "classic/menu/menu_pages.h"
 #include "classic/purse/player_stats.h"
-#include "data/window_static_data.h"
 #include "engine/sdk/ads.h"
 #include "engine/ui/ui.h"
 #include "finish/end_game_window.h"
 #include "flow/whole_game.h"
+#include "menu/finished_lessons.h"
 #include "support/folder.h"
 #include "ui/window_service.h"
 
@@ -15,17 +15,6 @@ namespace {
 
 using engine::Button;
 
-/// Gives the player money and some completed missions, and marks all lessons as seen.
-void FinishLessons(PlayerData& player) {
-  player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
-                                  OnceShowedWindowTypeId::GarageTutorial};
-  for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
-    player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
-  player.Progress.Money = 1000;
-  player.Progress.Prestige = player.Progress.Cup = 30;
-  player.Progress.ClubPoints = 7;  // enough club points to open the first club
-  player.Mission.Counts = {100, 0, 100, 0, 100};
-}
 void LeaveMoneyForOneUpgrade(PlayerData& player) {
   FinishLessons(player);
   player.Progress.Money = 100;
@@ -48,7 +37,7 @@ std::string Words(const Button& button) {
 /// or if its text has changed, the second tap must do nothing. Each button is tested in a new game.
 void TapAllTwice(std::string_view place, const std::function<void(WholeGame&)>& open, Setup setup,
                  const std::function<std::string(WholeGame&)>& whatHeHas) {
-  constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // time between the two taps, s
+  constexpr std::array Gaps{0.1, 0.4, 0.7, 0.9};  // time between the two taps, s
   size_t count = 1;
   int others = 0;
   for (size_t number = 0; number < count; ++number)

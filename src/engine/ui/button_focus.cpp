@@ -105,10 +105,13 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
 }
 
 void ButtonFocus::Follow(Input& input) {
-  const bool goesBack = input.WasPressed(Key::Back);
   const bool isInWindow = static_cast<bool>(_interface.TopmostAt(Input::KeysFinger));
-  if (isInWindow && !_wasInWindow) input.ReleaseAll();
+  if (isInWindow && !_wasInWindow) {
+    input.ReleaseAll();
+    _backAt = {};
+  }
   _wasInWindow = isInWindow;
+  const bool goesBack = GoesBack(input, isInWindow);
   _isSeen = isInWindow && input.UsesKeys();
   input.RestKeysAt({});
   if (!isInWindow && !goesBack) return;
@@ -118,7 +121,10 @@ void ButtonFocus::Follow(Input& input) {
     const Place* topmost = nullptr;
     for (const Place& place : places)
       if (Answers(place.element, &Button::answersBack)) topmost = &place;
-    if (topmost) return static_cast<Button&>(*topmost->element).Click();
+    if (topmost) {
+      _backAt = {};
+      return static_cast<Button&>(*topmost->element).Click();
+    }
   }
   _element = nullptr;
   if (!isInWindow || places.empty()) return;
@@ -147,6 +153,22 @@ void ButtonFocus::Follow(Input& input) {
     _at = place->at;
   }
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
+}
+
+void ButtonFocus::GoBack() {
+  _backAt = Time::RealNow();
+}
+
+/// True while the back key waits for a button that answers it. A window shows its buttons only
+/// after a moment, and a race its pause button only after the duel.
+bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
+  constexpr double WaitInWindow = 1, WaitInRace = 10;  // s
+  const Pointer& pointer = input.GetPointer();
+  if (pointer.wasPressed &&
+      dynamic_cast<const Button*>(_interface.TopmostAt(pointer.position).Get()))
+    _backAt = {};  // the player presses another button instead
+  if (input.WasPressed(Key::Back)) GoBack();
+  return _backAt && Time::RealNow() - *_backAt < (isInWindow ? WaitInWindow : WaitInRace);
 }
 
 /// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:

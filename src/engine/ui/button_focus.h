@@ -11,6 +11,7 @@
 // Otherwise a finger that still steers the bike would block all buttons.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/math.h"
@@ -30,6 +31,8 @@ class ButtonFocus {
   /// Moves the focus with the arrow keys and the stick. Call this once a frame, before touches are
   /// handled.
   void Follow(Input& input);
+  /// Clicks the button that answers the back key. If it is not there yet, waits for it.
+  void GoBack();
   void Paint(Brush& brush) const;
   /// Returns the focused element. Returns null outside of windows, and while the player uses touch
   /// or the mouse.
@@ -41,6 +44,7 @@ class ButtonFocus {
     Vector2 at;
   };
   std::vector<Place> Places() const;
+  bool GoesBack(const Input& input, bool isInWindow);
   static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
   const Place* FindNearest(const std::vector<Place>& places) const;
 
@@ -48,6 +52,8 @@ class ButtonFocus {
   Ref<Rectangle> _element;
   Ref<Rectangle> _chosen;  // chosen by the player; if null, the main button is used
   Vector2 _at{0, 0};       // last position of the focused element
+  // Time when the back key was pressed, s; none if a button has answered it.
+  std::optional<double> _backAt;
   bool _isSeen = false;
   bool _wasInWindow = false;
 };

@@ -62,6 +62,8 @@ class Interface final : public FrameSystem {
 
   /// Returns the focus that keyboard and gamepad move.
   const ButtonFocus& Focus() const { return _focus; }
+  /// Does what the back key does.
+  void GoBack() { _focus.GoBack(); }
 
   /// Sends typed text to this field. The field must implement ITyped.
   void StartTyping(Ref<Component> field);
