@@ -46,12 +46,28 @@ GameLoop::~GameLoop() = default;
 
 void GameLoop::Run() {
   while (!IsOver()) {
+    if (!_window.HasFocus() && !pilot) WaitForFocus();
     int frames = _window.CanDraw() ? FramesDue() : 1;
     if (frames == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     for (; frames > 0 && !IsOver(); --frames)
       Frame(_window.CanDraw() && (frames == 1 || IsShotDue()));
   }
   _world.TellQuit();
+}
+
+/// Stops the game and its sound while another window has the focus.
+void GameLoop::WaitForFocus() {
+  const bool wasSilent = engine::audio::IsPaused();
+  engine::audio::SetPaused(true);
+  while (!_window.HasFocus() && !_window.WantsToClose()) {
+    engine::audio::Update();
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    _window.ReadEvents(_input);
+  }
+  engine::audio::SetPaused(wasSilent);
+  // Pauses the race, as the back key does. In a window, that key would close the window.
+  engine::Interface& interface = _world.System<engine::Interface>();
+  if (!interface.TopmostAt(engine::Input::KeysFinger)) interface.GoBack();
 }
 
 int GameLoop::FramesDue() {

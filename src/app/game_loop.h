@@ -44,6 +44,7 @@ class GameLoop {
   void Run();
 
  private:
+  void WaitForFocus();
   int FramesDue();
   void Frame(bool isDrawn);
   void DrawInterface(engine::Interface& interface);

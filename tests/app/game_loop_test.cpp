@@ -1,5 +1,6 @@
 #include "app/game_loop.h"
 
+#include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
@@ -10,7 +11,9 @@
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/scene/scene.h"
+#include "flow/whole_game.h"
 #include "support/folder.h"
+#include "support/own_level.h"
 
 namespace app {
 namespace {
@@ -70,6 +73,41 @@ TEST_F(Loop, without_a_screen_it_draws_nothing_and_does_not_wait) {
   EXPECT_EQ(frames, 36000);
   EXPECT_LT(watch.Seconds(), 60);
   EXPECT_EQ(report.values.pictures, 0);
+}
+
+/// Tells the game that another window has taken the focus, or has given it back.
+void TellFocus(bool isHere) {
+  SDL_Event event{.type = SDL_WINDOWEVENT};
+  event.window.event = isHere ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST;
+  SDL_PushEvent(&event);
+}
+
+TEST(Focus, while_another_window_has_it_a_race_stands_still_and_then_shows_the_pause) {
+  engine::Window window({.mode = WindowMode::Headless});
+  for (const bool isInDuel : {false, true}) {
+    SCOPED_TRACE(isInDuel ? "duel" : "race");
+    game::WholeGame game({.change = ::test::BecomesOwn("city_fast")});
+    using namespace game::LevelStates;
+    ASSERT_TRUE(isInDuel ? game.RunUntilIn<DragRace>() : game.RunUntilIn<RaceLoop>());
+    game.Run(1.5);
+    TellFocus(false);
+    const engine::Stopwatch watch;
+    std::thread player([] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(300));
+      TellFocus(true);
+    });
+    RunReport report{{}};
+    const auto run = [&](double seconds) {
+      const Options options{.window = WindowMode::Headless,
+                            .seconds = engine::Time::RealNow() + seconds};
+      GameLoop(options, window, game.input, game.game.world, report).Run();
+    };
+    run(0.1);
+    player.join();
+    EXPECT_GT(watch.Seconds(), 0.3);
+    if (isInDuel) run(8);
+    EXPECT_TRUE(game.levelMachine.IsIn<Pause>());
+  }
 }
 
 }  // namespace
