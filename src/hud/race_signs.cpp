@@ -106,6 +106,11 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   }
 }
 
+/// Ends GO in a pause, because the countdown after the pause has the same place.
+void StartSignal::OnUpdate() {
+  if (engine::Time::Scale() == 0) End();
+}
+
 void ShieldViewer::Init(engine::Ref<Shield> shield) {
   _shield = shield;
   shield->ShieldActiveStatusChanged.Add(this, &ShieldViewer::Show);

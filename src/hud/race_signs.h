@@ -34,6 +34,7 @@ class StartSignal : public engine::Component {
 
  protected:
   void OnStart() override { animator.Play("Show"); }
+  void OnUpdate() override;
 };
 
 /// Counts the riders whom the player has knocked out. A skull rises above each of them, waits a

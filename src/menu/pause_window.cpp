@@ -50,6 +50,7 @@ engine::Routine PauseWindow::CountIn() {
     _sounds->Click();
     co_await engine::RealSeconds(secondsEach);
   }
+  figure->text = "";  // the race may show words at the same place
   race->Act();
 }
 

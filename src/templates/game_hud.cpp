@@ -365,7 +365,7 @@ void DrawLevelLabel(game::Rectangle& hud, game::RoadWords& signs) {
   motion.State("Waits").When("LevelLabel_Show", false).To(label, {.alpha = 0}, 0);
   motion.State("LevelLabel_Show").From(label, {.x = 900, .alpha = 0}, 0.25f);
   motion.State("LevelLabel_Hide")
-      .To(label, {.y = 132, .alpha = 0}, 0.25f)
+      .To(label, {.x = -900, .alpha = 0}, 0.25f)
       .At(0.25f)
       .Call(view, &game::StartGameLevelLabel::Deactivate);
   view.animation = motion;

@@ -26,9 +26,15 @@ void Waiter::Show(std::string_view text, const engine::AudioClip& clip) {
 }
 
 engine::Routine Waiter::HideLater() {
-  co_await engine::Seconds(0.7);
+  // A pause ends GO at once, because the countdown after the pause has the same place.
+  const auto wait = [](double seconds) {
+    return engine::Until([end = engine::Time::Now() + seconds] {
+      return engine::Time::Now() >= end || engine::Time::Scale() == 0;
+    });
+  };
+  co_await wait(0.7);
   motion.Play("Go");
-  co_await engine::Seconds(0.3);
+  co_await wait(0.3);
   screen->SetActive(false);
   constexpr float MoonriseTime = 0.4f;  // how long the moon takes to rise back into the sky, s
   const auto moon = world.Find<game::TurningSun>();

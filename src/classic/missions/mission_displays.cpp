@@ -122,7 +122,8 @@ void UIConditionProgressShower::OnUpdate() {
       Show(*next);
     }
   }
-  motion.SetBool("Shown", _showing && !isThrown);
+  // Hidden in a pause, because the countdown at its end has the same place.
+  motion.SetBool("Shown", _showing && !isThrown && engine::Time::Scale() > 0);
 }
 
 // --- after a run
