@@ -29,9 +29,9 @@ WindowService::Opening WindowService::Open(std::string address) {
   // Gives up if the scene has changed while the window was loading.
   if (cleanUps != _cleanUps) throw engine::Gone();
   std::erase(_windows, nullptr);
-  // Closes a short message that is still open, because messages are drawn in front of windows and
+  // Closes short messages that are still open, because messages are drawn in front of windows and
   // would hide the new window.
-  if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
+  for (const auto& message : _world.FindAll<InfoPopupWindow>()) message->CloseWindow();
   engine::Ref<engine::SceneObject> opened = window->Create(_world);
   _windows.push_back(opened);
   co_return opened;

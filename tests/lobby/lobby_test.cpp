@@ -76,6 +76,7 @@ TEST(Lobby, start_opens_the_race_at_once) {
   ASSERT_TRUE(lobby.Press("Money/Explain"));
   lobby.Run(0.3);
   EXPECT_EQ(lobby.Count("Window/PopupInfo"), 1);
+  ASSERT_TRUE(lobby.Press("Cup/Explain"));  // its message replaces the first one
   ASSERT_TRUE(lobby.Press("START"));
   lobby.Run(0.1);
   EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::DragRace>());

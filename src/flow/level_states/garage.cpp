@@ -16,7 +16,7 @@
 #include "save/player_data.h"
 #include "shop/shop_view.h"
 #include "sound/music_service.h"
-#include "ui/info_popup_window.h"
+#include "ui/window_service.h"
 
 namespace game::LevelStates {
 
@@ -41,7 +41,7 @@ engine::Task<> Garage::EnterAsync(Configuration configuration) {
 
 void Garage::Exit() {
   ++_visit;
-  if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
+  _windows.CleanUp();
   Remove(_factory.LobbyHud);
   Remove(_factory.CameraOrbit);
 }

@@ -18,6 +18,7 @@ namespace game {
 class GarageService;
 class IAdsService;
 class ILoadingCurtain;
+class IWindowService;
 class MusicService;
 class PersistenceProgressService;
 class RedWallService;
@@ -33,7 +34,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   Garage(GameFactory& factory, GarageService& garage, StaticDataService& staticData,
          PersistenceProgressService& progress, MusicService& music, RedWallService& walls,
          ILoadingCurtain& curtain, IAdsService& ads, engine::Ads& panel, RunLevelService& runs,
-         engine::World& world)
+         IWindowService& windows, engine::World& world)
       : _factory(factory),
         _garage(garage),
         _staticData(staticData),
@@ -44,6 +45,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
         _ads(ads),
         _panel(panel),
         _runs(runs),
+        _windows(windows),
         _world(world) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
@@ -68,6 +70,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   IAdsService& _ads;
   engine::Ads& _panel;
   RunLevelService& _runs;
+  IWindowService& _windows;
   engine::World& _world;
   int _visit = 0;  // number of this visit; what was loading for an older visit is deleted
 };
