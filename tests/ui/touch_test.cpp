@@ -116,7 +116,7 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
       {"another meaning", [](Text& price, Button&) { price.text = "FREE"; }},
       {"the button beside it", [](Text&, Button& beside) { beside.place.position.x -= 400; }}};
   for (const Case& c : cases)
-    for (const double gap : {0.1, 0.5, 1.0, 1.5}) {
+    for (const double gap : {0.1, 0.4, 0.7, 0.9}) {
       Rectangle& page = NewScreen();
       Button& buy = AddButton(page, "buy", {400, 200, 360, 200});
       Text& price = buy.Write("120", {400, 200, 360, 200});
@@ -137,11 +137,11 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
         Tap({500, 1900});
         EXPECT_EQ(Clicks(), "above ") << "a tap elsewhere works at once";
       }
-      Wait(2);
+      Wait(1);
       Time::SetScale(1);
       price.text = "0";
       Tap(Place);
-      EXPECT_NE(Clicks(), "") << c.what;
+      EXPECT_NE(Clicks(), "") << c.what << " must not be dead for long";
       for (const auto& root : world.FindAll<Rectangle>())
         if (!root->Above()) root->object.Destroy();
       Frame();

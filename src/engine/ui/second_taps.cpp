@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 constexpr double IgnoreTime = 0.6;  // s for which a new button ignores taps
 // A second tap within these seconds may still be meant for the first button.
-constexpr double SecondTapTime = 1.6;
+constexpr double SecondTapTime = 1;
 constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
 constexpr float SamePlaceDistance = 180;  // units; closer taps count as taps at the same place
 constexpr float LongestMove = 90;         // units; a button that moved farther counts as a new one
