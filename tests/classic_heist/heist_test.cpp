@@ -1,11 +1,13 @@
 // Tests the heist, a run in several stages. Gems that the safe loses stay lost, and only the last
 // finish pays.
 #include "bike/health.h"
+#include "bike/moto_death.h"
 #include "bike/moto_painter.h"
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
+#include "classic/heist/safe_on_board.h"
 #include "classic/loading/level_loader.h"
 #include "classic/loading/loading_screen.h"
 #include "classic/loading/road_map.h"
@@ -75,8 +77,13 @@ TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(90));
   game.Run(0.5);
   game.pilot.reset();
+  const auto display = game.game.world.Find<SafeOnBoard>();
+  EXPECT_TRUE(display->stage->IsSeen());
+  game.race.player->Get<game::MotoDeath>()->Die();
+  game.Run(0.5);
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/CONTINUE"); }, 10)) << game.Buttons();
+  EXPECT_FALSE(display->stage->IsSeen()) << "it would stay behind the results";
   EXPECT_TRUE(game.Find("/MENU")) << game.Buttons();
 }
 

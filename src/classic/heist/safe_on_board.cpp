@@ -51,7 +51,7 @@ void SafeOnBoard::Show(int loss) {
   left->text = std::to_string(_safe->CurrentGems);
   if (loss == 0) return;
   lost->text = "-" + std::to_string(loss);
-  animator.Play("Lost");
+  if (!_race->player->Get<game::MotoDeath>()->IsDied()) animator.Play("Lost");
   Sound();
 }
 
@@ -67,6 +67,7 @@ void SafeOnBoard::Sound() const {
 void SafeOnBoard::End(GameResult result) {
   animator.SetBool("Away", true);
   if (!_safe) return;
+  _race->player->Get<game::MotoDeath>()->Alive.RemoveAll(this);
   _heist->SavedGems = _safe->CurrentGems;
   if (result != GameResult::Win || !_heist->IsLastStage()) return;
   _reward->earned.gems += _safe->CurrentGems;

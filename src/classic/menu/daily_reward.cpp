@@ -24,7 +24,7 @@ void FakeDailyProgressCard::Init(const FakeCardValues& values) {
 }
 
 void DailyRewardWindow::Show(int reward, int streak) {
-  amount->Show(reward, 0);
+  _reward = reward;
   if (streak > 0)
     sentence->Say("{0} days in a row", streak + 1);
   else
@@ -32,6 +32,7 @@ void DailyRewardWindow::Show(int reward, int streak) {
 }
 
 void DailyRewardWindow::Burst() {
+  amount->Show(_reward, 0);
   gems->StartGenerator();
 }
 

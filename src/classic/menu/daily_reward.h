@@ -44,7 +44,11 @@ class DailyRewardWindow final : public game::WindowBase {
   engine::Ref<FakeDailyProgressCard> card;
 
   void Show(int gems, int streak);
+  /// Called when the number appears. Counts it up, and lets the gems fly.
   void Burst();
+
+ private:
+  int _reward = 0;
 };
 
 class DailyRewardCheker final : public engine::Component, public IMenuNews {
