@@ -605,5 +605,21 @@ TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
   }
 }
 
+TEST(BoosterShop, leads_back_to_the_menu_with_the_back_key) {
+  game::WholeGame game({.level = {},
+                        .scene = "ClassicSplash/Normal",
+                        .settings = [](engine::SettingsStore& settings) {
+                          settings.SetInt("LaunchCount", 3);
+                          settings.SetInt("Progress", 9);
+                        }});
+  ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/Shield"); })) << game.Buttons();
+  const int gems = game.Get<PlayerStats>().RegularCurrency();
+  game.input.Press(engine::Key::Back);
+  ASSERT_TRUE(game.RunUntil([&] { return game.game.world.ActiveScene().name == "ClassicMenu"; }));
+  game.Run(5);
+  EXPECT_EQ(game.Get<PlayerStats>().RegularCurrency(), gems);
+  EXPECT_EQ(game.log.Errors(), "");
+}
+
 }  // namespace
 }  // namespace classic

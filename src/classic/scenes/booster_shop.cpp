@@ -4,6 +4,7 @@
 #include "classic/loading/loading_screen.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
+#include "menu/state_buttons.h"
 #include "ui/button_actions.h"
 #include "ui/kit/kit.h"
 
@@ -18,7 +19,6 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
   const Box box{x, y, Width, Height};
   auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
   button.object.Add<game::PlaySoundButton>();
-  button.answersBack = !info;  // Escape and the back key click the card "None"
   BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
   game::Card(button, "Card", box);
   auto& frame = button.Put<engine::Slab>("Frame", box);
@@ -41,7 +41,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
 
 /// Draws the shop. The bikes at the start stay visible above it.
 void DrawBoosterShop(engine::SceneObject& object) {
-  constexpr Box StartPlace{72, 400, 1296, 236};
+  constexpr Box StartPlace{332, 400, 1036, 236};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<BoosterShop>();
   auto& shade = window.Put<engine::Slab>("Shade", {0, 0, 1440, 1720});
@@ -68,6 +68,11 @@ void DrawBoosterShop(engine::SceneObject& object) {
   auto& free = game::MainButton(window, "FREE", StartPlace, Icon::Film);
   free.object.Add<game::PlaySoundButton>();
   view.freeButton = free;
+  auto& menu = game::DarkButton(window, "", {72, 400, 236, 236}, Icon::House, 120);
+  menu.object.name = "MENU";
+  menu.answersBack = true;
+  menu.object.Add<game::PlaySoundButton>();
+  menu.object.Add<game::ChangeGameStateButton>();
   auto& away = game::QuietButton(window, "DON'T SHOW AGAIN", {320, 170, 800, 160});
   away.object.Add<game::PlaySoundButton>();
   view.awayButton = away;
