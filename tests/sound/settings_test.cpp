@@ -84,6 +84,7 @@ TEST_F(Switches, lobby_and_race_have_different_music_which_pauses_while_it_is_of
   EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
   music.Mute();
   music.PlayTrack(MusicTrack::Lobby);
+  game.world.Run(1.5);  // the track of the lobby starts a second later
   EXPECT_FALSE(music.Track().IsPlaying());
   music.Unmute();
   EXPECT_TRUE(music.Track().IsPlaying());
