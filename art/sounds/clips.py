@@ -97,9 +97,11 @@ def nitro_start(random):
     t = times(.75)
     share = t / .75
     jet = band(noise(random, .75), 900 + 2600 * share, .8)
-    return mix((0, jet * (1.6 * fall(t, .6) + 1.2 * share ** 2)),
-               (0, .25 * wave_of(320 + 1440 * share ** 1.5) * (.2 + .8 * share)),
-               (0, 1.1 * drop(110, 46, .05, .4)))
+    sound = mix((0, jet * (1.6 * fall(t, .6) + 1.2 * share ** 2)),
+                (0, .25 * wave_of(320 + 1440 * share ** 1.5) * (.2 + .8 * share)),
+                (0, 1.1 * drop(110, 46, .05, .4)))
+    # Gets quieter at the end, because the loop that follows is quieter.
+    return sound * 10 ** (-9 / 20 * np.clip((t - .5) / .25, 0, 1))
 
 
 def nitro_loop(random):
@@ -201,11 +203,12 @@ def glass(random):
 
 
 def thump(random):
-    """A rider in leather hits the road."""
+    """A rider in leather hits the road, or a fist hits a rider. Most of the sound is between 700 and
+    3000 Hz, because the speaker of a phone plays no bass."""
     t = times(.25)
-    return soft(mix((0, 1.4 * drop(115, 50, .03, .2)),
+    return soft(mix((0, .35 * drop(115, 50, .03, .2)),
                     (0, 1.5 * low(noise(random, .25), 420) * fall(t, .09)),
-                    (.004, .9 * band(noise(random, .25), 1300, .8) * fall(t, .05))), 1.3)
+                    (.004, 2.8 * band(noise(random, .25), 1200, .8) * fall(t, .06))), 1.3)
 
 
 def cone(random):
@@ -308,7 +311,7 @@ CLIPS = {
     "Warning": (-20, 1, lambda r: beep("D7 A6 D7", .1333, .13)),
     "Overtaking": (-22, 1, lambda r: passing_car(r, 90, 24, 2.5, 170, 2.2)),
     "NearMiss": (-19, 1, lambda r: passing_car(r, 90, -27, 2, 190, 3)),
-    "NitroStart": (-15, 1, nitro_start),
+    "NitroStart": (-16, 1, nitro_start),
     "NitroEnd": (-20, 1, nitro_end),
     "BrakeCreak": (-25, .6, brake_creak),
     "ExhaustPop": (-19, 1.75, exhaust_pop),
@@ -320,7 +323,7 @@ CLIPS = {
     "Hit3": (-13.5, 1.1, hit),
     "Scratch": (-21, .6, scratch),
     "Glass": (-21, 1, glass),
-    "Thump": (-18, 1, thump),
+    "Thump": (-19, 1, thump),
     "Cone": (-20, .6, cone),
     "Crate": (-19, .6, crate),
     "Barrier": (-15, .6, barrier),
@@ -333,11 +336,11 @@ CLIPS = {
 LOOPS = {
     "CoinLoop": (-29, 1, coin_loop),
     "NitroLoop": (-20, 1, nitro_loop),
-    "Skid": (-25, .6, lambda r: tyre_scream(r, 1.2)),
+    "Skid": (-26, .3, lambda r: tyre_scream(r, 1.2)),
     "Gravel": (-28, .22, gravel),
     "Exterior": (-36, 1, exterior),
     "TrainRoll": (-18, 1, train_roll),
-    "Siren": (-24, .7, siren),
+    "Siren": (-24, 1, siren),
 }
 
 

@@ -50,7 +50,8 @@ void CarSound::Gravel(bool isOnGravel) {
 }
 
 void CarSound::ExhaustPop(float power, float pitch) {
-  other->pitch = _pitchFromMass * 1.4f * pitch;
+  constexpr float HighestPitch = 3;  // light bikes would squeak
+  other->pitch = std::min(_pitchFromMass * 1.4f * pitch, HighestPitch);
   other->PlayOneShot("sounds/ExhaustPop.ogg", power);
 }
 
@@ -63,6 +64,10 @@ void CarSound::Idle(float speed) {
 
 void CarSound::OnGate() {
   PlayOnce("sounds/Gate.ogg", 0.8f);
+}
+
+void CarSound::OnLost() {
+  PlayOnce("sounds/Wrong.ogg", 0.45f);
 }
 
 void CarSound::AddNitro() {
@@ -132,6 +137,12 @@ void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch
   source.pitch = pitch;
   source.PlayOneShot(clip, level);
   Shake(level);
+}
+
+void CarSound::Land(float secondsInAir) {
+  constexpr float LongFlight = 2;  // the thud gets no louder after this many seconds in the air
+  const float weight = Clamp01(secondsInAir / LongFlight);
+  Collision("sounds/Thump.ogg", engine::Lerp(0.3f, 1, weight), engine::Lerp(1, 0.7f, weight));
 }
 
 void CarSound::Blow(float pitch) {

@@ -46,6 +46,10 @@ class CarSound : public engine::Component {
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
   /// Plays the sound of a fist, boot or bat that hits a rider.
   void Blow(float pitch);
+  /// Plays the thud of a landing. It is louder and deeper after a long flight.
+  void Land(float secondsInAir);
+  /// Tells the player that the race is lost.
+  void OnLost();
 
   /// Reported when the player's device should vibrate. Passes the strength, 0 to 1, and the
   /// duration in seconds.

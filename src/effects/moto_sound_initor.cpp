@@ -25,7 +25,7 @@ void MotoSoundInitor::OnStart() {
 }
 
 void MotoSoundInitor::OnGate() {
-  if (_race->result != RaceResult::Lost) sound->OnGate();
+  _race->result == RaceResult::Lost ? sound->OnLost() : sound->OnGate();
 }
 
 void MotoSoundInitor::OnNearMiss() {

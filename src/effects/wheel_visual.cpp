@@ -3,6 +3,7 @@
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
+#include "effects/car_sound.h"
 #include "effects/screen.h"
 #include "engine/physics/physics.h"
 #include "road/level_road_service.h"
@@ -45,6 +46,7 @@ void WheelVisual::Effects(bool isGrounded) {
       isBurningOut || (isGrounded && !_isOnGravel && speed > 1 && _skidSideValue > slides);
   SkidSound(isSliding, isBurningOut);
   const bool hasLanded = isGrounded && _inAir > look.puffAfter;
+  if (hasLanded && isRear) sound->Land(_inAir);
   _inAir = isGrounded ? 0 : _inAir + Time::Delta();
   if (!_isSeen) return;
   const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&

@@ -14,6 +14,7 @@ class WheelCollider;
 namespace game {
 
 class CarControl;
+class CarSound;
 class LevelRoadService;
 class MotoWheelie;
 
@@ -33,6 +34,7 @@ class WheelVisual : public engine::Component {
   bool isRear = false;
   engine::Ref<engine::WheelCollider> wheel;
   engine::Ref<CarControl> control;
+  engine::Ref<CarSound> sound;
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;

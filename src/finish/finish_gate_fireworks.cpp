@@ -2,16 +2,10 @@
 
 #include "engine/render/graphics.h"
 #include "race/race.h"
-#include "sound/settings_service.h"
 
 namespace game {
 
 namespace random = engine::random;
-
-void FinishGateFireworks::Constructor(SettingsService& settings, Race& race) {
-  _race = &race;
-  _canPlaySound = settings.IsVolume();
-}
 
 void FinishGateFireworks::OnCreated() {
   _race->Ended.Add(this, &FinishGateFireworks::RaceEnded);
@@ -53,7 +47,6 @@ void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
 
 /// Plays a sound if one of the audio sources is free.
 void FinishGateFireworks::Play(const engine::AudioClip& clip, float volume) {
-  if (!_canPlaySound) return;
   for (const auto& source : audioSources) {
     if (source->IsPlaying()) continue;
     source->clip = clip;

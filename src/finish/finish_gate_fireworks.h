@@ -9,7 +9,6 @@
 namespace game {
 
 class Race;
-class SettingsService;
 
 class FinishGateFireworks : public engine::Component {
  public:
@@ -29,7 +28,7 @@ class FinishGateFireworks : public engine::Component {
   float spread = 9;                 // farthest that a rocket flies to each side, m
   float hearing = 160;              // from this distance on, shots have a quarter of the volume, m
 
-  void Constructor(SettingsService& settings, Race& race);
+  void Constructor(Race& race) { _race = &race; }
 
  protected:
   void OnCreated() override;
@@ -41,7 +40,6 @@ class FinishGateFireworks : public engine::Component {
   void Play(const engine::AudioClip& clip, float volume);
 
   Race* _race = nullptr;
-  bool _canPlaySound = true;
   engine::Routine _firing;
 };
 

@@ -78,8 +78,12 @@ void UISound::GetCoin(float volumeMult) {
 }
 
 void UISound::FastCoin(int index) {
+  // Seconds between two of these sounds. Many gems can fly at once, and all together would be the
+  // loudest sound of the game.
+  constexpr double Pause = 0.08;
   auto source = IdleSource();
-  if (!source) return;
+  if (!source || engine::Time::RealNow() - _lastFastCoin < Pause) return;
+  _lastFastCoin = engine::Time::RealNow();
   source->clip = coins.at(static_cast<size_t>(index));
   source->volume = 1 + 0.025f * static_cast<float>(engine::random::Range(0, 11));
   source->pitch = 1;

@@ -58,6 +58,7 @@ class UISound final : public engine::Component {
   void Salut(int index, float volume) { Play(salvos.at(static_cast<size_t>(index)), volume); }
   /// Plays the sound of one or more coins. A higher `volumeMult` makes it louder and vibrates more.
   void GetCoin(float volumeMult);
+  /// Plays the sound of one gem of a shower. Leaves out sounds that follow too quickly.
   void FastCoin(int index);
   void GetCoinLoop(bool play, bool iosOnly);
   void StopCoinLoopVibrate() { _coinPulses.Stop(); }
@@ -70,6 +71,7 @@ class UISound final : public engine::Component {
 
   Vibration* _vibration = nullptr;
   engine::Routine _coinPulses;
+  double _lastFastCoin = -10;  // time of the last FastCoin, s
 };
 
 }  // namespace legacy

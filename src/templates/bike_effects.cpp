@@ -265,8 +265,9 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
 /// Adds the audio source for cars that pass on one side of the rider. It does not move with the
 /// cars, because the sounds themselves get louder and quieter.
 AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
+  constexpr float Ahead = 1.5f;  // m; without it, players with headphones would use only one ear
   SceneObject& object = sounds.Child(name);
-  object.transform.SetLocalPosition({side, 0, 0});
+  object.transform.SetLocalPosition({side, 0, Ahead});
   auto& source = DrawSource(object, nullptr, 1);
   source.reach = 6;
   return source;
@@ -297,12 +298,13 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   return sound;
 }
 
-WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
+WheelVisual& DrawWheel(SceneObject& bike, CarSound& sound, const char* name, bool isRear) {
   const auto object = Part(bike, name);
   auto& visual = object->Add<WheelVisual>();
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
+  visual.sound = sound;
   // Distance from the tyre to the spray, m. Closer spray would make the tyre look like glass.
   constexpr float SprayDistance = 0.55f;
   // Where dust and smoke rise: on the road, just behind the rear tyre.
@@ -436,8 +438,8 @@ ParticleLook RoadDust() {
 
 void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   CarSound& sound = DrawSounds(bike, effects);
-  WheelVisual& front = DrawWheel(bike, "PH_Wheel_FL", false);
-  WheelVisual& rear = DrawWheel(bike, "PH_Wheel_RL", true);
+  WheelVisual& front = DrawWheel(bike, sound, "PH_Wheel_FL", false);
+  WheelVisual& rear = DrawWheel(bike, sound, "PH_Wheel_RL", true);
   DrawExhaust(bike, effects, sound);
   DrawLights(bike, effects);
 

@@ -99,6 +99,9 @@ void DrawRoadBarrier(SceneObject& object) {
 
 // --- train
 
+constexpr float HornReach =
+    420;  // trains sound their horns at most this far ahead of the player, m
+
 /// Adds headlights, which show from far away in which lane the train comes.
 void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
   const auto lamp = std::make_shared<Material>();
@@ -121,6 +124,7 @@ void DrawTrain(SceneObject& object) {
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
+  horn.reach = HornReach;
   train.horn = horn;
   for (const Wagon& wagon : Wagons) {
     SceneObject& car = object.Child(wagon.model);
@@ -165,6 +169,7 @@ void DrawBigTrain(SceneObject& object) {
   auto& horn = train.coaches.front().object->Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
   horn.volume = 0.6f;
+  horn.reach = HornReach;
   train.horn = horn;
 }
 

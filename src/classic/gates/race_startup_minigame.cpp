@@ -41,10 +41,11 @@ float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float
 }
 
 void RaceStartupMinigame::Ring(game::ZoneType zone) const {
-  _sound->GasStationBell();
-  if (zone == game::ZoneType::Empty) return;
+  // GO sounds at the same moment, so the rocket is quiet.
+  constexpr float RocketVolume = 0.35f;
+  if (zone == game::ZoneType::Empty) return _sound->GasStationBell();
   _sound->GetReward();
-  if (zone == game::ZoneType::ExcellentZone) _sound->Salut(0, 1);
+  if (zone == game::ZoneType::ExcellentZone) _sound->Salut(0, RocketVolume);
 }
 
 void RaceStartupMinigame::BeginDuel(game::DragRace& duel) {

@@ -130,8 +130,12 @@ void GaragePage::Buy() {
 void GaragePage::Upgrade(CarParametr what) {
   if (IsForVideo(what) && _ads->IsRewardedVideoReady(FreeUpgrade))
     return _ads->ShowRewardedVideo(FreeUpgrade, this, &GaragePage::GetFree);
-  if (!_storage->Has(Car())) return ShowNotice(*this, "You can only upgrade bikes you own");
-  if (_storage->IsAtTop(Car(), what)) return ShowNotice(*this, "It's already at its best");
+  const auto explain = [this](std::string_view why) {
+    _sound->ClickDisabled();
+    ShowNotice(*this, why);
+  };
+  if (!_storage->Has(Car())) return explain("You can only upgrade bikes you own");
+  if (_storage->IsAtTop(Car(), what)) return explain("It's already at its best");
   if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
   _sound->PointAppeared();
