@@ -23,10 +23,22 @@ void ClosedLanes::Begin(std::vector<LaneShift> roadDetours) {
 
 std::optional<float> ClosedLanes::PlaceFor(const legacy::TrafficSettings& setting, float start,
                                            float finish) const {
+  // Obstacles that are closer together can close both lanes, m.
+  constexpr float LeastDistance = 200;
   const auto height = [this](float z) { return _road->PointOnDistance(z).y; };
   const float wanted = start + static_cast<float>(setting.Start);
   const auto place = PlaceForWorks(height, wanted, finish);
-  if (!place) engine::log::Warning("Obstacle close to finish: at {} m of {}", wanted, finish);
+  if (!place) {
+    engine::log::Warning("Obstacle close to finish: at {} m of {}", wanted, finish);
+    return {};
+  }
+  if (*place != wanted)
+    engine::log::Warning("Obstacle at {} m moves to {} m, where the road is flat", wanted, *place);
+  for (const Closure& closure : _closures)
+    if (closure.works && std::abs(closure.works->transform.Position().z - *place) < LeastDistance) {
+      engine::log::Warning("Obstacle left out: another one closes a lane near {} m", *place);
+      return {};
+    }
   return place;
 }
 

@@ -25,7 +25,7 @@ class ClosedLanes : public engine::Component {
   /// such as parked cars.
   void Begin(std::vector<LaneShift> roadDetours);
   /// Returns the z of the first place for road works that is not on a slope. Returns none if this
-  /// place is too close to the finish.
+  /// place is too close to the finish or to other road works.
   std::optional<float> PlaceFor(const legacy::TrafficSettings& setting, float start,
                                 float finish) const;
   engine::Task<> Close(legacy::TrafficSettings setting, float z);

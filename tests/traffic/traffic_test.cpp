@@ -1218,9 +1218,12 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
 TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
   constexpr int WantedPlace = 640;  // the level wants the road works here, where the road climbs, m
   auto level = Level("coast");
-  level.TrafficSettings = {{.IsObstacle = true, .Start = WantedPlace}};
+  level.TrafficSettings = {
+      {.IsObstacle = true, .Start = WantedPlace},
+      {.IsObstacle = true, .probability = {-1, -1}, .Start = WantedPlace + 60}};
   Open(level);
-  ASSERT_EQ(spawner->closedLanes->All().size(), 1u);
+  ASSERT_EQ(spawner->closedLanes->All().size(), 1u)
+      << "works that moved to the same place would close both lanes";
   const Vector3 place = spawner->closedLanes->All().front().works->transform.Position();
   EXPECT_GT(place.z, WantedPlace);
   for (const float way : {-40.f, 40.f})
