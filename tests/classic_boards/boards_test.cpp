@@ -51,6 +51,14 @@ TEST_F(Boards, count_each_game_once_no_matter_how_often_they_are_opened) {
   EXPECT_NEAR(often / once, 1, 0.15f);
 }
 
+TEST_F(Boards, can_have_riders_who_play_until_midnight) {
+  auto& zones = resources.Get<SimulatedRiders>("StaticData/Classic/SimulatedRiders").ActivityZones;
+  zones = {{.StartHour = 18, .EndHour = 24, .Activity = 0.5f}};
+  EXPECT_NO_THROW(AndroidUserList(resources, rivals));
+  zones = {{.StartHour = 24, .EndHour = 18}};
+  EXPECT_THROW(AndroidUserList(resources, rivals), engine::ContentError);
+}
+
 TEST_F(Boards, are_empty_without_a_connection_but_keep_new_scores) {
   Launch(false);
   boards->remote.ReportScore(today, 300);

@@ -68,12 +68,13 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
   _activity.fill(1);
   // Goes backwards, so that earlier zones overwrite later ones.
   for (const ActivityZone& zone : riders.ActivityZones | std::views::reverse) {
-    if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
+    if (zone.StartHour >= zone.EndHour || zone.StartHour < 0)
       throw engine::ContentError(
           fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",
                       RidersPath, zone.StartHour, zone.EndHour));
-    std::fill(_activity.begin() + zone.StartHour, _activity.begin() + zone.EndHour + 1,
-              zone.Activity);
+    // Midnight can be written as 24.
+    for (int hour = zone.StartHour; hour <= std::min(zone.EndHour, 23); ++hour)
+      _activity[static_cast<size_t>(hour)] = zone.Activity;
   }
 }
 
