@@ -11,6 +11,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/resources.h"
@@ -25,21 +26,18 @@ const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
 struct Garment {
   std::string pack;             // name of the pack, such as "Cloth_Top_RetroTopAnime"
   std::string_view list, name;  // kind and name of the item, such as "Clothes" and "RetroTopAnime"
-  bool isOfRivals = false;
 };
 
 std::vector<Garment> AllGarments(const StaticDataTables& data) {
-  const ItemsPack& rivals = *data.packs.Find(PackTypeId::RivalClothPack);
   std::vector<Garment> all;
   for (const HelmetStaticData* helmet : data.helmets.All()) {
     const auto name = engine::NameOf(helmet->HelmetTypeId);
-    all.push_back({fmt::format("Helmet_{}", name), "Helmets", name,
-                   std::ranges::count(rivals.Helmets, helmet->HelmetTypeId) > 0});
+    all.push_back({fmt::format("Helmet_{}", name), "Helmets", name});
   }
   for (const ClothStaticData* cloth : data.clothes.All()) {
     const auto name = engine::NameOf(cloth->ClothTypeID);
-    all.push_back({fmt::format("Cloth_{}_{}", engine::NameOf(cloth->ClothCategory), name),
-                   "Clothes", name, std::ranges::count(rivals.Clothes, cloth->ClothTypeID) > 0});
+    all.push_back(
+        {fmt::format("Cloth_{}_{}", engine::NameOf(cloth->ClothCategory), name), "Clothes", name});
   }
   return all;
 }
@@ -70,14 +68,14 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
     return false;
   }
   const auto pack = static_cast<PackTypeId>(*type);
-  if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
-  if (garment.isOfRivals) return true;  // only rivals wear this garment, so players need not get it
-  std::cout << garment.pack << ": no level gave this garment\n";
+  if (IsOnlyForRivals(garment.name)) return true;
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),
           fmt::format("{{\n  \"Asset\": \"ItemsPack\",\n  \"PackTypeId\": \"{}\",\n  \"{}\": "
                       "[\"{}\"]\n}}\n",
                       garment.pack, garment.list, garment.name));
+  if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
+  std::cout << garment.pack << ": no level gave this garment\n";
   presets.push_back({pack, presets.empty() ? 0 : presets.back().Level + LevelsPerPack});
   return true;
 }

@@ -1,17 +1,23 @@
 #include "app/asset_check.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <set>
 
 #include "app/game.h"
+#include "classic/install.h"
 #include "classic/menu/all_lists.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/odd_values.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/content_error.h"
 #include "engine/log.h"
+#include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
 #include "road/level_check.h"
 #include "templates/bike.h"
@@ -23,7 +29,8 @@ namespace {
 using Problems = std::vector<std::string>;
 
 void Add(const Problems& found, Problems& problems) {
-  for (const std::string& problem : found) problems.push_back(problem);
+  for (const std::string& problem : found)
+    if (!std::ranges::count(problems, problem)) problems.push_back(problem);
 }
 
 /// Finds models and images that the data files use but that are missing in the folder.
@@ -52,6 +59,43 @@ Problems FindTrialProblems(Game& game) {
     const auto place = fmt::format("levels/trials/{}", game.resources.NameOf(level));
     Add(FindLevelProblems(*level, place, tables), problems);
     Add(FindRoadProblems(*level, place, game.resources), problems);
+    Add(FindHazardProblems(*level, place, game.resources), problems);
+  }
+  return problems;
+}
+
+Problems FindHazardProblems(const game::StaticDataTables& tables, engine::Resources& resources) {
+  Problems problems;
+  for (const auto* level : tables.levels.All())
+    Add(FindHazardProblems(*level, fmt::format("Levels/{}", tables.levels.FileOf(level->ID)),
+                           resources),
+        problems);
+  return problems;
+}
+
+/// True for files whose reader at once creates all things that they describe. With wrong numbers,
+/// that could take forever.
+bool IsWorkedOutAtOnce(std::string_view path) {
+  return path.starts_with("levels/roads/") || path == "StaticData/Classic/SimulatedRiders";
+}
+
+/// Reads the texts of all languages, because the game itself reads only one of them.
+Problems FindTextProblems(const std::filesystem::path& folder) {
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    if (file.path().extension() == ".json") engine::Texts(folder, file.path().stem().string());
+  return {};
+}
+
+/// Finds data files that are in the wrong folder or have a wrong name, so that nothing reads them.
+Problems FindUnreadFiles(const std::filesystem::path& assets,
+                         const std::set<std::string, std::less<>>& read) {
+  Problems problems;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(assets)) {
+    auto file = entry.path().lexically_relative(assets);
+    const std::string folder = file.has_parent_path() ? *file.begin() : "";
+    const bool isData = folder.empty() || folder == "StaticData" || folder == "levels";
+    if (isData && file.extension() == ".json" && !read.contains(file.replace_extension().string()))
+      problems.push_back(fmt::format("{}.json: the game reads no such file", file.string()));
   }
   return problems;
 }
@@ -61,21 +105,41 @@ Problems FindTrialProblems(Game& game) {
 Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
-  try {
+  // Goes on with the other checks if one throws.
+  const auto check = [&](engine::FunctionRef<Problems()> find) {
+    try {
+      Add(find(), problems);
+    } catch (const std::exception& error) {
+      Add({error.what()}, problems);
+    }
+  };
+  std::set<std::string, std::less<>> read;
+  check([&] {
     // Creates a game but does not start it. This reads all data files in the same way as the real
     // game.
-    Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
+    Game game({.assets = assets, .hasNetwork = false});
+    auto& resources = game.resources;
+    resources.check = [&](std::string_view path, const auto& type, const void* record) {
+      read.emplace(path);
+      const Problems odd = game::FindOddValues(type, record, fmt::format("{}: ", path));
+      Add(odd, problems);
+      if (!odd.empty() && IsWorkedOutAtOnce(path)) throw engine::ContentError(odd.front());
+    };
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
-    Add(FindProblems(tables), problems);
-    Add(FindRoadProblems(tables, game.resources), problems);
-    Add(game::FindSceneProblems(game.resources), problems);
-    Add(game::FindDecorProblems(game.resources, game.catalogue), problems);
-    Add(FindTrialProblems(game), problems);
-    Add(FindMissingPictures(game), problems);
-    Add(classic::FindProblems(game.services), problems);
-  } catch (const std::exception& error) {
-    problems.emplace_back(error.what());
-  }
+    check([&] { return FindProblems(tables); });
+    check([&] { return game::FindSceneProblems(resources); });
+    check([&] { return FindRoadProblems(tables, resources); });
+    check([&] { return FindHazardProblems(tables, resources); });
+    check([&] { return game::FindDecorProblems(resources, game.catalogue); });
+    check([&] { return FindTrialProblems(game); });
+    check([&] { return FindMissingPictures(game); });
+    check([&] { return FindTextProblems(resources.Folder() / "texts"); });
+    classic::Install(game.services, "");
+    check([&] { return classic::FindProblems(game.services); });
+    return problems.empty() ? FindUnreadFiles(resources.Folder(), read) : Problems();
+  });
+  for (const auto& line : log.lines)
+    if (line.level == engine::LogLevel::Error) Add({line.text}, problems);
   return problems;
 }
 

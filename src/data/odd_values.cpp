@@ -1,10 +1,14 @@
 #include "data/odd_values.h"
 
+#include <algorithm>
 #include <climits>
 #include <cmath>
 #include <cstring>
+#include <set>
 
 #include <fmt/format.h>
+
+#include "engine/content/json.h"
 
 namespace game {
 
@@ -18,8 +22,9 @@ struct Limits {
   double least, most;
 };
 
-/// The allowed range of each field. The first line with the field's name counts. The last line is
-/// for all other fields.
+/// The allowed range of each field. The first line with the field's name counts. For a position,
+/// this is its own name or the name of its part, such as "x". The last line is for all other
+/// fields.
 constexpr Limits FieldLimits[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},
@@ -61,7 +66,8 @@ constexpr Limits FieldLimits[] = {
     {"Skiing.MaxSpeed", 60, 200},  // m/s
     {"EnginePitch", 0.1, 10},
     {"WheelieAngle", 0, 90},
-    {"Speed", 0, 100},  // points
+    {"Boosters.Speed", 0, 200},  // m/s
+    {"Speed", 0, 100},           // points
     {"Handle", 0, 100},
     {"Power", 0, 100},
     {"Nitro", 0, 100},
@@ -114,15 +120,103 @@ constexpr Limits FieldLimits[] = {
     {"_leftSpeedCoefficient", 0, 5},
     {"_rightSpeedCoefficient", 0, 5},
     {"ActivationDistance", 0, 5000},
+    {"probability", -1, 1},  // left and right side of the road
+    {"RangeElevatedSection", 0, 100'000},
+
+    // --- a road and what is beside it
+    {"At", -1000, 100'000},  // m along the road
+    {"Length", 0, 100'000},
+    {"Every", 0.5, 100'000},
+    {"Again", 0, 100'000},
+    {"Until", 0, 100'000},
+    {"Shift", 0, 100'000},
+    {"Clear", 0, 1000},
+    {"X", -1000, 1000},  // m across the road
+    {"EndX", -1000, 1000},
+    {"LeftX", -1000, 1000},
+    {"RightX", -1000, 1000},
+    {"PositionX", -1000, 1000},
+    {"LaneShift", -50, 50},
+    {"Spread", 0, 1000},
+    {"RandomFactor", 0, 1000},
+    {"Width", 0, 20},
+    {"Sky.Height", 0, 90},  // degrees
+    {"Height", -100, 1000},
+    {"Bend", -10, 10},
+    {"Turn", -360, 360},
+    {"TurnSpread", 0, 360},
+    {"Size", 0.01, 100},
+    {"SizeSpread", 0, 10},
+    {"Chance", 0, 1},
+    {"SpawnProbability", 0, 1},
+    {"Room", 1, 50},
+    {"Waiting", 0, 50},
+    {"Coins", 0, 100},
+    {"Gap", 0, 100},
+    {"Lanes", 1, 2},
+    {"FlashingTimes", 0, 100},
+    {"MoveSpeed", 0.1, 10},
+    {"Zones.Count", 0, 1000},
+    {"UvScale", 0, 10},
+
+    // --- sky and light
+    {"AwayShare", 0, 1},
+    {"FogMost", 0, 1},
+    {"Wetness", 0, 1},
+    {"CloudsAt", 0, 1},
+    {"Clouds", 0, 10},
+    {"Stars", 0, 100},
+    {"Hills", 0, 100},
+    {"SunHeight", -90, 90},
+    {"SunLightHeight", 0, 90},
+    {"SunSide", -180, 180},
+    {"SunRadius", 0, 90},
+    {"SunDisc", 0, 1000},
+    {"SunStrength", 0, 100},
+    {"ShadowStrength", 0, 1},
+    {"AmbientStrength", 0, 100},
+    {"RiderLightStrength", 0, 100},
+    {"LampLight", 0, 100},
+    {"Exposure", 0.01, 100},
+    {"FogLength", 1, 100'000},
+    {"Spacing", 1, 10'000},
+    {"saturation", 0, 10},
+    {"redChannel", 0, 1},
+    {"greenChannel", 0, 1},
+    {"blueChannel", 0, 1},
+
+    // --- the classic game
+    {"Colour.CarID", -1, 1000},  // -1 is for no colour
+    {"GroupSize", 1, 10'000},
+    {"Activity", 0, 1},
+
+    // --- positions, m
+    {"x", -100'000, 100'000},
+    {"y", -100'000, 100'000},
+    {"z", -100'000, 100'000},
 
     {"", 0, 10'000'000},
 };
+
+/// Positions whose x and y are the ends of a range.
+constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probability", "Across"};
+
+/// Lists that may have equal entries. In all others, an entry that is there twice is a mistake.
+constexpr std::string_view MayRepeat[] = {"Sections", "Path", "Levels"};
+
+/// Lists whose entries are in the order of a field.
+constexpr std::pair<std::string_view, std::string_view> Sorted[] = {{"Sky", "Height"},
+                                                                    {"Levels", "StartLevel"}};
+
+/// Lists that need an entry.
+constexpr std::string_view NeedEntry[] = {"SortingList"};
 
 /// Where a field is, for error messages. The text is only built if there is an error.
 struct Place {
   const Place* outer;
   std::string_view name;
-  int index = -1;  // position in a list
+  int index = -1;       // position in a list
+  bool isPart = false;  // true for x, y and z of a position
 
   std::string Text() const {
     if (!outer) return std::string(name);
@@ -132,6 +226,7 @@ struct Place {
   }
   bool Is(std::string_view field) const {
     if (index >= 0) return outer->Is(field);
+    if (isPart && !field.empty() && outer->Is(field)) return true;
     const size_t point = field.find('.');
     return point == field.npos
                ? field.empty() || field == name
@@ -139,14 +234,23 @@ struct Place {
   }
 };
 
+template <size_t Count>
+bool IsAnyOf(const std::string_view (&fields)[Count], const Place& place) {
+  return std::ranges::any_of(fields, [&](std::string_view field) { return place.Is(field); });
+}
+
 class Search {
  public:
   std::vector<std::string> problems;
 
   void Record(const engine::RecordType& type, const void* record, const Place& place) {
-    type.ForEach(const_cast<void*>(record), [&](std::string_view name, FieldRef field) {
-      Field(field, {&place, name});
-    });
+    void* const fields = const_cast<void*>(record);
+    type.ForEach(fields,
+                 [&](std::string_view name, FieldRef field) { Field(field, {&place, name}); });
+    const FieldRef least = engine::FindField(type, fields, "Min");
+    const FieldRef most = engine::FindField(type, fields, "Max");
+    if (least && most)
+      InOrder(*static_cast<float*>(least.place), *static_cast<float*>(most.place), place);
   }
 
  private:
@@ -156,17 +260,15 @@ class Search {
       case Kind::Record:
         return Record(type.record(), field.place, place);
       case Kind::List:
-        for (size_t i = 0; i < field.Count(); ++i)
-          Field(field.Element(i), {&place, place.name, static_cast<int>(i)});
-        return;
+        return List(field, place);
       case Kind::Integer:
         return Integer(field, place);
       case Kind::Float:
         return Number(*static_cast<const float*>(field.place), place);
       case Kind::Vector2:
-        return Components(static_cast<const float*>(field.place), 2, 100'000, place);
+        return Position(static_cast<const float*>(field.place), "xy", place);
       case Kind::Vector3:
-        return Components(static_cast<const float*>(field.place), 3, 100'000, place);
+        return Position(static_cast<const float*>(field.place), "xyz", place);
       case Kind::Color:
         return Color(static_cast<const float*>(field.place), place);
       default:
@@ -196,10 +298,47 @@ class Search {
     }
   }
 
-  void Components(const float* values, int count, float most, const Place& place) {
-    for (int i = 0; i < count; ++i)
-      if (!(std::abs(values[i]) <= most))
-        problems.push_back(fmt::format("{}: {} is too far away", place.Text(), values[i]));
+  void Position(const float* values, std::string_view parts, const Place& place) {
+    for (size_t i = 0; i < parts.size(); ++i)
+      Number(values[i], {&place, parts.substr(i, 1), -1, true});
+    if (IsAnyOf(Ranges, place)) InOrder(values[0], values[1], place);
+  }
+
+  void InOrder(float least, float most, const Place& place) {
+    if (least > most)
+      problems.push_back(fmt::format("{}: {} to {} is no range", place.Text(), least, most));
+  }
+
+  void List(FieldRef list, const Place& place) {
+    if (list.Count() == 0 && IsAnyOf(NeedEntry, place))
+      problems.push_back(fmt::format("{} is empty", place.Text()));
+    const engine::FieldType& element = *list.type->element;
+    const bool isUnique =
+        (element.kind == Kind::Record || element.isEnum) && !IsAnyOf(MayRepeat, place);
+    std::set<std::string> known;
+    for (size_t i = 0; i < list.Count(); ++i) {
+      const Place own{&place, place.name, static_cast<int>(i)};
+      Field(list.Element(i), own);
+      if (isUnique && !known.insert(list.Element(i).Write().ToText()).second)
+        problems.push_back(fmt::format("{} is there twice", own.Text()));
+    }
+    for (const auto& [name, field] : Sorted)
+      if (place.Is(name) && element.kind == Kind::Record) Order(list, field, place);
+  }
+
+  /// Checks that a field grows from one entry of the list to the next.
+  void Order(FieldRef list, std::string_view name, const Place& place) {
+    double before = -INFINITY;
+    for (size_t i = 0; i < list.Count(); ++i) {
+      const FieldRef entry = list.Element(i);
+      const FieldRef field = engine::FindField(entry.type->record(), entry.place, name);
+      if (!field) return;
+      const double value = field.Write().AsNumber();
+      if (value <= before)
+        problems.push_back(fmt::format("{}[{}].{} should be above {} but is {}", place.Text(), i,
+                                       name, before, value));
+      before = value;
+    }
   }
 
   void Color(const float* values, const Place& place) {

@@ -50,40 +50,14 @@ class Checker {
     Names();
   }
 
-  void OneLevel(const ScriptableAccident& level, const std::string& place) {
-    Level(level, place);
-    Values(level, place);
-  }
+  void OneLevel(const ScriptableAccident& level, const std::string& place) { Level(level, place); }
   void BalanceAlone() {
     Balance();
-    Values(*_data.balance, "Balance: ");
-  }
-  void AllValues() {
-    Values(*_data.balance, "Balance: ");
-    Values(*_data.riding, "Riding: ");
-    Values(*_data.driving, "Driving: ");
-    Values(*_data.clubs, "ClubsStaticData: ");
-    Values(*_data.clubMotoPrices, "ClubMotoPrices: ");
-    Values(*_data.motoProgress, "MotoProgressStaticData: ");
-    Values(*_data.itemPackProgress, "ItemPackProgression: ");
-    for (const auto* level : _data.levels.All())
-      Values(*level, fmt::format("Levels/{}", _data.levels.FileOf(level->ID)));
-    for (const auto* moto : _data.motos.All())
-      Values(*moto, fmt::format("Items/Car/{}", NameOf(moto->MotoTypeId)));
-    for (const auto* helmet : _data.helmets.All())
-      Values(*helmet, fmt::format("Items/Helmets/{}", NameOf(helmet->HelmetTypeId)));
-    for (const auto* cloth : _data.clothes.All())
-      Values(*cloth, fmt::format("Items/Clothes/{}", NameOf(cloth->ClothTypeID)));
-    for (const auto& [name, cars] : _data.trafficAssets)
-      Values(*cars, fmt::format("TrafficAssets/{}", name));
+    for (auto& problem : FindOddValues(*_data.balance, "Balance: "))
+      problems.push_back(std::move(problem));
   }
 
  private:
-  template <class Record>
-  void Values(const Record& record, std::string_view place) {
-    for (auto& problem : FindOddValues(record, place)) problems.push_back(std::move(problem));
-  }
-
   /// Adds an error message if `isWell` is false.
   template <class... Values>
   bool Need(bool isWell, fmt::format_string<Values...> text, const Values&... values) {
@@ -215,6 +189,11 @@ class Checker {
   void Progression() {
     Need(!_data.motoProgress->MotoProgressPresets.empty(),
          "MotoProgressStaticData: no level gives a bike; prices are counted by them");
+    // Each club after the first has room for two more bikes that levels give (see ClubService).
+    const size_t most = 2 * std::max<size_t>(_data.clubs->Configs.size(), 1) - 2;
+    Need(_data.motoProgress->MotoProgressPresets.size() <= most,
+         "MotoProgressStaticData: levels give {} bikes, and the clubs have room for {}",
+         _data.motoProgress->MotoProgressPresets.size(), most);
     int level = 0;
     for (const auto& preset : _data.motoProgress->MotoProgressPresets) {
       Give(preset.MotoTypeId, "MotoProgressStaticData");
@@ -402,7 +381,6 @@ class Checker {
 std::vector<std::string> FindProblems(const StaticDataTables& data) {
   Checker checker(data);
   checker.Rules();
-  checker.AllValues();
   for (auto& [moto, problem] : FindHiddenBikes(data))
     checker.problems.push_back(std::move(problem));
   return std::move(checker.problems);
@@ -440,21 +418,18 @@ std::vector<std::string> FindBalanceProblems(const StaticDataTables& data) {
 }
 
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data) {
-  std::vector<const ItemsPack*> given{data.packs.Find(PackTypeId::RivalClothPack)};
+  std::vector<const ItemsPack*> given;
   for (const auto& preset : data.itemPackProgress->ItemPackProgressPresets)
     given.push_back(data.packs.Find(preset.PackTypeId));
-  const auto isGiven = [&](auto ItemsPack::*items, auto type) {
-    return std::ranges::any_of(given, [&](const ItemsPack* pack) {
+  std::vector<std::string> lost;
+  const auto check = [&](auto ItemsPack::* items, auto type) {
+    const bool isGiven = std::ranges::any_of(given, [&](const ItemsPack* pack) {
       return pack && std::ranges::count(pack->*items, type) > 0;
     });
+    if (!isGiven && !IsOnlyForRivals(NameOf(type))) lost.emplace_back(NameOf(type));
   };
-  std::vector<std::string> lost;
-  for (const auto* helmet : data.helmets.All())
-    if (!isGiven(&ItemsPack::Helmets, helmet->HelmetTypeId))
-      lost.emplace_back(NameOf(helmet->HelmetTypeId));
-  for (const auto* cloth : data.clothes.All())
-    if (!isGiven(&ItemsPack::Clothes, cloth->ClothTypeID))
-      lost.emplace_back(NameOf(cloth->ClothTypeID));
+  for (const auto* helmet : data.helmets.All()) check(&ItemsPack::Helmets, helmet->HelmetTypeId);
+  for (const auto* cloth : data.clothes.All()) check(&ItemsPack::Clothes, cloth->ClothTypeID);
   return lost;
 }
 

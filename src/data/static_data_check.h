@@ -6,6 +6,7 @@
 #pragma once
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -32,7 +33,11 @@ std::vector<std::string> FindLevelProblems(const ScriptableAccident& level,
 /// Checks only the balance data.
 std::vector<std::string> FindBalanceProblems(const StaticDataTables& data);
 
-/// Returns helmets and clothes that no level gives and no rival wears.
+/// True for helmets and clothes that players never get.
+inline bool IsOnlyForRivals(std::string_view garment) {
+  return garment.starts_with("Rival");
+}
+/// Returns helmets and clothes that players should get but that no level gives.
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data);
 
 /// Returns content addresses that do not exist. Each comes with the file and field that uses it.

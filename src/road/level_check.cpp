@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <set>
 
@@ -71,9 +72,16 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
   };
   for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
     const auto file = resources.NameOf(decor);
-    for (const std::string& other : decor->With)
-      if (!FindDecor(other, resources))
-        problems.push_back(fmt::format("levels/decor/{}: there is no decor {}", file, other));
+    // Follows `With`, which can lead back to this decor. The race would then never be ready.
+    std::vector<std::string> added{std::string(file)};
+    for (size_t i = 0; i < added.size(); ++i)
+      for (const std::string& other : FindDecor(added[i], resources)->With)
+        if (std::ranges::count(added, other))
+          problems.push_back(fmt::format("levels/decor/{}: With adds {} twice", file, other));
+        else if (!FindDecor(other, resources))
+          problems.push_back(fmt::format("levels/decor/{}: there is no decor {}", file, other));
+        else
+          added.push_back(other);
     for (const auto* items : {&decor->Start, &decor->Finish})
       for (const DecorItem& item : *items) check(item, file);
     for (const ZoneLayer& layer : decor->Layers)
@@ -96,28 +104,42 @@ std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Reso
   return FindLures(level, *LoadRoad(*scene, resources), more);
 }
 
+std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std::string_view place,
+                                            engine::Resources& resources) {
+  const LevelScene* scene = FindScene(level.SceneName, resources);
+  if (!scene) return {};  // FindRoadProblems reports a missing scene
+  const auto road = LoadRoad(*scene, resources);
+  std::vector<std::string> problems = FindMovedWorks(level, *road);
+  for (std::string& lure : FindLures(level, *road)) problems.push_back(std::move(lure));
+  for (std::string& problem : problems) problem = fmt::format("{}: {}", place, problem);
+  return problems;
+}
+
 std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
   // A set, because two scenes of one road would report the same problem twice.
   std::set<std::string> problems;
+  std::set<std::string> roads;  // the roads whose models were already looked for
+  const auto check = [&](const std::string& name) {
+    const auto& scene = *FindScene(name, resources);
+    Check(scene.PostEffects, name);
+    for (const std::string& sky : {scene.Sky, scene.Later})
+      if (!sky.empty() && !FindScene(sky, resources))
+        problems.insert(fmt::format("{}: there is no scene {}", name, sky));
+    if (scene.Road.empty()) return;  // the scene is only a sky
+    const auto road = LoadRoad(scene, resources);
+    if (!roads.insert(scene.Road).second) return;
+    std::set<std::string> models;
+    for (const RoadThing& thing : road->Things(0, road->Length())) models.insert(thing.model);
+    for (const std::string& model : models)
+      if (!std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
+        problems.insert(fmt::format("{}: there is no model {}", scene.Road, model));
+  };
   for (const auto& file :
        std::filesystem::directory_iterator(resources.Folder() / "levels/roads")) {
     const std::string name = file.path().stem().string();
     if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;
-    const auto& scene = *FindScene(name, resources);
     try {
-      Check(scene.PostEffects, name);
-    } catch (const engine::ContentError& error) {
-      problems.insert(error.what());
-    }
-    for (const std::string& sky : {scene.Sky, scene.Later})
-      if (!sky.empty() && !FindScene(sky, resources))
-        problems.insert(fmt::format("{}: there is no scene {}", name, sky));
-    if (scene.Road.empty()) continue;  // the scene is only a sky
-    try {
-      const auto road = LoadRoad(scene, resources);
-      for (const RoadThing& thing : road->Things(0, road->Length()))
-        if (!std::filesystem::exists(resources.Folder() / "models" / (thing.model + ".glb")))
-          problems.insert(fmt::format("{}: there is no model {}", scene.Road, thing.model));
+      check(name);
     } catch (const engine::ContentError& error) {
       problems.insert(error.what());
     }

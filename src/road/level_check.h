@@ -34,6 +34,11 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 
+/// Finds road works of a level that cannot stand at their place, and coins and other items that
+/// lead into a closed lane. `place` is the level's file.
+std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std::string_view place,
+                                            engine::Resources& resources);
+
 /// Checks all scenes and roads in the game's files, also those that no level uses.
 std::vector<std::string> FindSceneProblems(engine::Resources& resources);
 

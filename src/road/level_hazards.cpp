@@ -54,14 +54,24 @@ struct ClosedLane {
   const char* obstacle;
 };
 
+/// Returns the z at which a level wants road works.
+float WantedPlace(const ScriptableAccident& level, const legacy::TrafficSettings& works) {
+  return static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
+}
+
+/// Returns the z at which they stand, or none if there is no room for them.
+std::optional<float> PlaceOf(const ScriptableAccident& level, const legacy::TrafficSettings& works,
+                             const RoadLayout& road) {
+  const auto height = [&](float z) { return road.Height(z); };
+  return PlaceForWorks(height, WantedPlace(level, works), level.FinishDistance());
+}
+
 std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
   std::vector<ClosedLane> closed;
   for (const legacy::TrafficSettings& works : level.TrafficSettings) {
     constexpr float BlockedLength = 12;  // m; as long as a broken-down lorry
     if (!works.IsObstacle) continue;
-    const auto height = [&](float z) { return road.Height(z); };
-    const float wanted = static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
-    const auto place = PlaceForWorks(height, wanted, level.FinishDistance());
+    const auto place = PlaceOf(level, works, road);
     if (place && works.probability.y >= 0)
       closed.push_back({*place, *place + BlockedLength, true, "road works"});
     if (place && works.probability.x < 0)
@@ -85,6 +95,16 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 }
 
 }  // namespace
+
+std::vector<std::string> FindMovedWorks(const ScriptableAccident& level, const RoadLayout& road) {
+  std::vector<std::string> moved;
+  for (const legacy::TrafficSettings& works : level.TrafficSettings)
+    if (works.IsObstacle && PlaceOf(level, works, road) != WantedPlace(level, works))
+      moved.push_back(fmt::format(
+          "there is no room for road works at {} m: the road slopes there, or the race ends",
+          works.Start));
+  return moved;
+}
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {

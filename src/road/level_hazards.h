@@ -24,6 +24,10 @@ void ForEachOwnHazard(const ScriptableAccident& level,
 std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, float z,
                                    float finish);
 
+/// Finds road works that would stand somewhere else than the level's file says, because the road
+/// slopes there or ends. Returns one line of text for each of them.
+std::vector<std::string> FindMovedWorks(const ScriptableAccident& level, const RoadLayout& road);
+
 /// Finds items that lead the player into a blocked lane when it is too late to leave that lane.
 /// Returns one line of text for each item. `more` adds items that the road's file does not have, as
 /// (x, z).

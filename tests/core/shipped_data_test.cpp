@@ -135,8 +135,6 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
        "Balance: Defaults.StartupTop: SpeedLegsRedJeans is worn as Legs, not as Top"},
       {[](auto& data) { data.balance->Gameplay.Fighting.SideKick.Reactions.Vle.pop_back(); },
        "Balance: Gameplay.Fighting.SideKick.Reactions: WeaponFar is missing"},
-      {[](auto& data) { data.driving->Pace.braking = 0; },
-       "Driving: Pace.braking should be between 0.1 and 100 but is 0"},
       {[](auto& data) { data.levels.Find(3)->SpecialTraffic = "heavy"; },
        "Levels/Level03.SpecialTraffic: there is no file TrafficAssets/heavy"},
       {[](auto& data) {
@@ -151,14 +149,13 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
        },
        "Levels/Level10.TrafficSettings: the works at 700 m want a road on which all cars drive one "
        "way"},
-      {[](auto& data) {
-         data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}};
-       },
+      {[](auto& data) { data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}}; },
        "Levels/Level10.LevelActivities: LevelActivity.json has no row for Unknown = 0"},
-      {[](auto& data) { data.clubs->Configs[2].CardColor.g = 130; },
-       "ClubsStaticData: Configs[2].CardColor: 130 is no part of a colour; they go from 0 to 1"},
-      {[](auto& data) { data.levels.Find(8)->CoinsAddCount = -4; },
-       "Levels/Level08.CoinsAddCount should be between 0 and 10000 but is -4"},
+      {[](auto& data) {
+         auto& given = data.motoProgress->MotoProgressPresets;
+         given.resize(15, given.back());
+       },
+       "MotoProgressStaticData: levels give 15 bikes, and the clubs have room for 14"},
       {[](auto& data) { data.motoProgress->MotoProgressPresets.clear(); },
        "MotoProgressStaticData: no level gives a bike; prices are counted by them"},
   };
@@ -209,7 +206,26 @@ TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
        {"StaticData/Classic/DailyBonus.json", R"("Count": )", R"("Count": -)",
         "DailyBonus.json: Reset.Days[0]: -"}},
       {{"Car Storage.json", R"("Type": "Cafe")", R"("Type": "Cafe", "Upgrades": "Mine")",
-        "Car Storage.json: Upgrades of bike 1: StaticData/Classic/Mine.json is missing"}},
+        "Car Storage.json: Upgrades of bike 1: StaticData/Classic/Mine.json is missing"},
+       {"GameBoosters.json",
+        R"("Shield", "SpeedBoost", "Repairs", "StuddedTires", "Armored", "LastChance", )"
+        R"("FastAcceleration", "DriftMaster", "RiskTaker")",
+        "", "GameBoosters: SortingList is empty"},
+       {"StaticData/Items/Car/Cafe.json", R"("FakeValuesBase": {"Speed": )",
+        R"("FakeValuesBase": {"Speed": -)",
+        "StaticData/Items/Car/Cafe: FakeValuesBase.Speed should be between 0 and 100 but is -"},
+       {"StaticData/Levels/Level08.json", R"("_start": )", R"("_start": 9)",
+        "Levels/Level08: there is no room for road works at 9"},
+       {"levels/decor/regatta.json", "{", R"({"With": ["bay_whales"],)",
+        "levels/decor/bay_whales: With adds bay_whales twice"}},
+      {{"levels/roads/coast.json", R"("Sections": [)",
+        R"("Sections": [{"Length": 1e9, "Theme": "promenade"},)",
+        "levels/roads/coast: Sections[0].Length should be between 0 and 100000 but is 1000000000"},
+       {"levels/roads/city_2077.json", R"("Sky": [)",
+        R"("Sky": [{"Height": 90, "Tint": "#000000"},)",
+        "levels/roads/city_2077: Air.Sky[1].Height should be above 90 but is "}},
+      {{"StaticData/Levels/Level07.json", R"("RangeElevatedSection": {"x")",
+        R"("RangeElevatedSection": {"X")", "RangeElevatedSection has no 'X', only xy"}},
       {{"New Race Mode_Enemy List.json", "CrookedMoth", "GrumpyBeetle",
         "the name 'GrumpyBeetle' is there twice"},
        {"StaticData/Classic/SimulatedRiders.json", R"("GroupSize": )", R"("GroupSize": -)",

@@ -71,6 +71,14 @@ class Checker {
     if (const auto* list = Load<LevelRows>(name))
       Rows(list->Levels, fmt::format("{}: Levels", name));
   }
+  void FirstRide() {
+    const auto* list = Load<LevelRows>("FirstRide");
+    if (!list) return;
+    std::vector<LevelRow> rows = list->Levels;
+    for (LevelRow& row : rows)
+      if (row.LevelLength == 0) row.LevelLength = game::legacy::ZeroLevelParameters().Length();
+    Rows(rows, "FirstRide: Levels");
+  }
   void Cyber() {
     const auto* list = Load<CyberMaps>("Cyber");
     if (!list) return;
@@ -168,6 +176,7 @@ std::vector<std::string> FindListProblems(engine::Resources& resources,
   checker.Cyber();
   checker.Heists();
   for (const char* name : {"Races", "Knockouts", "Endless"}) checker.Plain(name);
+  checker.FirstRide();
   return std::move(checker.problems);
 }
 

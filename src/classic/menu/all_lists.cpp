@@ -21,7 +21,6 @@
 #include "classic/purse/daily_gifts.h"
 #include "classic/rivals/rivals.h"
 #include "classic/tourney/leagues.h"
-#include "data/odd_values.h"
 #include "data/static_data_service.h"
 #include "engine/container/container.h"
 #include "engine/content/resources.h"
@@ -73,17 +72,22 @@ class AllLists {
     Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  /// Checks that all numbers of a list are in the usual range.
-  template <class Record>
-  void Values(std::string_view path) {
-    Check([&] {
-      return game::FindOddValues(_resources.Get<Record>(path), fmt::format("{}: ", path));
-    });
-  }
   /// Checks lists that no service reads at once, or whose service also needs other lists.
   void OtherLists() {
     Try([&] { CheckCars(LoadCars(_resources), _resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });
+    Try([&] { _resources.Get<GameBoosters>("GameBoosters"); });
+    Try([&] { _resources.Get<LeagueTable>("StaticData/Classic/Leagues"); });
+    Try([&] { _resources.Get<MissionIgnore>("Missions Ignore"); });
+    Try([&] { _resources.Get<SimulatedRiders>("StaticData/Classic/SimulatedRiders"); });
+  }
+  /// Checks that the order of the missions names only missions that exist.
+  void Missions() {
+    const auto& book = _resources.Get<MissionBook>("StaticData/Classic/Missions");
+    for (const auto& settings :
+         _resources.Get<MissionSettingsList>("MissionSettings")._missionSettings)
+      if (!std::ranges::count(book.Missions, settings.Name, &Mission::Name))
+        Add(fmt::format("MissionSettings: there is no mission '{}'", settings.Name));
   }
   /// Checks that the main game has all bikes that the lists name.
   void Bikes() {
@@ -127,20 +131,6 @@ class AllLists {
 
 std::vector<std::string> FindProblems(engine::Container& services) {
   AllLists all(services);
-  all.Values<CarStorageData>("Car Storage");
-  all.Values<GameBoosters>("GameBoosters");
-  all.Values<MissionSettingsList>("MissionSettings");
-  all.Values<MissionIgnore>("Missions Ignore");
-  all.Values<RaceMode_EnemyList>("New Race Mode_Enemy List");
-  all.Values<DailyRewardLists>("StaticData/Classic/DailyBonus");
-  all.Values<EndlessObjectCollection>("StaticData/Classic/EndlessObjects");
-  all.Values<LeagueTable>("StaticData/Classic/Leagues");
-  all.Values<MissionBook>("StaticData/Classic/Missions");
-  all.Values<PoliceSettingsList>("StaticData/Classic/Police");
-  all.Values<SimulatedRiders>("StaticData/Classic/SimulatedRiders");
-  all.Values<MissionBigRewardsList>("StaticData/Classic/StarRewards");
-  all.Values<UpgradesList>("StaticData/Classic/Upgrades");
-
   all.Read<JobManager>();
   all.Read<RaceManager>();
   all.Read<HeistManager>();
@@ -154,6 +144,7 @@ std::vector<std::string> FindProblems(engine::Container& services) {
   const auto* gifts = all.Read<DailyGifts>();
   const auto* leagues = all.Read<Leagues>();
   all.OtherLists();
+  all.Missions();
   all.Bikes();
   if (storage && cyber && gifts && leagues)
     all.Check([&] { return FindLostPrizes(*storage, *cyber, *gifts, *leagues); });

@@ -137,6 +137,10 @@ struct Reader {
 
   void Numbers(float* values, const char* names, const Json& json, const std::string& path) {
     if (!json.IsObject()) Refuse(path, fmt::format("an object with {}", names), json);
+    if (unknown == UnknownKeys::Refuse)
+      for (const auto& [key, value] : json.AsObject())
+        if (key.size() != 1 || !std::strchr(names, key[0]))
+          throw ContentError(fmt::format("{}: {} has no '{}', only {}", file, path, key, names));
     for (; *names; ++names, ++values) {
       const std::string name(1, *names);
       if (const Json* found = json.Find(name)) *values = Number(*found, path + "." + name);

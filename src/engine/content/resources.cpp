@@ -52,6 +52,7 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
       std::erase_if(json.AsObject(), [](const auto& value) { return value.first == KindField; });
     asset.record.reset(kind.make());
     detail::Read(kind.fields(), asset.record.get(), json, shown, UnknownKeys::Refuse);
+    if (check) check(path, kind.fields(), asset.record.get());
   }
   return _assets.emplace(key, std::move(asset)).first->second.record.get();
 }
@@ -66,8 +67,7 @@ std::vector<std::string> Resources::PathsIn(std::string_view folder) const {
   if (!std::filesystem::is_directory(_folder / folder)) return paths;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(_folder / folder))
     if (entry.path().extension() == ".json")
-      paths.push_back(
-          std::filesystem::relative(entry.path(), _folder).replace_extension().string());
+      paths.push_back(entry.path().lexically_relative(_folder).replace_extension().string());
   std::sort(paths.begin(), paths.end());
   return paths;
 }

@@ -11,6 +11,7 @@
 // In folders with several kinds of assets, each file names its own kind: {"Asset": "ItemsPack", …}.
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -50,6 +51,10 @@ class Resources {
       if (Record* record = Load<Record>(path)) all.push_back(record);
     return all;
   }
+  /// Called with each record that is read from now on, together with its path. If it throws, the
+  /// file counts as broken.
+  std::function<void(std::string_view path, const RecordType&, const void* record)> check;
+
   /// Returns the name under which saves store a record. This is the last part of its path, for
   /// example "Moto_Cross". Returns an empty text if the record was not loaded here.
   std::string_view NameOf(const void* record) const;

@@ -27,7 +27,7 @@ Texts::Words Texts::Read(std::string_view language) const {
   const auto text = ReadWholeFile(_folder / fmt::format("{}.json", language));
   if (!text) return {};
   const std::string name = fmt::format("texts/{}.json", language);
-  const Json file = ParseJson(*text, name);
+  const Json file = ParseJson(*text, name, SameName::Refuse);
   try {
     Words words;
     for (const auto& [heading, below] : file.AsObject())

@@ -41,7 +41,7 @@ LetterAtlas::LetterAtlas(const std::filesystem::path& folder) {
   if (!std::filesystem::exists(folder / "letters.png"))
     throw std::runtime_error(fmt::format("the picture of the letters is missing: {}",
                                          (folder / "letters.png").string()));
-  const Json json = ParseJson(*text, file.string());
+  const Json json = ParseJson(*text, file.string(), SameName::Refuse);
   try {
     const Vector2 atlas{json.At("width").AsFloat(), json.At("height").AsFloat()};
     for (int i = 0; i < FaceCount; ++i) {

@@ -34,7 +34,7 @@ SpriteAtlas::SpriteAtlas(const std::filesystem::path& folder) {
   const auto file = folder / "sprites.json";
   const auto text = ReadWholeFile(file);
   if (!text) throw std::runtime_error(fmt::format("the sprites are missing: {}", file.string()));
-  const Json json = ParseJson(*text, file.string());
+  const Json json = ParseJson(*text, file.string(), SameName::Refuse);
   try {
     const Vector2 atlas{json.At("width").AsFloat(), json.At("height").AsFloat()};
     for (const auto& [name, numbers] : json.At("sprites").AsObject()) {
