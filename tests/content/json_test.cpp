@@ -51,6 +51,21 @@ TEST(JsonTexts, cannot_be_nested_too_deeply) {
   EXPECT_EQ(ParseWhatFits(nested(1'000'000)).value.ToText(), nested(DeepestJson));
 }
 
+TEST(JsonTexts, cannot_have_objects_with_too_many_names) {
+  const auto withNames = [](size_t count) {
+    Json::Object object;
+    for (size_t i = 0; i < count; ++i) object.emplace_back(std::to_string(i), 1);
+    return Json(std::move(object)).ToText();
+  };
+  const std::string largest = withNames(LargestObject), larger = withNames(LargestObject + 1);
+  EXPECT_EQ(ParseJson(largest, "f").ToText(), largest);
+  EXPECT_EQ(ErrorOf([&] { ParseJson(larger, "f"); }),
+            "f: not readable as JSON: an object has more than 2000 names, which is refused");
+  EXPECT_EQ(ParseWhatFits(larger).value.ToText(), largest) << "all before the error";
+  const std::string twice = withNames(100).replace(1, 0, R"("99":5,)");
+  EXPECT_EQ(ParseJson(twice, "f").At("99").AsWhole(), 1) << "the last of two equal names counts";
+}
+
 TEST(JsonValues, are_equal_if_their_numbers_are) {
   const auto parse = [](const char* text) { return ParseJson(text, "f"); };
   EXPECT_EQ(parse("[2,true]"), parse("[2.0,true]"));

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 #include <optional>
+#include <unordered_map>
 
 namespace engine {
 
@@ -41,8 +42,11 @@ class JsonReader {
   bool end_object() { return Close(); }
   bool end_array() { return Close(); }
   bool key(std::string& value) {
-    if (_tooDeep == 0) _key = std::move(value);
-    return true;
+    if (_tooDeep > 0) return true;
+    _key = std::move(value);
+    if (_open.back().value->AsObject().size() < LargestObject) return true;
+    error = fmt::format("an object has more than {} names, which is refused", LargestObject);
+    return false;
   }
   bool parse_error(size_t, const std::string&, const std::exception& problem) {
     error = problem.what();
@@ -50,15 +54,30 @@ class JsonReader {
   }
 
  private:
+  struct OpenValue {
+    Json* value;                                     // a list or an object
+    std::unordered_map<std::string, size_t> places;  // index of each name in a large object
+  };
+
   Json& Add(Json value) {
     if (_open.empty()) return root = std::move(value);
-    Json& parent = *_open.back();
+    Json& parent = *_open.back().value;
     if (parent.IsArray()) return parent.AsArray().emplace_back(std::move(value));
-    if (Json* known = parent.Find(_key)) {
+    if (Json* known = FindKey(_open.back())) {
       if (!doubled) doubled = _key;
       return *known = std::move(value);
     }
     return parent.AsObject().emplace_back(std::move(_key), std::move(value)).second;
+  }
+  /// Returns the value that the object already has under the name `_key`, or null.
+  Json* FindKey(OpenValue& object) const {
+    constexpr size_t Few = 50;  // comparing so few names is faster than finding their places
+    Json::Object& members = object.value->AsObject();
+    if (members.size() < Few) return object.value->Find(_key);
+    auto& places = object.places;
+    for (size_t i = places.size(); i < members.size(); ++i) places.emplace(members[i].first, i);
+    const auto found = places.find(_key);
+    return found == places.end() ? nullptr : &members[found->second].second;
   }
   bool Put(Json value) {
     if (_tooDeep == 0) Add(std::move(value));
@@ -71,7 +90,7 @@ class JsonReader {
       isTooDeep = true;
       ++_tooDeep;
     } else {
-      _open.push_back(&Add(std::move(value)));
+      _open.push_back({&Add(std::move(value)), {}});
     }
     return true;
   }
@@ -83,7 +102,7 @@ class JsonReader {
     return true;
   }
 
-  std::vector<Json*> _open;
+  std::vector<OpenValue> _open;
   size_t _tooDeep = 0;  // how many levels too deep the reader is; it skips the values there
   std::string _key;
 };
@@ -178,7 +197,8 @@ namespace {
 Library ToLibrary(const Json& value) {
   if (value.IsObject()) {
     Library::object_t members;
-    for (const auto& [name, member] : value.AsObject()) members.emplace(name, ToLibrary(member));
+    for (const auto& [name, member] : value.AsObject())
+      members.emplace_back(name, ToLibrary(member));
     return members;
   }
   if (value.IsArray()) {
