@@ -1,5 +1,6 @@
 // Checks that players cannot lose progress, whatever happens. Kills the program while it saves,
-// damages its files, fills the disk, and sends wrong remote values and levels.
+// damages its files, fills the disk, puts other saves into its folder, and sends wrong remote
+// values and levels.
 //
 //   build/tool_saves          1000 trials of each kind
 //   build/tool_saves 50 7     50 trials of each kind, with seed 7
@@ -46,6 +47,9 @@ namespace {
 // Number of system calls until the program is killed. If below 0, it is not killed.
 int callsUntilTheEnd = -1;
 int percentFull = 0;  // share of all writes that fail because the disk is full, %
+// Called once in the middle of a save, after this number of other saves.
+std::function<void()> meanwhile;
+int savesBefore = 0;
 
 /// Counts a system call. Returns false if the program must be killed now.
 bool IsAlive() {
@@ -76,6 +80,7 @@ extern "C" int rename(const char* from, const char* to) noexcept {
 // Writes nothing to the disk. This only matters if the power fails, which never happens here.
 extern "C" int fsync(int) {
   if (!IsAlive()) End();
+  if (meanwhile && savesBefore-- <= 0) std::exchange(meanwhile, nullptr)();
   return 0;
 }
 
@@ -156,6 +161,7 @@ class Trials {
   void KillsOnFullDisks() { KillAll(true); }
   void Damages();
   void FullDisks();
+  void OtherSaves();
   void RemoteDocuments();
   int failures = 0;
 
@@ -296,12 +302,73 @@ void Trials::FullDisks() {
   }
 }
 
+/// Puts another save into the folder while the program runs: a copy from before, or the save of
+/// another computer. The program must notice it and leave it as it is.
+void Trials::OtherSaves() {
+  const fs::path other = _folder / "other", own = _folder / "own", former = _folder / "former";
+  for (int trial = 0; trial < _count; ++trial) {
+    Begin();
+    const bool isCopy = Below(2);
+    const int saved = isCopy ? 1 + Below(5) : 100, steps = saved % 100 + 1 + Below(5);
+    const int way = Below(3);
+    const auto putThere = [&] {
+      if (way == 0) {  // the whole folder is exchanged
+        fs::rename(own, former);
+        fs::rename(other, own);
+        return;
+      }
+      for (const auto& entry : fs::directory_iterator(other)) {
+        const fs::path file = own / entry.path().filename();
+        if (way == 1)
+          fs::rename(entry.path(), file);  // as sync programs do
+        else
+          fs::copy(entry.path(), file, fs::copy_options::overwrite_existing);
+      }
+    };
+    const auto ride = [](Launch& launch, int step) {
+      launch.Live(step);
+      launch.Classic(step);
+      launch.settings.Flush();
+    };
+    if (!isCopy) {
+      Launch elsewhere(other);
+      ride(elsewhere, saved);
+    }
+    {
+      Launch launch(own);
+      for (int step = 1; step <= steps; ++step) {
+        ride(launch, step);
+        if (isCopy && step == saved) fs::copy(own, other);
+      }
+      savesBefore = Below(6);
+      if (Below(2))
+        meanwhile = putThere;
+      else
+        putThere();
+      ride(launch, steps + 1);
+      ride(launch, steps + 2);
+      if (launch.saves.GetState() != SaveFolder::State::IsOutdated)
+        Fail("other save", trial, "it was not noticed");
+    }
+    if (const Found found(own); !found.IsWithin(saved, saved))
+      Fail("other save", trial, fmt::format("way {}: {} came, found {}", way, saved, found.Text()));
+  }
+}
+
+/// Returns an object that takes minutes to read if each name is compared with all others.
+std::string ManyNames() {
+  std::string text = "{";
+  for (int i = 0; i < 300'000; ++i) text += fmt::format("\"{}\":0,", i);
+  return text + "\"\":0}";
+}
+
 /// Sends damaged remote documents. The game's data must stay valid, and the game must not hang.
 void Trials::RemoteDocuments() {
   using Json = nlohmann::ordered_json;
-  const Json odd[] = {-1,      0,    1e9, -1e9,    1e308,          INT_MAX,
-                      INT_MIN, 0.5,  "",  "[[[",   true,           {},
-                      99,      "{}", "x", Json{1}, Json::object(), std::string(100'000, '[')};
+  const Json odd[] = {-1,         0,    1e9, -1e9,    1e308,          INT_MAX,
+                      INT_MIN,    0.5,  "",  "[[[",   true,           {},
+                      99,         "{}", "x", Json{1}, Json::object(), std::string(100'000, '['),
+                      ManyNames()};
   const std::vector<std::string> keys = game::RemoteConfig().Keys();
   engine::Resources shippedFiles(CORVANTA_SOURCE_DIR "/assets");
   const game::StaticDataService shipped(shippedFiles);
@@ -349,6 +416,7 @@ int main(int count, char** words) {
       {"programs killed while the disk is full now and then", &Trials::KillsOnFullDisks},
       {"files damaged", &Trials::Damages},
       {"full disks", &Trials::FullDisks},
+      {"other saves put into the folder", &Trials::OtherSaves},
       {"remote documents", &Trials::RemoteDocuments}};
   for (const auto& [name, run] : kinds) {
     const int before = all.failures;

@@ -17,7 +17,7 @@ class Purse : public test::Player {
   /// Returns the path of the temporary file that is written first when `file` is saved. If a folder
   /// has this name, saving fails.
   fs::path InTheWayOf(const std::string& file) {
-    return place.path / (file + "." + std::to_string(getpid()) + ".new");
+    return place.path / (file + "." + std::to_string(getpid()) + ".unfinished");
   }
 
   /// Buys something: pays the price, puts the item into the bag and changes a setting. All three

@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <functional>
 #include <memory>
 #include <thread>
 
@@ -107,25 +108,63 @@ TEST_F(Saves, a_second_program_can_read_but_not_write_until_the_first_one_ends) 
   EXPECT_TRUE(next.Write("Purse.json", R"({"Gems":2})"));
 }
 
-TEST_F(Saves, of_a_second_window_are_kept_unless_the_first_has_saved_meanwhile) {
-  for (const bool hasSaved : {false, true}) {
-    auto first = std::make_unique<SaveFolder>(folder.path);
-    first->Write("Purse.json", R"({"Gems":1})");
-    SaveFolder second(folder.path);
-    ASSERT_EQ(second.Read("Purse.json").texts.size(), 1u);
-    EXPECT_FALSE(second.Write("Purse.json", R"({"Gems":2})"));
-    if (hasSaved) first->Write("Purse.json", R"({"Gems":3})");
-    second.TryAgain();
-    EXPECT_EQ(second.GetState(), SaveFolder::State::IsInUse);
+TEST_F(Saves, of_a_second_window_begin_when_the_first_is_closed) {
+  auto first = std::make_unique<SaveFolder>(folder.path);
+  first->Write("Purse.json", R"({"Gems":1})");
+  SaveFolder second(folder.path, SaveFolder::Use::Keep, [&](const auto& isFree) {
+    EXPECT_FALSE(isFree());
+    first->Write("Purse.json", R"({"Gems":2})");
     first.reset();
-    second.TryAgain();
-    EXPECT_EQ(second.GetState(),
-              hasSaved ? SaveFolder::State::IsOutdated : SaveFolder::State::Keeps);
-    EXPECT_EQ(second.Write("Purse.json", R"({"Gems":4})"), !hasSaved);
-    const char* const kept = hasSaved ? R"("Gems":3)" : R"("Gems":4)";
-    EXPECT_NE(Content("Purse.json").find(kept), std::string::npos) << Content("Purse.json");
+    return isFree();
+  });
+  EXPECT_NE(second.Read("Purse.json").texts.at(0).find("\"Gems\":2"), std::string::npos);
+  EXPECT_TRUE(second.Write("Purse.json", R"({"Gems":3})"));
+  const SaveFolder impatient(folder.path, SaveFolder::Use::Keep, [](const auto&) { return false; });
+  EXPECT_EQ(impatient.GetState(), SaveFolder::State::IsInUse);
+}
+
+/// In each case, the player or another program changes the folder while the game is open.
+TEST_F(Saves, that_come_from_elsewhere_are_never_overwritten) {
+  constexpr const char* Name = "Purse.json";
+  const std::string other = R"({"Gems":40})";
+  const test::Folder elsewhere;
+  const auto exchange = [&](const std::filesystem::path& next) {
+    std::filesystem::rename(folder.path, elsewhere.path / "former");
+    std::filesystem::rename(next, folder.path);
+  };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"a sync program replaces the file",
+       [&] {
+         Put("new", other);
+         std::filesystem::rename(folder.path / "new", folder.path / Name);
+       }},
+      {"an editor writes into the file", [&] { Put(Name, other); }},
+      {"a disk with other saves is mounted",
+       [&] {
+         const auto disk = elsewhere.path / "disk";
+         std::filesystem::create_directory(disk);
+         std::ofstream(disk / Name) << other;
+         exchange(disk);
+       }},
+      {"the player puts back a copy of the folder from this morning",
+       [&] { exchange(elsewhere.path / "copy"); }},
+  };
+  for (const auto& [way, change] : ways) {
+    SaveFolder saves(folder.path);
+    saves.Write(Name, R"({"Gems":1})");
+    saves.Write("Bikes.json", R"({"Cafe":1})");
+    std::filesystem::remove_all(elsewhere.path / "copy");
+    std::filesystem::remove_all(elsewhere.path / "former");
+    std::filesystem::copy(folder.path, elsewhere.path / "copy");
+    saves.Write(Name, R"({"Gems":2})");
+    change();
+    const std::string kept = Content(Name);
+    EXPECT_FALSE(saves.Write("Bikes.json", R"({"Cafe":2})")) << way;
+    EXPECT_FALSE(saves.Write(Name, R"({"Gems":3})")) << way;
+    EXPECT_EQ(saves.GetState(), SaveFolder::State::IsOutdated) << way;
+    EXPECT_EQ(Content(Name), kept) << way;
+    EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::Keeps) << "for the next start";
   }
-  EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::Keeps) << "for the next start";
 }
 
 /// Makes the program unable to open any file, as if the disk were broken.
@@ -173,7 +212,7 @@ TEST_F(Saves, that_cannot_be_read_for_a_moment_do_not_count_as_damaged) {
 }
 
 TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
-  const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".new");
+  const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".unfinished");
   SaveFolder saves(folder.path);
   std::filesystem::create_directory(inTheWay);
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
@@ -199,7 +238,7 @@ TEST_F(Saves, continue_in_a_new_folder_if_theirs_was_deleted) {
   std::filesystem::remove_all(folder.path);
   const SaveFolder quicker(folder.path);
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
-  EXPECT_EQ(saves.GetState(), SaveFolder::State::IsInUse);
+  EXPECT_EQ(saves.GetState(), SaveFolder::State::IsOutdated);
 }
 
 TEST_F(Saves, lock_their_folder_again_when_it_comes_back) {
@@ -212,6 +251,31 @@ TEST_F(Saves, lock_their_folder_again_when_it_comes_back) {
   std::filesystem::rename(away, folder.path);
   EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":2})"));
   EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::IsInUse);
+}
+
+TEST_F(Saves, of_a_folder_that_comes_back_get_all_that_was_earned_meanwhile) {
+  const auto away = folder.path.string() + "-away";
+  SaveFolder saves(folder.path);
+  saves.Write("Purse.json", R"({"Gems":1})");
+  std::filesystem::rename(folder.path, away);
+  EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":500})"));
+  std::filesystem::remove_all(folder.path);
+  std::filesystem::rename(away, folder.path);
+  EXPECT_TRUE(saves.Write("Bikes.json", R"({"Cafe":1})"));
+  EXPECT_NE(Content("Purse.json").find("\"Gems\":500"), std::string::npos);
+}
+
+TEST_F(Saves, that_are_links_stay_links) {
+  const test::Folder synced;
+  const auto link = folder.path / "Purse.json", target = synced.path / "purse";
+  std::filesystem::create_symlink(target, link);
+  for (const char* text : {R"({"Gems":1})", R"({"Gems":2})"}) {
+    SaveFolder saves(folder.path);
+    EXPECT_TRUE(saves.Write("Purse.json", text));
+    EXPECT_EQ(std::filesystem::read_symlink(link), target);
+  }
+  std::ofstream(target) << "damaged";
+  EXPECT_NE(Found("Purse.json").back().find("\"Gems\":1"), std::string::npos);
 }
 
 TEST_F(Saves, opened_for_reading_are_never_changed) {

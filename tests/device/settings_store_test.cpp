@@ -81,7 +81,7 @@ TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
     EXPECT_LE(last, finished + 1);
   }
   // An interrupted save has left this temporary file behind. It must be deleted.
-  std::ofstream(folder.path / "Purse.json.999999999.new") << "{";
+  std::ofstream(folder.path / "Purse.json.999999999.unfinished") << "{";
   SettingsStore(folder.path).SetInt("Level", 1);
   EXPECT_EQ(folder.Names(), (std::vector<std::string>{"settings.store", "settings.store.former"}));
 }

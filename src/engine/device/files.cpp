@@ -1,6 +1,7 @@
 #include "engine/device/files.h"
 
 #include <fcntl.h>
+#include <signal.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -13,6 +14,9 @@
 
 namespace engine {
 namespace {
+
+/// Ending of a file that is not complete yet.
+constexpr std::string_view UnfinishedEnding = ".unfinished";
 
 [[noreturn]] void Fail(const char* what, const std::filesystem::path& file) {
   throw std::system_error(errno, std::generic_category(),
@@ -51,15 +55,17 @@ bool WriteAll(int file, std::string_view content) {
 }  // namespace
 
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size_t most) {
-  const Descriptor from(file, O_RDONLY);
+  const Descriptor from(file, O_RDONLY | O_NONBLOCK);  // does not wait for the writer of a pipe
   if (!from) {
     if (errno == ENOENT || errno == ENOTDIR) return std::nullopt;
     Fail("cannot open", file);
   }
-  std::string content;
   struct stat facts;
-  if (fstat(from, &facts) == 0 && facts.st_size > 0)
-    content.reserve(std::min(static_cast<size_t>(facts.st_size), most));
+  if (fstat(from, &facts) != 0) Fail("cannot read", file);
+  if (!S_ISREG(facts.st_mode))
+    throw std::runtime_error(fmt::format("{} is no file", file.string()));
+  std::string content;
+  content.reserve(std::min(static_cast<size_t>(facts.st_size), most));
   char block[65536];
   while (true) {
     const ssize_t size = read(from, block, sizeof block);
@@ -82,30 +88,51 @@ void WriteInto(const std::filesystem::path& device, std::string_view content) {
   if (!to || !WriteAll(to, content)) Fail("cannot write", device);
 }
 
+/// Removes a file that is not complete, and throws because of the error before.
+[[noreturn]] void FailWithout(const std::filesystem::path& fresh) {
+  const int error = errno;
+  unlink(fresh.c_str());
+  errno = error;
+  Fail("cannot write", fresh);
+}
+
 }  // namespace
 
-void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
-                    const std::filesystem::path& former) {
+void WriteWholeFile(const std::filesystem::path& file, std::string_view content) {
   std::error_code unknown;
   if (std::filesystem::is_other(file, unknown)) return WriteInto(file, content);
+  Replace(file, WriteBeside(file, content));
+}
+
+std::filesystem::path WriteBeside(const std::filesystem::path& file, std::string_view content) {
   // The name contains the process id, so that two running games do not write to the same file.
-  const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
+  std::filesystem::path fresh = fmt::format("{}.{}{}", file.string(), getpid(), UnfinishedEnding);
   Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   if (!to) Fail("cannot write", fresh);
-  // Replaces the old file only after the new one is on the disk.
-  const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
+  if (!WriteAll(to, content) || fsync(to) != 0 || !to.Close()) FailWithout(fresh);
+  return fresh;
+}
+
+void Replace(const std::filesystem::path& file, const std::filesystem::path& fresh,
+             const std::filesystem::path& former) {
   // Keeps the old file under the name `former`. Without an old file, this fails without harm.
-  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());
-  if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
-    const int error = errno;
-    unlink(fresh.c_str());
-    errno = error;
-    Fail("cannot write", file);
-  }
+  if (!former.empty()) rename(file.c_str(), former.c_str());
+  if (rename(fresh.c_str(), file.c_str()) != 0) FailWithout(fresh);
   // Writes the folder to the disk, too. Otherwise the old file could be back after a power cut.
   const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
                           O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder);
+}
+
+void RemoveUnfinishedFiles(const std::filesystem::path& folder) {
+  std::error_code ignored;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, ignored)) {
+    const std::string process = entry.path().stem().extension();  // process id, such as ".1234"
+    if (entry.path().extension() != UnfinishedEnding || process.empty()) continue;
+    const int writer = std::atoi(process.c_str() + 1);
+    if (writer > 0 && (writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH)))
+      std::filesystem::remove(entry.path(), ignored);
+  }
 }
 
 std::filesystem::path SetAside(const std::filesystem::path& file) {

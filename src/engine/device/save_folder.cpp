@@ -1,7 +1,6 @@
 #include "engine/device/save_folder.h"
 
 #include <fcntl.h>
-#include <signal.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -23,7 +22,6 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view FormerEnding = ".former";
-constexpr std::string_view NewEnding = ".new";  // ending of a file that is still being written
 
 fs::path FormerOf(fs::path file) {
   return file += FormerEnding;
@@ -85,16 +83,10 @@ struct KeptFile {
   bool IsDamaged() const { return isThere && !problem.empty(); }
 };
 
-/// Reads a file. Tries up to five times, because a network folder or an old disk may fail once and
-/// then work.
-KeptFile ReadKept(const fs::path& file) {
-  constexpr int MostTries = 5;
-  constexpr auto RetryDelay = std::chrono::milliseconds(40);
-  // Never opens a pipe, because reading would wait for another program.
-  std::error_code unknown;
-  const auto kind = fs::status(file, unknown);
-  if (fs::is_other(kind) || fs::is_directory(kind)) return {true, "", "it is no file"};
-  for (int tries = 1;; ++tries) {
+/// Reads a file. Tries again until `retries` is 0, because a network folder or an old disk may fail
+/// once and then work.
+KeptFile ReadKept(const fs::path& file, std::atomic<int>& retries) {
+  while (true) {
     try {
       auto text = ReadWholeFile(file, LongestJson);
       if (!text) return {};
@@ -102,22 +94,32 @@ KeptFile ReadKept(const fs::path& file) {
       return {true, std::move(*text), std::move(problem)};
     } catch (const std::system_error& error) {
       // The file cannot be read. For example, the permission is missing or the disk is damaged.
-      if (tries == MostTries) return {true, "", error.what(), true};
-      std::this_thread::sleep_for(RetryDelay);
+      if (error.code() == std::errc::permission_denied || retries-- <= 0)
+        return {true, "", error.what(), true};
+      std::this_thread::sleep_for(std::chrono::milliseconds(40));
     } catch (const std::exception& error) {
       return {true, "", error.what()};
     }
   }
 }
 
+std::array<uint64_t, 3> VersionOf(const fs::path& file) {
+  struct stat facts;
+  if (stat(file.c_str(), &facts) != 0) return {};
+  return {facts.st_ino, static_cast<uint64_t>(facts.st_mtim.tv_sec),
+          static_cast<uint64_t>(facts.st_mtim.tv_nsec)};
+}
+uint64_t FolderOf(const fs::path& file) {
+  return VersionOf(file.parent_path())[0];
+}
+
 }  // namespace
 
-SaveFolder::SaveFolder(fs::path folder, Use use)
+SaveFolder::SaveFolder(fs::path folder, Use use, const Wait& wait)
     : _folder(std::move(folder)), _isForgotten(_folder.empty() || use == Use::OnlyRead) {
   if (_isForgotten) return;
-  if (!Lock()) {
+  if (!Lock() && !(wait && wait([this] { return Lock(); }))) {
     _hold = State::IsInUse;
-    _seen = List();
     log::Warning("{} is in use by another program, so this one saves nothing", _folder.string());
     return;
   }
@@ -126,7 +128,7 @@ SaveFolder::SaveFolder(fs::path folder, Use use)
     log::Error("progress can't be saved in {}: {}", _folder.string(),
                std::generic_category().message(errno));
   else
-    RemoveRemains();
+    RemoveUnfinishedFiles(_folder);
 }
 
 SaveFolder::~SaveFolder() {
@@ -152,6 +154,14 @@ void SaveFolder::Unlock() {
   _lock = -1;
 }
 
+/// Returns the path of a saved file. If it is a link, returns the file that it leads to, so that
+/// writing does not replace the link.
+fs::path SaveFolder::FileOf(std::string_view name) const {
+  std::error_code isNoLink;
+  const fs::path target = fs::read_symlink(_folder / name, isNoLink);
+  return isNoLink ? _folder / name : _folder / target;
+}
+
 /// True if this program still has the lock. The lock is lost when the folder is deleted or
 /// replaced.
 bool SaveFolder::IsLocked() const {
@@ -166,30 +176,54 @@ bool SaveFolder::CanWrite() const {
   return access((_folder / "").c_str(), W_OK | X_OK) == 0;
 }
 
-/// True if this program may write now. Called before each write, because another program may have
-/// started or ended since the last write.
+/// True if this program may write now. Called before each write, because the folder or its files
+/// may have been replaced since the last one.
 bool SaveFolder::IsOurs() {
-  const State before = GetHold();
-  if (before == State::IsOutdated || _isUnread) return false;
-  if (IsLocked()) return true;
-  if (!Lock()) {
-    if (before == State::IsInUse) return false;
-    // The other program may have saved already. With an empty list, every file counts as changed by
-    // that program.
-    _seen.clear();
-    SetHold(State::IsInUse);
-    log::Warning("{} was taken by another program, so this one saves nothing", _folder.string());
-    return false;
-  }
-  if (before == State::IsInUse && List() != _seen) {
+  if (_isForgotten || _isUnread || GetHold() != State::Keeps) return false;
+  const bool isReplaced = !IsLocked();
+  if ((isReplaced && !Lock()) || HasForeignFile()) {
+    log::Warning("another save has come to {}: restart the game to read it", _folder.string());
+    // The next start must not complete the changes of this program in the other save.
+    for (const auto& name : Names())
+      if (Known(name).former == Former::Goes && IsUntouched(name)) unlink(FileOf(name).c_str());
     Unlock();
-    SetHold(State::IsOutdated);
-    log::Warning("another program has saved in {}: restart the game to continue", _folder.string());
+    std::lock_guard lock(_mutex);
+    _hold = State::IsOutdated;
     return false;
   }
-  SetHold(State::Keeps);
-  if (before == State::Keeps) MarkMissingTexts();
+  if (!isReplaced) return true;
+  // The new folder gets all texts. The game itself only writes those that have changed.
+  std::lock_guard lock(_mutex);
+  for (auto& [name, text] : _texts) text.isWaiting = !text.json.empty();
   return true;
+}
+
+/// True if one of the game's files comes from elsewhere: this program was not the last to read or
+/// write it in this folder, and it does not have the newest text. It may have an older text of this
+/// program, if the player has put back a backup.
+bool SaveFolder::HasForeignFile() {
+  for (const auto& name : Names()) {
+    const fs::path file = FileOf(name);
+    const Version version = VersionOf(file);
+    if (version == Version{} || IsUntouched(name)) continue;
+    if (WithoutSum(ReadKept(file, _retries).text) != Newest(name)) return true;
+    NoteVersion(name, version);
+  }
+  return false;
+}
+
+/// True if this program was the last to read or write the file in this folder.
+bool SaveFolder::IsUntouched(std::string_view name) const {
+  const fs::path file = FileOf(name);
+  const Text known = Known(name);
+  const auto version = known.versions.find(FolderOf(file));
+  return version != known.versions.end() && version->second == VersionOf(file);
+}
+
+void SaveFolder::NoteVersion(std::string_view name, const Version& version) {
+  const uint64_t folder = FolderOf(FileOf(name));
+  std::lock_guard lock(_mutex);
+  _texts.find(name)->second.versions[folder] = version;
 }
 
 SaveFolder::State SaveFolder::GetHold() const {
@@ -197,50 +231,20 @@ SaveFolder::State SaveFolder::GetHold() const {
   return _hold;
 }
 
-void SaveFolder::SetHold(State hold) {
-  std::lock_guard lock(_mutex);
-  _hold = hold;
-}
-
-SaveFolder::Listing SaveFolder::List() const {
-  Listing files;
-  std::error_code ignored;
-  for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
-    struct stat facts;
-    if (entry.path().extension() == NewEnding || stat(entry.path().c_str(), &facts) != 0) continue;
-    files[entry.path().filename()] = {facts.st_ino, static_cast<uint64_t>(facts.st_mtim.tv_sec),
-                                      static_cast<uint64_t>(facts.st_mtim.tv_nsec)};
-  }
-  return files;
-}
-
-/// Removes incomplete files of programs that have ended, such as "Purse.json.1234.new".
-void SaveFolder::RemoveRemains() const {
-  std::error_code ignored;
-  for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
-    const std::string process = entry.path().stem().extension();  // process id, such as ".1234"
-    if (entry.path().extension() != NewEnding || process.empty()) continue;
-    const int writer = std::atoi(process.c_str() + 1);
-    if (writer > 0 && (writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH)))
-      fs::remove(entry.path(), ignored);
-  }
-}
-
 SaveFolder::Found SaveFolder::Read(std::string_view name) {
+  if (const Text known = Known(name); known.isWaiting) return {{known.json}};
+  if (_folder.empty() || !IsName(name)) return {};
+  const fs::path file = FileOf(name);
+  const Version version = VersionOf(file);  // before reading, so that no later change is missed
+  KeptFile newest = ReadKept(file, _retries);
   {
     std::lock_guard lock(_mutex);
-    if (const auto known = _texts.find(name); known != _texts.end() && known->second.isWaiting)
-      return {{known->second.json}};
+    _texts.try_emplace(std::string(name),
+                       Text{.json = newest.IsWhole() ? WithoutSum(newest.text) : "",
+                            .versions = {{FolderOf(file), version}}});
   }
-  if (_folder.empty() || !IsName(name)) return {};
-  const fs::path file = _folder / name;
-  KeptFile newest = ReadKept(file);
-  if (newest.IsWhole()) {
-    std::lock_guard lock(_mutex);
-    _texts.try_emplace(std::string(name), Text{WithoutSum(newest.text), Former::IsKept, false});
-    return {{std::move(newest.text)}};
-  }
-  KeptFile former = ReadKept(FormerOf(file));
+  if (newest.IsWhole()) return {{std::move(newest.text)}};
+  KeptFile former = ReadKept(FormerOf(file), _retries);
   if (!newest.isThere && !former.isThere) return {};
 
   const bool isUnread = newest.isUnread || former.isUnread;
@@ -251,10 +255,10 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
                          : former.IsWhole() ? "the game goes on from what was saved before it"
                                             : "what still makes sense of it is taken"));
   if (isUnread) {
-    std::lock_guard lock(_mutex);
     _isUnread = true;
-  } else if (newest.isThere) {
-    PutAside(file);
+  } else {
+    if (newest.isThere) PutAside(file);
+    if (former.IsDamaged()) PutAside(FormerOf(file));
   }
   Found found{.isWhole = false};
   if (former.IsDamaged() && !former.isUnread) found.texts.push_back(std::move(former.text));
@@ -265,14 +269,14 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
 
 std::string SaveFolder::ReadFormer(std::string_view name) const {
   if (_folder.empty() || !IsName(name)) return {};
-  KeptFile former = ReadKept(FormerOf(_folder / name));
+  KeptFile former = ReadKept(FormerOf(FileOf(name)), _retries);
   return former.IsWhole() ? std::move(former.text) : "";
 }
 
-std::string SaveFolder::Newest(std::string_view name) const {
+SaveFolder::Text SaveFolder::Known(std::string_view name) const {
   std::lock_guard lock(_mutex);
   const auto known = _texts.find(name);
-  return known == _texts.end() ? "" : known->second.json;
+  return known == _texts.end() ? Text() : known->second;
 }
 
 void SaveFolder::PutAside(const fs::path& file) const {
@@ -287,74 +291,65 @@ void SaveFolder::PutAside(const fs::path& file) const {
 bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (!IsName(name)) throw ContentError(fmt::format("'{}' is no name for a saved file", name));
   std::lock_guard writing(_writing);
-  bool wasWaiting = false;
+  if (Known(name).versions.empty()) Read(name);  // notes which file the new one replaces
+  const bool isOurs = IsOurs(), wasWaiting = Known(name).isWaiting;
   {
     std::lock_guard lock(_mutex);
     Text& text = _texts.try_emplace(std::string(name)).first->second;
     text.json = std::move(json);
     text.former = former;
-    wasWaiting = text.isWaiting;
-    text.isWaiting |= _isForgotten;
+    text.isWaiting |= !isOurs;
   }
-  if (_isForgotten) return true;
-  if (IsOurs()) {
-    const std::string problem = WriteOut(name);
-    if (problem.empty()) {
-      WriteWaitingTexts();  // there may be room for the waiting texts now
-      return true;
-    }
-    if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
-  }
-  std::lock_guard lock(_mutex);
-  _texts.find(name)->second.isWaiting = true;
-  return false;
+  if (!isOurs) return _isForgotten;
+  const std::string problem = WriteOut(name);
+  if (problem.empty())
+    WriteWaitingTexts();  // there may be room for the waiting texts now
+  else if (!wasWaiting)
+    log::Error("{} is not saved: {}", name, problem);
+  return problem.empty();
 }
 
 /// Writes one text to the disk. Returns the error, or an empty text if there was none.
 std::string SaveFolder::WriteOut(std::string_view name) {
-  Text text;
-  {
-    std::lock_guard lock(_mutex);
-    text = _texts.find(name)->second;
-  }
+  const Text text = Known(name);
+  const fs::path file = FileOf(name);
+  std::string problem;
   try {
-    const fs::path file = _folder / name;
-    WriteWholeFile(file, WithSum(text.json), text.former == Former::IsKept ? FormerOf(file) : "");
+    const fs::path fresh = WriteBeside(file, WithSum(text.json));
+    const Version version = VersionOf(fresh);
+    // Checks again, because another save may have come while this one was written.
+    if (IsOurs()) {
+      Replace(file, fresh, text.former == Former::IsKept ? FormerOf(file) : "");
+      NoteVersion(name, version);
+    } else {
+      fs::remove(fresh);
+      problem = "another save has come";
+    }
   } catch (const std::exception& error) {
-    return error.what();
+    problem = error.what();
   }
   std::lock_guard lock(_mutex);
-  _isReadOnly = false;
-  _texts.find(name)->second.isWaiting = false;
-  return "";
+  if (problem.empty()) _isReadOnly = false;
+  _texts.find(name)->second.isWaiting = !problem.empty();
+  return problem;
 }
 
-std::vector<std::string> SaveFolder::Names(bool areWaiting) const {
+std::vector<std::string> SaveFolder::Names() const {
   std::lock_guard lock(_mutex);
   std::vector<std::string> names;
-  for (const auto& [name, text] : _texts)
-    if (text.isWaiting == areWaiting) names.push_back(name);
+  for (const auto& [name, text] : _texts) names.push_back(name);
   return names;
 }
 
 void SaveFolder::WriteWaitingTexts() {
-  for (const auto& name : Names(true))
-    if (!WriteOut(name).empty()) return;
-}
-
-/// Marks all texts whose file was deleted, so that they are written again. The game itself only
-/// writes texts that have changed.
-void SaveFolder::MarkMissingTexts() {
-  std::error_code unknown;
-  for (const auto& name : Names(false)) {
-    if (fs::exists(_folder / name, unknown)) continue;
-    std::lock_guard lock(_mutex);
-    _texts.find(name)->second.isWaiting = true;
-  }
+  for (const auto& name : Names())
+    if (Known(name).isWaiting && !WriteOut(name).empty()) return;
 }
 
 void SaveFolder::TryAgain() {
-  if (GetState() == State::Keeps) return;
+  // Does not create a deleted folder without need. The player may be about to replace it.
+  std::error_code unknown;
+  if (GetState() == State::Keeps && !fs::exists(_folder, unknown)) return;
   std::lock_guard writing(_writing);
   if (!IsOurs()) return;
   WriteWaitingTexts();
@@ -365,22 +360,25 @@ void SaveFolder::TryAgain() {
 
 bool SaveFolder::Delete(std::string_view name) {
   std::lock_guard writing(_writing);
+  const bool isOurs = IsOurs();
   {
     std::lock_guard lock(_mutex);
-    if (const auto known = _texts.find(name); known != _texts.end()) _texts.erase(known);
+    if (const auto known = _texts.find(name); known != _texts.end()) {
+      known->second.json.clear();
+      known->second.isWaiting = false;
+    }
   }
-  if (_isForgotten) return true;
-  if (!IsName(name) || !IsOurs()) return false;
+  if (!isOurs || !IsName(name)) return _isForgotten;
   // Deletes the previous save first. If only this old save remained, the game would load it.
+  const fs::path file = FileOf(name);
   std::error_code error;
-  fs::remove(FormerOf(_folder / name), error);
-  if (!error) fs::remove(_folder / name, error);
+  fs::remove(FormerOf(file), error);
+  if (!error) fs::remove(file, error);
   return !error;
 }
 
 void SaveFolder::DeleteAll(bool (*isWanted)(std::string_view name)) {
-  std::vector<std::string> names = Names(true);
-  for (auto& name : Names(false)) names.push_back(std::move(name));
+  std::vector<std::string> names = Names();
   std::error_code absent;
   for (const auto& entry : fs::directory_iterator(_folder, absent)) {
     const fs::path name = entry.path().filename();

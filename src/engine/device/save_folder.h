@@ -8,13 +8,17 @@
 // - The program ends during a write. The file has the old content or the new, never a part.
 // - The disk damages a file. Its checksum is wrong then, and the content before the last write is
 //   used. It is in a second file, such as "Purse.json.former".
-// - A second program opens the folder. It can read but not write. After the first one has ended,
-//   the second may write, unless the first has saved something that the second has not read.
+// - A second program opens the folder. It waits until the first one has ended, or it saves nothing.
+// - Another save comes to the folder while the game runs: the player puts back a backup, or a sync
+//   program brings progress from another computer. It is never overwritten. This program saves
+//   nothing more and leaves the folder to the next start.
 // - The disk is full. New texts wait in memory and are read from there. TryAgain writes them later.
 // - A file cannot be read, for example without permission. It stays as it is, because it may be
 //   undamaged. Nothing is saved until the next start.
 // - The folder is deleted while the game runs. The next write creates it again, with all texts that
 //   were read or written.
+// - The player has moved a file elsewhere and left a link. The link stays, and the file it leads to
+//   is written.
 //
 // To change a file by hand, remove its checksum. A file without one is read as it is.
 #pragma once
@@ -22,6 +26,7 @@
 #include <atomic>
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
@@ -36,9 +41,12 @@ class SaveFolder {
     Keep,
     OnlyRead,  // never writes to the disk; new texts are only kept in memory
   };
+  /// Waits until `isFree` returns true. Returns false to go on without saving anything.
+  using Wait = std::function<bool(const std::function<bool()>& isFree)>;
   /// Opens a folder. Without a folder, all texts are only kept in memory, which is useful for
-  /// tests.
-  explicit SaveFolder(std::filesystem::path folder = {}, Use use = Use::Keep);
+  /// tests. Calls `wait` if another program uses the folder.
+  explicit SaveFolder(std::filesystem::path folder = {}, Use use = Use::Keep,
+                      const Wait& wait = {});
   ~SaveFolder();
   SaveFolder(const SaveFolder&) = delete;
 
@@ -55,25 +63,26 @@ class SaveFolder {
 
   enum class Former {
     IsKept,
-    Goes,  // the file is replaced in a single step, and the old text is not kept
+    // The file is replaced in a single step, and the old text is not kept. For changes that the
+    // next start completes. If another save comes, they are deleted.
+    Goes,
   };
   /// Saves a JSON object. Returns false if the text could not be written to the disk. It then waits
   /// in memory, where Read finds it.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
-  /// Writes the texts that wait in memory. If another program has used the folder until now, this
-  /// program may write from now on. Call this function every few seconds. It costs almost nothing
-  /// if no text waits.
+  /// Writes the texts that wait in memory, and finds out whether another save has come to the
+  /// folder. Call this function every few seconds. It costs almost nothing if no text waits.
   void TryAgain();
   /// Returns the last text that was read or written under this name since the program started.
-  std::string Newest(std::string_view name) const;
+  std::string Newest(std::string_view name) const { return Known(name).json; }
   /// Deletes a file and its former version. Returns false if that fails.
   bool Delete(std::string_view name);
   void DeleteAll(bool (*isWanted)(std::string_view name));
 
   enum class State {
     Keeps,
-    IsInUse,      // another program uses the folder
-    IsOutdated,   // another program has saved newer texts; restart this program to read them
+    IsInUse,      // another program uses the folder, so this one saves nothing
+    IsOutdated,   // another save has come to the folder; restart this program to read it
     CannotWrite,  // some texts are only in memory
   };
   State GetState() const;
@@ -84,27 +93,32 @@ class SaveFolder {
   static bool IsSave(const std::filesystem::path& file);
 
  private:
+  /// A file at a certain time: its inode, and when it was last written (s, ns). All 0 if there is
+  /// no file.
+  using Version = std::array<uint64_t, 3>;
   struct Text {
-    std::string json;
+    std::string json;  // empty if there was no file, or only a damaged one
     Former former = Former::IsKept;
     bool isWaiting = false;  // true if the text is not on the disk yet
+    // The file that this program last read or wrote under this name. There is one for each folder,
+    // by its inode, because the folder may be replaced and come back.
+    std::map<uint64_t, Version> versions;
   };
-  /// Describes the files in the folder by name, inode, and time of the last write (s, ns).
-  using Listing = std::map<std::string, std::array<uint64_t, 3>>;
 
   bool Lock();
   void Unlock();
   bool IsLocked() const;
   bool CanWrite() const;
   bool IsOurs();
-  Listing List() const;
+  bool HasForeignFile();
+  bool IsUntouched(std::string_view name) const;
+  void NoteVersion(std::string_view name, const Version& version);
   State GetHold() const;
-  void SetHold(State hold);
-  std::vector<std::string> Names(bool areWaiting) const;
+  std::filesystem::path FileOf(std::string_view name) const;
+  Text Known(std::string_view name) const;
+  std::vector<std::string> Names() const;
   std::string WriteOut(std::string_view name);
   void WriteWaitingTexts();
-  void MarkMissingTexts();
-  void RemoveRemains() const;
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // empty if texts are only kept in memory
@@ -114,17 +128,16 @@ class SaveFolder {
   // one.
   std::mutex _writing;
   int _lock = -1;  // lock of the folder; the system releases it when the program ends
-  // The files in the folder when this program noticed that another program uses it. If the files
-  // have changed when the other program ends, that program has saved newer texts.
-  Listing _seen;
 
   mutable std::mutex _mutex;  // protects all members below; never locked while writing a file
-  // Says whether another program uses the folder or has changed it. Never `CannotWrite`, which only
-  // GetState finds out.
+  // Says whether the folder is this program's. Never `CannotWrite`, which only GetState finds out.
   State _hold = State::Keeps;
-  std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
+  std::map<std::string, Text, std::less<>> _texts;  // all that were asked for or written
   bool _isReadOnly = false;                         // true if files cannot be created in the folder
   std::atomic<bool> _isUnread = false;              // true if a file could not be read
+  // How many more times reading a file may be repeated, 40 ms after it failed. These 2 s are for
+  // all files together, so that a broken disk does not delay the start for longer.
+  mutable std::atomic<int> _retries = 50;
 };
 
 }  // namespace engine
