@@ -42,8 +42,9 @@ T& MakeLasting(engine::Container& services) {
 }  // namespace
 
 Game::Game(const GameSetup& setup)
-    : saves(setup.data, setup.trial.empty() ? engine::SaveFolder::Use::Keep
-                                            : engine::SaveFolder::Use::OnlyRead),
+    : saves(setup.data,
+            setup.trial.empty() ? engine::SaveFolder::Use::Keep : engine::SaveFolder::Use::OnlyRead,
+            setup.wait),
       settings(saves),
       resources(engine::Resources::FindFolder(setup.assets)),
       models(resources.Folder() / "models"),

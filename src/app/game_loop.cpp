@@ -8,6 +8,7 @@
 #include "camera/quality_controller.h"
 #include "engine/audio/audio.h"
 #include "engine/device/input.h"
+#include "engine/device/save_folder.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/time.h"
@@ -145,6 +146,7 @@ void GameLoop::SaveShots() {
 
 bool GameLoop::IsOver() const {
   return _window.WantsToClose() ||
+         (saves && saves->GetState() == engine::SaveFolder::State::IsOutdated) ||
          (_options.seconds && engine::Time::RealNow() >= *_options.seconds - 1e-6);
 }
 

@@ -14,6 +14,7 @@ struct DrawStatistics;
 class Input;
 class Interface;
 class InterfacePainter;
+class SaveFolder;
 class Window;
 class World;
 }  // namespace engine
@@ -37,6 +38,8 @@ class GameLoop {
   /// Adapts the graphics quality to the speed of the computer. Not set if a command line option
   /// sets the quality.
   game::QualityController* quality = nullptr;
+  /// Optional. The game ends as soon as another save has come to this folder.
+  const engine::SaveFolder* saves = nullptr;
   /// Optional. Plays the game instead of a player.
   Pilot* pilot = nullptr;
 

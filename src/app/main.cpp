@@ -10,6 +10,7 @@
 #include "app/game.h"
 #include "app/game_loop.h"
 #include "app/level_watch.h"
+#include "app/message.h"
 #include "app/options.h"
 #include "app/pilot.h"
 #include "app/race_watch.h"
@@ -66,13 +67,22 @@ int Run(const Options& options) {
   input.isDebugMode = options.isDebugMode;
   engine::audio::Open(SoundOutput(options));
 
+  const bool hasPlayer = options.window == engine::WindowMode::Screen;
+  const auto waitForOtherWindow = [&](const std::function<bool()>& isFree) {
+    Message message(window, input, "ALREADY OPEN", "Close the other window to play here.");
+    while (message.Show())
+      if (isFree()) return true;
+    return false;
+  };
   Game game({.assets = options.assets,
              .data = options.data,
              .level = options.level,
              .trial = options.trial,
              .hasNetwork = options.hasNetwork,
              .scene = options.scene,
-             .remoteValues = options.remoteValues});
+             .remoteValues = options.remoteValues,
+             .wait = hasPlayer ? waitForOtherWindow : engine::SaveFolder::Wait()});
+  if (window.WantsToClose()) return 0;
   for (const Fetch& fetch : options.fetches)
     game.catalogue.PretendRemote(
         fetch.address,
@@ -104,9 +114,17 @@ int Run(const Options& options) {
         isDrawnByProcessor ? options.quality->ForProcessor() : *options.quality;
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
+  if (hasPlayer) loop.saves = &game.saves;
   loop.Run();
   // Ends a race that is still running. Otherwise its time would not count for missions.
   game.services.Get<game::Race>().Clear();
+  if (hasPlayer && game.saves.GetState() == engine::SaveFolder::State::IsOutdated) {
+    engine::audio::SetPaused(true);
+    Message outdated(window, input, "START THE GAME AGAIN",
+                     "Your saved game was replaced by another one.");
+    while (outdated.Show()) {
+    }
+  }
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
                      engine::AudioStream::SampleRate);

@@ -63,4 +63,10 @@ void LoadingCurtain(SceneObject& object) {
   curtain.warning = AddLoadingWarning(all.Group("Warning", {72, 400, 1296, 740}, Hold::Share));
 }
 
+void Message(SceneObject& object, const char* title, const char* text) {
+  auto& sky = Sky(Screen(object), "Background", game::Night, game::Night3);
+  game::Sunrise(sky, {720, 1180}, 250, Hold::Share);
+  DrawFault(sky, "Message", title, text);
+}
+
 }  // namespace templates

@@ -16,11 +16,10 @@ void SaveNotice(SceneObject& object) {
   auto& strip = screen.Put<Slab>("Strip", Strip, Hold::Top);
   strip.cut = 0;
   strip.color = game::Danger;
-  auto& text = strip.Write("", Strip, {.size = 54, .color = game::White});
+  strip.Write("YOUR PROGRESS CAN'T BE SAVED", Strip, {.size = 54, .color = game::White});
   auto& notice = object.Add<game::SaveNotice>();
   notice.strip = strip.object;
   strip.object.SetActive(false);
-  notice.text = text;
 }
 
 }  // namespace templates
