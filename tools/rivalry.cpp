@@ -4,6 +4,9 @@
 // races.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
+//   build/tool_rivalry starts [FROM [TO [RACES]]]
+//       Rides each level after an excellent, a good and a slow start. Prints the player's lead over
+//       the best rival 3 s after GO, m, and the races won.
 //
 // The columns:
 // won      races in which no rival finished before the player
@@ -67,6 +70,11 @@ game::CarData BestBikeOn(int level) {
   return best;
 }
 
+void Own(game::PlayerData& player, const game::CarData& bike) {
+  player.Moto = game::CarsProgressData::StartingWith(bike.TypeId);
+  player.Moto.Bought = {bike};
+}
+
 /// Rides one race. `skill` is how well the game thinks that the player rides. The race changes it.
 void Race(int level, int seed, const Rider& rider, const game::CarData& best, float& skill,
           Tally& tally) {
@@ -75,9 +83,7 @@ void Race(int level, int seed, const Rider& rider, const game::CarData& best, fl
   engine::random::Seed(static_cast<uint64_t>(seed));
   game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
                           player.Progress.Skill.Value = skill;
-                          if (!rider.buysAll) return;
-                          player.Moto = game::CarsProgressData::StartingWith(best.TypeId);
-                          player.Moto.Bought = {best};
+                          if (rider.buysAll) Own(player, best);
                         }});
   game.pilot->manner = rider.manner;
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
@@ -103,12 +109,53 @@ void Race(int level, int seed, const Rider& rider, const game::CarData& best, fl
   skill = game.Player().Progress.Skill.Value;
 }
 
+struct Start {
+  game::ZoneType zone;
+  const char* name;
+};
+constexpr Start Starts[] = {{game::ZoneType::ExcellentZone, "excellent"},
+                            {game::ZoneType::GoodZone, "good"},
+                            {game::ZoneType::Empty, "slow"}};
+
+/// Rides each level after each kind of start, on the first bike and on the best one for sale.
+void CompareStarts(int from, int to, int races) {
+  fmt::print("level  rider  start      lead after 3 s  won of {}\n", races);
+  for (int level = from; level <= to; ++level) {
+    const game::CarData best = BestBikeOn(level);
+    for (const bool isRich : {false, true})
+      for (const Start& start : Starts) {
+        float lead = 0;
+        int won = 0;
+        for (int seed = 1; seed <= races; ++seed) {
+          engine::random::Seed(static_cast<uint64_t>(seed));
+          game::WholeGame game(
+              {.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
+                 if (isRich) Own(player, best);
+               }});
+          if (!game::BeginRace(game, start.zone) || game.race.rivals.empty()) continue;
+          game::Rivalry race(game);
+          game.Run(3);
+          lead += race.Lead();
+          race.Ride();
+          won += race.hasWon;
+        }
+        fmt::print("{:5}  {:5}  {:9}  {:14.1f}  {:3}\n", level, isRich ? "rich" : "poor",
+                   start.name, lead / static_cast<float>(races), won);
+        std::fflush(stdout);
+      }
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
+  if (count > 1 && std::string_view(arguments[1]) == "starts") {
+    CompareStarts(number(2, 4), number(3, 11), number(4, 3));
+    return 0;
+  }
   const int from = number(1, 3), to = number(2, 20), careers = number(3, 6), seed = number(4, 1);
   std::map<std::pair<int, int>, float> skills;  // the skill of each player in each career
   fmt::print(

@@ -169,8 +169,10 @@ void RidingAlongPlayer::OnPhysicsStep() {
   constexpr float MinSpeed = 20;
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
+  // At the start, does not match the push that the player got from the duel.
+  const float push = rival->steer->IsKeepLine() ? _player->nitro_boost : 1;
   const float wanted =
-      _player->body->velocity.z - WaitingSlowdown + (Eagerness(lead) + 1) / 2 * SpeedRange;
+      _player->body->velocity.z / push - WaitingSlowdown + (Eagerness(lead) + 1) / 2 * SpeedRange;
   const float target = std::min({wanted, mind->MostSpeed(), rival->MaxSpeed + reserve});
   const float speed =
       Lerp(rival->Pace(), target, std::min(1.f, Time::PhysicsStep * SpeedChangeRate));
@@ -201,7 +203,9 @@ bool RivalBehaviour::IsFalling() const {
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
-  if (!_player || !_player->accelerate || _player->HasNitroBoosting()) return false;
+  // `HasNitroBoosting` is also true during the push of a good start.
+  const bool usesNitro = _player && _player->HasNitroBoosting() && !rival->steer->IsKeepLine();
+  if (!_player || !_player->accelerate || usesNitro) return false;
   return _wantBeAlong || ridingAlongPlayer->IsInPlayersWay();
 }
 

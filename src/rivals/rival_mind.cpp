@@ -65,8 +65,12 @@ void RivalMind::BeforeDrive() {
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   _timeSinceFar = behindPlayer > FarBehindDistance ? 0 : _timeSinceFar + Time::PhysicsStep;
-  FakeSlowdown(behindPlayer);
-  FakeCatchUp(behindPlayer);
+  if (steer->IsKeepLine()) {
+    _boostToPlayer = _skill;  // at the start, nothing keeps the rival near the player
+  } else {
+    FakeSlowdown(behindPlayer);
+    FakeCatchUp(behindPlayer);
+  }
   constexpr float Deceleration = 50;  // how strongly a rival who is too fast slows down, m/s²
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - Deceleration * Time::PhysicsStep));
@@ -100,7 +104,6 @@ float RivalMind::MostSpeed() const {
 }
 
 void RivalMind::FakeSlowdown(float behindPlayer) {
-  if (steer->IsKeepLine()) return;
   const float lead = -_parameters->RaceOpponentLerpRange * behindPlayer / _skill;
   _cautiousness = std::max(_parameters->RaceOpponentCautiousnessMin,
                            Lerp(_cautiousnessNormal, _cautiousnessMax, lead));

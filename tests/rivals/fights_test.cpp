@@ -64,6 +64,24 @@ TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
   }
 }
 
+TEST(Rivals, fall_farther_behind_after_a_better_start) {
+  // The player's lead over the best rival 3 s after the start, m.
+  const auto lead = [](const char* level, ZoneType zone) {
+    engine::random::Seed(1);
+    WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
+    EXPECT_TRUE(BeginRace(game, zone));
+    Rivalry race(game);
+    game.Run(3);
+    return race.Lead();
+  };
+  constexpr float NoticeableLead = 4;  // a difference that players notice, m
+  for (const char* level : {"coast", "city", "city_wide"}) {
+    const float good = lead(level, ZoneType::GoodZone);
+    EXPECT_GT(lead(level, ZoneType::ExcellentZone), good + NoticeableLead) << level;
+    EXPECT_GT(good, lead(level, ZoneType::Empty) + NoticeableLead) << level;
+  }
+}
+
 TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
   const auto lead = [](items::Upgrades steps) {
     float sum = 0;  // sum of the distances between the player and the best rival at the finish, m
@@ -353,7 +371,8 @@ TEST(Fights, a_rival_who_is_hit_while_swinging_misses) {
                                                                  [&](AttackTypeId) { ++blows; });
   const auto stay = [&] { fight.Put(-1.6f); };
   ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
-  ASSERT_TRUE(fight.RunUntil([&] { return stay(), !rival->IsReady(); })) << "the rival attacks";
+  ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsEnabled() && !rival->IsReady(); }))
+      << "the rival attacks";
   fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
   ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
   EXPECT_FALSE(fight.Bike().Get<CarSteer>()->IsWeaving());

@@ -9,11 +9,25 @@
 
 #include "../flow/whole_game.h"
 #include "bike/car_control.h"
+#include "duel/drag_race.h"
 #include "finish/finish.h"
 #include "riders/fight_animation.h"
 #include "rivals/player_fighting_behaviour.h"
 
 namespace game {
+
+/// Ends the duel in `zone`, wherever the needle is. Returns false if no race begins.
+inline bool BeginRace(WholeGame& game, ZoneType zone) {
+  const TachometerZone everywhere{0, 2}, nowhere{2, 2};
+  return game.RunUntil([&] {
+    if (const auto duel = game.race.duelHud) {
+      auto& zones = duel->Get<DragRace>()->Zones;
+      zones.ExcellentZone = zone == ZoneType::ExcellentZone ? everywhere : nowhere;
+      zones.GoodZone = zone == ZoneType::GoodZone ? everywhere : nowhere;
+    }
+    return game.levelMachine.IsIn<LevelStates::RaceLoop>();
+  });
+}
 
 class Rivalry {
  public:
@@ -46,6 +60,14 @@ class Rivalry {
     }
     if (const auto fighting = game.race.player->Get<PlayerFightingBehaviour>())
       fighting->Defended.Add(&game, [this](bool hasHit) { hits += hasHit; });
+  }
+
+  /// Returns how far the player is ahead of the best rival now, m.
+  float Lead() const {
+    float best = -1e9f;
+    for (const auto& rival : _game.race.rivals)
+      if (rival) best = std::max(best, rival->transform.Position().z);
+    return _game.race.player->transform.Position().z - best;
   }
 
   void Ride() {
