@@ -41,7 +41,7 @@ void SendAnalyticService::Log(const std::string& line) const {
 void SendAnalyticService::StartLevel() {
   const int level = _race.level + 1;
   Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
-  _sdk.LevelStarted(TagOf(level), level);
+  engine::Report("level_started", TagOf(level), level);
   _levels.StartLevel();
 }
 
@@ -78,7 +78,8 @@ void SendAnalyticService::FinishLevel(GameResult result, float distance, int pla
           fmt::format("Analytic: level competed {0}. scene name {1}. time: {2}. Tag: {3}. Player "
                       "place {4}",
                       level, tag, _timer.Value(), engine::NameOf(result), place));
-      _sdk.LevelCompleted(tag, level, _timer.Value(), engine::ToJson(DescribeRace(place)));
+      engine::Report("level_completed", tag, level, _timer.Value(),
+                     engine::ToJson(DescribeRace(place)));
       return;
     case GameResult::Lose:
     case GameResult::Restart:
@@ -88,7 +89,7 @@ void SendAnalyticService::FinishLevel(GameResult result, float distance, int pla
           fmt::format("Analytic: level failed {0}. scene name {1}. reached distance: {2}. tag: "
                       "{3}.",
                       level, tag, metres, engine::NameOf(result)));
-      _sdk.LevelFailed(tag, level, metres);
+      engine::Report("level_failed", tag, level, metres);
       return;
     }
   }
@@ -100,7 +101,7 @@ void SendAnalyticService::FinishLevel(GameResult result, float distance, int pla
 
 void SendAnalyticService::GameStarted() {
   Log("Analytic: applicationLoaded!");
-  _sdk.ApplicationLoaded();
+  engine::Report("application_loaded");
 }
 
 void SendAnalyticService::GarageShowed() {
@@ -108,7 +109,7 @@ void SendAnalyticService::GarageShowed() {
   const auto place = engine::NameOf(launch.GarageOpenedPlace);
   Log(fmt::format("Analytic: garage_show. OpenCount: {0}, place: {1}!", launch.GarageOpenCount,
                   place));
-  _sdk.Tell("garage_show", launch.GarageOpenCount, place, "");
+  engine::Report("garage_show", launch.GarageOpenCount, place, "");
 }
 
 void SendAnalyticService::FinishScreen(const char* name) {
@@ -121,7 +122,7 @@ void SendAnalyticService::FinishScreen(const char* name) {
   const int order = ++statistic.FinalWindowsShowsCount;
   Log(fmt::format("Analytic: finish_screen. order: {0} time from prev: {1} name: {2}", order,
                   fromPrevious, name));
-  _sdk.Tell("finish_screen", order, fromPrevious, name);
+  engine::Report("finish_screen", order, fromPrevious, name);
 }
 
 void SendAnalyticService::Screen(ScreenType screen) {
@@ -139,7 +140,7 @@ void SendAnalyticService::Screen(ScreenType screen) {
   const std::string json = engine::ToJson(data);
   Log(fmt::format("Analytic: screen_show. \"{0}\" showsNumber {1} level {2}",
                   engine::NameOf(screen), openings, json));
-  _sdk.Tell("screen_show", openings, engine::NameOf(screen), json);
+  engine::Report("screen_show", openings, engine::NameOf(screen), json);
 }
 
 // --- gains and spending
@@ -148,28 +149,28 @@ void SendAnalyticService::ItemIncome(const std::string& name) {
   Log("Analytic: item_income. Name " + name);
   ItemEventData data;
   data.name = name;
-  _sdk.Item(engine::ToJson(data));
+  engine::Report("item", engine::ToJson(data));
 }
 
 void SendAnalyticService::SoftIncome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Money;
   Log(fmt::format("Analytic: soft_income. amount {0} total {1} place {2}", amount, total, place));
-  _sdk.SoftIncome(amount, total, place);
+  engine::Report("soft_income", amount, total, place);
 }
 void SendAnalyticService::SoftOutcome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Money;
   Log(fmt::format("Analytic: soft_outcome. amount {0} total {1} place {2}", amount, total, place));
-  _sdk.SoftOutcome(amount, total, place);
+  engine::Report("soft_outcome", amount, total, place);
 }
 void SendAnalyticService::HardIncome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Prestige;
   Log(fmt::format("Analytic: hard_income. amount {0} total {1} place {2}", amount, total, place));
-  _sdk.HardIncome(amount, total, place);
+  engine::Report("hard_income", amount, total, place);
 }
 void SendAnalyticService::HardOutcome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Prestige;
   Log(fmt::format("Analytic: hard_outcome. amount {0} total {1} place {2}", amount, total, place));
-  _sdk.HardOutcome(amount, total, place);
+  engine::Report("hard_outcome", amount, total, place);
 }
 
 void SendAnalyticService::ResourceIncome(CurrencyTypeId resource, int amount, int total,
@@ -187,23 +188,23 @@ void SendAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId 
       fmt::format("Analytic: resource_{1}. resource {0} movement {1} amount {2} total {3} place "
                   "{4}",
                   name, movement, amount, total, place));
-  _sdk.Tell("resource_movement",
-            engine::ToJson(ResourceMovementEventData{movement, name, amount, total, place}));
+  engine::Report("resource_movement",
+                 engine::ToJson(ResourceMovementEventData{movement, name, amount, total, place}));
 }
 
 // --- other reports
 
 void SendAnalyticService::RewardedOffer(const std::string& place) {
   Log("Analytic: rewarded_offer. Place " + place);
-  _sdk.RewardedOffer(place, "");
+  engine::Report("rewarded_offer", place, "");
 }
 void SendAnalyticService::BlockLoadContent(const std::string& key) {
   Log(fmt::format("Analytic: load_content. key {0} level {1}", key, Level()));
-  _sdk.Tell("block_load_content", Level(), key, "");
+  engine::Report("block_load_content", Level(), key, "");
 }
 void SendAnalyticService::PreloadContent(const std::string& key) {
   Log(fmt::format("Analytic: preload_content. key {0} level {1}", key, Level()));
-  _sdk.Tell("preload_content", Level(), key, "");
+  engine::Report("preload_content", Level(), key, "");
 }
 
 }  // namespace game

@@ -6,10 +6,6 @@
 #include "data/type_ids.h"
 #include "engine/enum_names.h"
 
-namespace engine {
-class Analytics;
-}
-
 namespace game {
 
 class ITimerService;
@@ -26,14 +22,13 @@ NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 class SendAnalyticService {
  public:
   SendAnalyticService(PersistenceProgressService& progress, Race& race, ITimerService& timer,
-                      StaticDataService& staticData, LogService& log, engine::Analytics& sdk,
+                      StaticDataService& staticData, LogService& log,
                       SendCustomAnalyticService& levels)
       : _progress(progress),
         _race(race),
         _timer(timer),
         _staticData(staticData),
         _log(log),
-        _sdk(sdk),
         _levels(levels) {}
 
   /// Reports the end of a level. `distance` is the distance ridden, m. `place` is ignored if the
@@ -81,7 +76,6 @@ class SendAnalyticService {
   ITimerService& _timer;
   StaticDataService& _staticData;
   LogService& _log;
-  engine::Analytics& _sdk;
   SendCustomAnalyticService& _levels;
 };
 

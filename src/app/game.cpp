@@ -70,7 +70,6 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(texts);
   services.AddInstance(sdk);
   services.AddInstance(ads);
-  services.AddInstance(analytics);
   services.AddInstance(olderFiles);
   services.AddInstance(askedRace);
   services.AddInstance(world);

@@ -18,7 +18,6 @@
 #include "engine/render/model.h"
 #include "engine/scene/world.h"
 #include "engine/sdk/ads.h"
-#include "engine/sdk/analytics.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "engine/sdk/texts.h"
 
@@ -60,7 +59,6 @@ class Game {
   engine::Texts texts;
   engine::PublisherSdk sdk;
   engine::Ads ads;
-  engine::Analytics analytics;
   game::legacy::DataProvider olderFiles;
   game::GameStates::AskedRace askedRace;
 

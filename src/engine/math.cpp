@@ -18,10 +18,6 @@ float Repeat(float value, float length) {
   return Clamp(value - std::floor(value / length) * length, 0, length);
 }
 
-float PingPong(float value, float length) {
-  return length - std::abs(Repeat(value, length * 2) - length);
-}
-
 float SmoothStep(float from, float to, float t) {
   t = Clamp01(t);
   return from + (to - from) * t * t * (3 - 2 * t);
@@ -30,15 +26,6 @@ float SmoothStep(float from, float to, float t) {
 float DeltaAngle(float from, float to) {
   const float delta = Repeat(to - from, 360);
   return delta > 180 ? delta - 360 : delta;
-}
-
-float LerpAngle(float from, float to, float t) {
-  return from + DeltaAngle(from, to) * Clamp01(t);
-}
-
-float MoveTowardsAngle(float current, float target, float maxDelta) {
-  const float delta = DeltaAngle(current, target);
-  return std::abs(delta) <= maxDelta ? target : current + Sign(delta) * maxDelta;
 }
 
 namespace {
@@ -121,10 +108,6 @@ float Angle(Vector3 from, Vector3 to) {
   const float lengths = std::sqrt(glm::dot(from, from) * glm::dot(to, to));
   if (lengths < 1e-15f) return 0;
   return std::acos(Clamp(glm::dot(from, to) / lengths, -1, 1)) * RadiansToDegrees;
-}
-
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
-  return Angle(from, to) * Sign(glm::dot(axis, glm::cross(from, to)));
 }
 
 Quaternion AngleAxis(float degrees, Vector3 axis) {

@@ -74,12 +74,9 @@ float MoveTowards(float current, float target, float maxDelta);
 /// Rounds to the nearest integer. Halves go to the even number: 0.5 -> 0, 1.5 -> 2.
 int RoundToInt(float value);
 float Repeat(float value, float length);
-float PingPong(float value, float length);
 float SmoothStep(float from, float to, float t);
 /// Returns the shorter turn from one angle to another, -180 to 180 degrees.
 float DeltaAngle(float from, float to);
-float LerpAngle(float from, float to, float t);
-float MoveTowardsAngle(float current, float target, float maxDelta);
 /// Moves toward the target like a soft spring that never passes it. The caller keeps `velocity`
 /// from one frame to the next.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
@@ -102,8 +99,6 @@ Vector3 ClampLength(Vector3 v, float maxLength);
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
 /// Returns the angle between two directions, 0 to 180 degrees.
 float Angle(Vector3 from, Vector3 to);
-/// Returns the angle between two directions, measured about `axis`, -180 to 180 degrees.
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
 // --- rotations
 

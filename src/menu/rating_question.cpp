@@ -12,7 +12,7 @@ void RatingQuestion::Initialize() {
 engine::Routine RatingQuestion::Rate(int count) {
   if (IsClosing() || std::exchange(_isAnswered, true)) co_return;
   for (int i = 0; i < count; ++i) lights[static_cast<size_t>(i)]->color = lit;
-  _analytics->Tell("app_rating", count, "", "");
+  engine::Report("app_rating", count, "", "");
   co_await engine::RealSeconds(ThanksTime);
   CloseWindow();
 }

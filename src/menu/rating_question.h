@@ -4,10 +4,6 @@
 
 #include "ui/window_base.h"
 
-namespace engine {
-class Analytics;
-}
-
 namespace game {
 
 class RatingQuestion final : public WindowBase {
@@ -21,15 +17,12 @@ class RatingQuestion final : public WindowBase {
   std::vector<engine::Ref<engine::Image>> lights;
   engine::Color lit;
 
-  void Constructor(engine::Analytics& analytics) { _analytics = &analytics; }
-
  protected:
   void Initialize() override;
 
  private:
   engine::Routine Rate(int count);
 
-  engine::Analytics* _analytics = nullptr;
   bool _isAnswered = false;
 };
 

@@ -94,8 +94,8 @@ TEST_F(AdStand, shows_no_interstitial_right_after_the_start_or_another_ad) {
 
 TEST(Analytics, writes_each_report_to_the_log) {
   log::Capture log;
-  Analytics().LevelCompleted("Level_3", 3, 41, R"({"place":1})");
-  Analytics().Tell("garage_show", 2, "lobby", "");
+  Report("level_completed", "Level_3", 3, 41, R"({"place":1})");
+  Report("garage_show", 2, "lobby", "");
   ASSERT_EQ(log.lines.size(), 2u);
   EXPECT_EQ(log.lines[0].text, R"(Event: level_completed Level_3 3 41 {"place":1})");
   EXPECT_EQ(log.lines[0].level, LogLevel::Info);

@@ -7,14 +7,12 @@
 //   co_await Until([&] { return !animator.IsPlaying("Show"); });
 #pragma once
 #include <algorithm>
-#include <span>
 #include <string_view>
 
+#include "engine/animation/animator.h"
 #include "engine/scene/ref.h"
 
 namespace engine {
-
-class Animator;
 
 namespace detail {
 
@@ -29,29 +27,10 @@ struct FixedText {
 // error.
 void this_animation_has_no_such_name();
 
-class AnimationBase {
- public:
-  /// True if the component has an animator.
-  explicit operator bool() const { return static_cast<bool>(_animator); }
-  bool IsPlaying() const { return AsksPlaying({}); }
-  void Stop();
-  void SetSpeed(float speed);
-
- protected:
-  void Connect(Ref<Animator> animator, std::span<const std::string_view> names);
-  void PlayState(std::string_view state);
-  void Set(std::string_view value, float number);
-  void Trigger(std::string_view value);
-  bool AsksPlaying(std::string_view state) const;
-
- private:
-  Ref<Animator> _animator;
-};
-
 }  // namespace detail
 
 template <detail::FixedText... Names>
-class Animation : public detail::AnimationBase {
+class Animation {
  public:
   /// The name of a state or value. The compiler checks that the component has listed it.
   struct Name {
@@ -66,17 +45,25 @@ class Animation : public detail::AnimationBase {
   Animation& operator=(Animator& animator) { return *this = Ref<Animator>(animator); }
   Animation& operator=(Ref<Animator> animator) {
     static constexpr std::string_view names[]{Names.View()...};
-    Connect(animator, names);
+    _animator = animator;
+    if (_animator) _animator->Expect(names);
     return *this;
   }
+  /// True if the component has an animator.
+  explicit operator bool() const { return static_cast<bool>(_animator); }
 
-  void Play(Name state) { PlayState(state.text); }
-  void SetBool(Name value, bool isSet) { Set(value.text, isSet ? 1.f : 0.f); }
-  void SetInt(Name value, int number) { Set(value.text, static_cast<float>(number)); }
-  void SetFloat(Name value, float number) { Set(value.text, number); }
-  void SetTrigger(Name value) { Trigger(value.text); }
-  using AnimationBase::IsPlaying;
-  bool IsPlaying(Name state) const { return AsksPlaying(state.text); }
+  void Play(Name state) { _animator->Play(state.text); }
+  void Stop() { _animator->Stop(); }
+  bool IsPlaying() const { return _animator && _animator->IsPlaying(); }
+  bool IsPlaying(Name state) const { return _animator && _animator->IsPlaying(state.text); }
+  void SetSpeed(float speed) { _animator->speed = speed; }
+  void SetBool(Name value, bool isSet) { _animator->Set(value.text, isSet ? 1.f : 0.f); }
+  void SetInt(Name value, int number) { _animator->Set(value.text, static_cast<float>(number)); }
+  void SetFloat(Name value, float number) { _animator->Set(value.text, number); }
+  void SetTrigger(Name value) { _animator->SetTrigger(value.text); }
+
+ private:
+  Ref<Animator> _animator;
 };
 
 }  // namespace engine

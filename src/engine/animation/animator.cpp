@@ -251,11 +251,6 @@ bool Animator::IsPlaying(std::string_view state) const {
   return _state->_loops || _time + Slack < _state->Length();
 }
 
-float Animator::Length(std::string_view state) const {
-  const Clip* clip = FindClip(state);
-  return clip ? clip->Length() : 0;
-}
-
 // --- values
 
 void Animator::Set(std::string_view value, float number) {

@@ -56,8 +56,6 @@ class Animator final : public Component {
   /// True until the given state has reached its end. Without a name, any state counts. A looping
   /// state never ends.
   bool IsPlaying(std::string_view state = {}) const;
-  /// Returns the length of a state in seconds, or 0 if there is no such state.
-  float Length(std::string_view state) const;
   bool Has(std::string_view name) const;
 
   /// Sets the names of states and values that must exist. If one is missing when the object is

@@ -72,13 +72,4 @@ Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
   return pelvis;
 }
 
-Quaternion SolveLook(Vector3 place, Quaternion rest, Vector3 target, float mostDegrees,
-                     float level) {
-  const Vector3 way = target - place;
-  if (Length(way) < Tiny) return rest;
-  const Quaternion turned = FromToRotation(rest * Forward, Normalized(way)) * rest;
-  const Quaternion levelled = LookRotation(way, Up);
-  return RotateTowards(rest, Slerp(turned, levelled, level), mostDegrees);
-}
-
 }  // namespace engine

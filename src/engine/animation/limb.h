@@ -38,10 +38,4 @@ Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors);
 /// seat and hands. If the sides are too short to meet, the corner lies on the straight line.
 Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vector3 up);
 
-/// Returns the rotation of a head at `place` that looks at `target`. The head turns away from
-/// `rest` by at most `mostDegrees`. With `level` 0, the head stays tilted to the side as in `rest`.
-/// With 1, the head is upright.
-Quaternion SolveLook(Vector3 place, Quaternion rest, Vector3 target, float mostDegrees,
-                     float level = 0);
-
 }  // namespace engine

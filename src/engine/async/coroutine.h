@@ -7,7 +7,9 @@
 #pragma once
 #include <coroutine>
 #include <exception>
+#include <memory>
 #include <source_location>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -88,7 +90,6 @@ enum class Status : uint8_t { Pending, Done, Failed, Gone };
 /// The result of a coroutine. It exists as long as a Task or Routine refers to it, even after the
 /// coroutine has ended.
 struct Outcome {
-  int holders = 0;
   Status status = Status::Pending;
   // True if other code has received the error. It is not logged in that case.
   bool wasSeen = false;
@@ -100,33 +101,6 @@ struct Outcome {
 
   virtual ~Outcome() = default;
   void ThrowIfNotDone();
-};
-
-class Held {  // A shared pointer to an Outcome.
- public:
-  Held() = default;
-  explicit Held(Outcome* outcome) : _outcome(outcome) { Add(); }
-  Held(const Held& other) : _outcome(other._outcome) { Add(); }
-  Held(Held&& other) noexcept : _outcome(std::exchange(other._outcome, nullptr)) {}
-  Held& operator=(Held other) noexcept {
-    std::swap(_outcome, other._outcome);
-    return *this;
-  }
-  ~Held() {
-    if (_outcome && --_outcome->holders == 0) delete _outcome;
-  }
-  Outcome* operator->() const { return _outcome; }
-  template <class Kind>
-  Kind& As() const {
-    return static_cast<Kind&>(*_outcome);
-  }
-  explicit operator bool() const { return _outcome; }
-
- private:
-  void Add() {
-    if (_outcome) ++_outcome->holders;
-  }
-  Outcome* _outcome = nullptr;
 };
 
 }  // namespace detail
@@ -181,7 +155,7 @@ CoroutineOwner* OwnerFrom(First& first) {
 struct Coroutine {
   std::coroutine_handle<> handle;
   CoroutineOwner* owner;
-  Outcome* outcome = nullptr;
+  std::shared_ptr<Outcome> outcome;
   bool isRoutine;
   bool isRunning = true;
   bool isDoomed = false;
@@ -190,9 +164,9 @@ struct Coroutine {
   } ownerLink;
 
   Coroutine(CoroutineOwner* owner, bool isRoutine);
-  ~Coroutine();
 
-  void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
+  void Begin(std::shared_ptr<Outcome> result, std::coroutine_handle<> self,
+             std::string_view function);
   /// Puts the coroutine to sleep in `queue`. But if End was called while the coroutine ran,
   /// destroys the coroutine. Do not use `waiter` after this call, because it may be destroyed, too.
   void Sleep(Waiter& waiter, Chain& queue);
@@ -229,10 +203,14 @@ struct Promise : Coroutine {
 };
 
 /// Lets a coroutine wait until a task or routine has ended.
+template <class Kind>
 struct OutcomeWait : Waiter {
-  Held awaited;
-  explicit OutcomeWait(const Held& awaited) : awaited(awaited) {}
-  bool await_ready() const;
+  std::shared_ptr<Kind> awaited;
+  explicit OutcomeWait(std::shared_ptr<Kind> awaited) : awaited(std::move(awaited)) {}
+  bool await_ready() const {
+    if (!awaited) throw std::logic_error("awaited a task or routine that was never started");
+    return awaited->status != Status::Pending;
+  }
   template <class P>
   void await_suspend(std::coroutine_handle<P> handle) {
     handle.promise().Sleep(*this, awaited->waiters);

@@ -26,7 +26,7 @@ class Routine {
 
   /// Lets another routine or task wait until this routine has ended.
   auto operator co_await() const {
-    struct Wait : detail::OutcomeWait {
+    struct Wait : detail::OutcomeWait<detail::Outcome> {
       using OutcomeWait::OutcomeWait;
       void await_resume() { awaited->ThrowIfNotDone(); }
     };
@@ -34,8 +34,8 @@ class Routine {
   }
 
  private:
-  explicit Routine(detail::Outcome* outcome) : _outcome(outcome) {}
-  detail::Held _outcome;
+  explicit Routine(std::shared_ptr<detail::Outcome> outcome) : _outcome(std::move(outcome)) {}
+  std::shared_ptr<detail::Outcome> _outcome;
 };
 
 struct Routine::Promise : detail::Promise {
@@ -44,9 +44,9 @@ struct Routine::Promise : detail::Promise {
   explicit Promise(First& first, Rest&...) : detail::Promise(detail::OwnerFrom(first), true) {}
 
   Routine get_return_object(std::source_location place = std::source_location::current()) {
-    auto* outcome = new detail::Outcome;
-    Begin(*outcome, std::coroutine_handle<Promise>::from_promise(*this), place.function_name());
-    return Routine(outcome);
+    auto outcome = std::make_shared<detail::Outcome>();
+    Begin(outcome, std::coroutine_handle<Promise>::from_promise(*this), place.function_name());
+    return Routine(std::move(outcome));
   }
   void return_void() noexcept {}
 };

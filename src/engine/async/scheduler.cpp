@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/log.h"
+#include "engine/scene/time.h"
 
 namespace engine {
 
@@ -42,25 +43,16 @@ void Outcome::ThrowIfNotDone() {
   if (status == Status::Failed) std::rethrow_exception(error);
 }
 
-bool OutcomeWait::await_ready() const {
-  if (!awaited) throw std::logic_error("awaited a task or routine that was never started");
-  return awaited->status != Status::Pending;
-}
-
 Coroutine::Coroutine(CoroutineOwner* owner, bool isRoutine) : owner(owner), isRoutine(isRoutine) {
   ownerLink.coroutine = this;
   (owner ? owner->_coroutines : Scheduler::Current()._ownerless).Push(ownerLink);
 }
 
-Coroutine::~Coroutine() {
-  if (outcome && --outcome->holders == 0) delete outcome;
-}
-
-void Coroutine::Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function) {
-  outcome = &result;
-  ++result.holders;
-  result.coroutine = this;
-  result.function = function;
+void Coroutine::Begin(std::shared_ptr<Outcome> result, std::coroutine_handle<> self,
+                      std::string_view function) {
+  outcome = std::move(result);
+  outcome->coroutine = this;
+  outcome->function = function;
   handle = self;
 }
 
@@ -94,7 +86,7 @@ void Coroutine::Fail() noexcept {
     outcome->status = Status::Failed;
     outcome->error = std::current_exception();
     if (owner) outcome->owner = owner->OwnerName();
-    if (current) current->_failed.emplace_back(outcome);
+    if (current) current->_failed.push_back(outcome);
   }
 }
 
@@ -166,7 +158,7 @@ void Scheduler::WakeAll(Chain& queue) {
 }
 
 void Scheduler::WaitForFrame(Coroutine& coroutine, detail::FrameWait& wait) {
-  wait.since = moment.frame;
+  wait.since = Time::Frame();
   coroutine.Sleep(wait, _frame);
 }
 
@@ -175,7 +167,7 @@ void Scheduler::RunFrame() {
   sleeping.Take(_frame);
   while (Link* link = sleeping.Pop()) {
     auto& wait = static_cast<detail::FrameWait&>(*link);
-    if (wait.since < moment.frame && wait.isDue(wait, moment)) {
+    if (wait.since < Time::Frame() && wait.isDue(wait)) {
       Chain due;
       due.Push(wait);
       Wake(due);

@@ -8,17 +8,10 @@
 
 namespace engine {
 
-/// The current time of the game.
-struct Moment {
-  int64_t frame = 0;
-  double game = 0;  // seconds; stands still during a pause
-  double real = 0;  // seconds; grows by 1/60 with each frame, even during a pause
-};
-
 namespace detail {
 /// Lets a coroutine sleep until `isDue` returns true, at least until the next frame.
 struct FrameWait : Waiter {
-  bool (*isDue)(FrameWait&, const Moment&) = nullptr;
+  bool (*isDue)(FrameWait&) = nullptr;
   int64_t since = 0;  // the frame in which the wait began
 };
 }  // namespace detail
@@ -31,8 +24,6 @@ class Scheduler {
 
   /// Returns the scheduler of the current world. Only one is active at a time.
   static Scheduler& Current();
-
-  Moment moment;
 
   // The world calls these functions each frame, in this order.
   void RunPhysicsStep() { WakeAll(_physicsStep); }
@@ -64,7 +55,7 @@ class Scheduler {
   // While Wake runs, the coroutines that it still has to resume. Otherwise null.
   detail::Chain* _ready = nullptr;
   detail::Chain _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
-  std::vector<detail::Held> _failed;
+  std::vector<std::shared_ptr<detail::Outcome>> _failed;
 };
 
 }  // namespace engine

@@ -43,15 +43,15 @@ class [[nodiscard]] Task {
   using Outcome = detail::TaskOutcome<T>;
 
   Task() = default;
-  explicit Task(Outcome* outcome) : _outcome(outcome) {}
+  explicit Task(std::shared_ptr<Outcome> outcome) : _outcome(std::move(outcome)) {}
 
   /// Creates a task that is already finished.
   template <class... Value>
   static Task Finished(Value&&... value) {
-    auto* outcome = new Outcome;
+    auto outcome = std::make_shared<Outcome>();
     if constexpr (!std::is_void_v<T>) outcome->value.emplace(std::forward<Value>(value)...);
     outcome->status = detail::Status::Done;
-    return Task(outcome);
+    return Task(std::move(outcome));
   }
 
   bool WasStarted() const { return static_cast<bool>(_outcome); }
@@ -61,21 +61,21 @@ class [[nodiscard]] Task {
   /// Returns the value of a finished task. Throws the error if it failed.
   T Result() const {
     if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
-    return _outcome.As<Outcome>().Result();
+    return _outcome->Result();
   }
   /// Marks the task as one that nobody waits for. Errors are still logged.
   void Forget() const {}
 
   auto operator co_await() const {
-    struct Wait : detail::OutcomeWait {
-      using OutcomeWait::OutcomeWait;
-      T await_resume() { return awaited.As<Outcome>().Result(); }
+    struct Wait : detail::OutcomeWait<Outcome> {
+      using detail::OutcomeWait<Outcome>::OutcomeWait;
+      T await_resume() { return this->awaited->Result(); }
     };
     return Wait(_outcome);
   }
 
  private:
-  detail::Held _outcome;
+  std::shared_ptr<Outcome> _outcome;
 };
 
 /// Creates a task that your code finishes later. If this source is destroyed before that, all
@@ -83,7 +83,7 @@ class [[nodiscard]] Task {
 template <class T = void>
 class TaskSource {
  public:
-  TaskSource() : _outcome(new Outcome) {}
+  TaskSource() : _outcome(std::make_shared<Outcome>()) {}
   TaskSource(TaskSource&&) noexcept = default;
   TaskSource& operator=(TaskSource&& other) noexcept {
     Abandon();
@@ -92,7 +92,7 @@ class TaskSource {
   }
   ~TaskSource() { Abandon(); }
 
-  Task<T> GetTask() const { return Task<T>(&_outcome.As<Outcome>()); }
+  Task<T> GetTask() const { return Task<T>(_outcome); }
   bool IsDone() const { return _outcome->status != detail::Status::Pending; }
 
   /// Finishes the task. The waiting coroutines continue before this function returns. A second call
@@ -100,8 +100,7 @@ class TaskSource {
   template <class... Value>
   void Finish(Value&&... value) {
     if (IsDone()) return;
-    if constexpr (!std::is_void_v<T>)
-      _outcome.As<Outcome>().value.emplace(std::forward<Value>(value)...);
+    if constexpr (!std::is_void_v<T>) _outcome->value.emplace(std::forward<Value>(value)...);
     End(detail::Status::Done);
   }
   void Fail(std::exception_ptr error) {
@@ -121,7 +120,7 @@ class TaskSource {
   void Abandon() {
     if (_outcome && !IsDone()) End(detail::Status::Gone);
   }
-  detail::Held _outcome;
+  std::shared_ptr<Outcome> _outcome;
 };
 
 namespace detail {
@@ -133,11 +132,11 @@ struct TaskPromiseBase : Promise {
   explicit TaskPromiseBase(First& first, Rest&...) : Promise(OwnerFrom(first), false) {}
 
   Task<T> get_return_object(std::source_location place = std::source_location::current()) {
-    auto* outcome = new TaskOutcome<T>;
-    Begin(*outcome,
+    auto outcome = std::make_shared<TaskOutcome<T>>();
+    Begin(outcome,
           std::coroutine_handle<TaskPromise<T>>::from_promise(static_cast<TaskPromise<T>&>(*this)),
           place.function_name());
-    return Task<T>(outcome);
+    return Task<T>(std::move(outcome));
   }
 };
 
@@ -146,7 +145,7 @@ struct TaskPromise : TaskPromiseBase<T> {
   using TaskPromiseBase<T>::TaskPromiseBase;
   template <class Value>
   void return_value(Value&& value) {
-    static_cast<TaskOutcome<T>*>(this->outcome)->value.emplace(std::forward<Value>(value));
+    static_cast<TaskOutcome<T>&>(*this->outcome).value.emplace(std::forward<Value>(value));
   }
 };
 template <>

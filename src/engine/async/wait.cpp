@@ -1,22 +1,20 @@
 #include "engine/async/wait.h"
 
+#include "engine/scene/time.h"
+
 namespace engine {
 
 namespace detail {
 TimeAwaiter::TimeAwaiter(double seconds, bool isReal) {
-  const Moment& now = Scheduler::Current().moment;
-  due = (isReal ? now.real : now.game) + seconds - Slack;
+  due = (isReal ? Time::RealNow() : Time::Now()) + seconds - Slack;
   isDue =
       isReal
-          ? [](FrameWait& wait,
-               const Moment& moment) { return moment.real >= static_cast<TimeAwaiter&>(wait).due; }
-          : [](FrameWait& wait, const Moment& moment) {
-              return moment.game >= static_cast<TimeAwaiter&>(wait).due;
-            };
+          ? [](FrameWait& wait) { return Time::RealNow() >= static_cast<TimeAwaiter&>(wait).due; }
+          : [](FrameWait& wait) { return Time::Now() >= static_cast<TimeAwaiter&>(wait).due; };
 }
 
 TestAwaiter::TestAwaiter(bool (*test)(TestAwaiter&)) : test(test) {
-  isDue = [](FrameWait& wait, const Moment&) {
+  isDue = [](FrameWait& wait) {
     auto& self = static_cast<TestAwaiter&>(wait);
     try {
       return self.test(self);

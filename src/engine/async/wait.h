@@ -21,7 +21,7 @@ struct FrameAwaiter : FrameWait {
 
 struct NextFrameAwaiter : FrameAwaiter {
   NextFrameAwaiter() {
-    isDue = [](FrameWait&, const Moment&) { return true; };
+    isDue = [](FrameWait&) { return true; };
   }
 };
 

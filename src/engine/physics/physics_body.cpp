@@ -220,14 +220,6 @@ bool PhysicsBody::IsKinematicOrAwake() const {
   return isKinematic || _parts->IsAwake();
 }
 
-void PhysicsBody::Sleep() {
-  velocity = angularVelocity = Zero;
-  ForgetForces();
-  _parts->rigid.setLinearVelocity({0, 0, 0});
-  _parts->rigid.setAngularVelocity({0, 0, 0});
-  if (!isKinematic && _parts->wheels.empty()) _parts->rigid.forceActivationState(ISLAND_SLEEPING);
-}
-
 void PhysicsBody::WakeUp() {
   _parts->rigid.activate(true);
 }

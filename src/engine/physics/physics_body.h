@@ -115,7 +115,6 @@ class PhysicsBody {
   /// True if the body sleeps, which saves time. A body falls asleep after two seconds at rest. A
   /// touch, a force or a new velocity or position wakes it. A body with wheels never sleeps.
   bool IsSleeping() const;
-  void Sleep();
   void WakeUp();
 
   const std::vector<PhysicsCollider*>& Colliders() const;

@@ -178,10 +178,6 @@ PhysicsBody* PhysicsCollider::Body() const {
   return _parts->body;
 }
 
-Pose PhysicsCollider::WorldPose() const {
-  return _parts->body ? _parts->body->GetPose() * _parts->local : _parts->local;
-}
-
 Bounds PhysicsCollider::WorldBounds() const {
   return _parts->BoundsAt(_parts->ShapePose());
 }

@@ -65,7 +65,6 @@ class PhysicsCollider {
 
   /// Returns the body, or none for a collider that does not move.
   PhysicsBody* Body() const;
-  Pose WorldPose() const;
   Bounds WorldBounds() const;
 
   /// Free for the code that uses this collider. Physics does not read this pointer.

@@ -86,9 +86,6 @@ void PhysicsJoint::Disconnect() {
 PhysicsBody* PhysicsJoint::Body() const {
   return _parts ? _parts->body : nullptr;
 }
-PhysicsBody* PhysicsJoint::Other() const {
-  return _parts ? _parts->other : nullptr;
-}
 Vector3 PhysicsJoint::Anchor() const {
   return _parts->settings.anchor;
 }

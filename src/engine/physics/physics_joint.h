@@ -64,7 +64,6 @@ class PhysicsJoint {
   void Disconnect();
 
   PhysicsBody* Body() const;
-  PhysicsBody* Other() const;
   Vector3 Anchor() const;
   Vector3 ConnectedAnchor() const;
   /// Returns the distance between the two ends of the joint. It should be almost 0.

@@ -5,40 +5,10 @@
 namespace engine {
 namespace {
 
-/// Finds the bright parts of a frame. The colours are cubed to restore the saturation that tone
-/// mapping has reduced.
-const std::string BrightFragment = R"(
-in vec2 uv;
-out vec4 result;
-uniform sampler2D source;
-uniform vec2 pixel;
-void main() {
-  vec3 sum = vec3(0.0);
-  for (int i = 0; i < 4; ++i) {
-    vec4 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel);
-    sum += s.rgb * s.rgb * s.rgb * min(s.a * s.a * 25.0, 6.0);
-  }
-  result = vec4(sqrt(sum / 4.0 / 6.0), 1.0);
-}
-)";
-
-const std::string ShrinkFragment = R"(
-in vec2 uv;
-out vec4 result;
-uniform sampler2D source;
-uniform vec2 pixel;
-void main() {
-  vec3 sum = vec3(0.0);
-  for (int i = 0; i < 4; ++i) {
-    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
-    sum += s * s;
-  }
-  result = vec4(sqrt(sum / 4.0), 1.0);
-}
-)";
-
-/// Adds a smaller texture of the glow to the next larger one.
-const std::string GrowFragment = R"(
+/// Reads the frame or a larger texture of the glow. BRIGHT: finds the bright parts of a frame.
+/// GROW: reads a smaller texture of the glow and adds it to the next larger one. RAYS: adds the
+/// sun's rays, too.
+const std::string GlowFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
@@ -48,11 +18,19 @@ uniform vec2 pixel;
 void main() {
   vec3 sum = vec3(0.0);
   for (int i = 0; i < 4; ++i) {
-    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
-    sum += s * s;
+    vec4 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel);
+#ifdef BRIGHT
+    // The colours are cubed to restore the saturation that tone mapping has reduced.
+    sum += s.rgb * s.rgb * s.rgb * min(s.a * s.a * 25.0, 6.0) / 6.0;
+#else
+    sum += s.rgb * s.rgb;
+#endif
   }
+  sum /= 4.0;
+#ifdef GROW
   vec3 own = texture(larger, uv).rgb;
-  sum = own * own + sum / 4.0 * 0.75;
+  sum = own * own + sum * 0.75;
+#endif
 #ifdef RAYS
   vec3 ray = texture(rays, uv).rgb;
   sum += ray * ray * 0.3;
@@ -89,36 +67,28 @@ void main() {
 
 }  // namespace
 
-Bloom::Bloom(int sizes)
-    : _sizes(sizes),
-      _bright("bright parts", gl::FullScreen, BrightFragment),
-      _shrink("smaller bloom", gl::FullScreen, ShrinkFragment),
-      _grow("larger bloom", gl::FullScreen, GrowFragment),
-      _growWithRays("largest bloom", gl::FullScreen, GrowFragment, "RAYS"),
+Bloom::Canvases::Canvases(int sizes, int frameWidth, int frameHeight) {
+  const int width = std::max(frameWidth / 4, 1), height = std::max(frameHeight / 4, 1);
+  for (int i = 0; i < sizes; ++i) {
+    const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
+    down.emplace_back(w, h, gl::Texture::Look{});
+    if (i + 1 < sizes) up.emplace_back(w, h, gl::Texture::Look{});
+  }
+  // Rays are blurred anyway, so half the size is enough.
+  for (gl::Canvas& canvas : rays)
+    canvas = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
+}
+
+Bloom::Bloom()
+    : _bright("bright parts", gl::FullScreen, GlowFragment, "BRIGHT"),
+      _shrink("smaller bloom", gl::FullScreen, GlowFragment),
+      _grow("larger bloom", gl::FullScreen, GlowFragment, "GROW"),
+      _growWithRays("largest bloom", gl::FullScreen, GlowFragment, "GROW RAYS"),
       _firstRays("first rays", gl::FullScreen, RaysFragment, "FIRST"),
       _rays("rays", gl::FullScreen, RaysFragment) {}
 
-Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
-  for (auto& canvases : _canvases)
-    if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
-      return *canvases;
-  // Keeps canvases for this many sizes: the window and a few images of the user interface.
-  constexpr size_t MostCanvases = 4;
-  if (_canvases.size() >= MostCanvases) _canvases.erase(_canvases.begin());
-  Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
-  for (int i = 0; i < _sizes; ++i) {
-    const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
-    canvases.down.emplace_back(w, h, gl::Texture::Look{});
-    if (i + 1 < _sizes) canvases.up.emplace_back(w, h, gl::Texture::Look{});
-  }
-  // Rays are blurred anyway, so half the size is enough.
-  for (gl::Canvas& rays : canvases.rays)
-    rays = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
-  return canvases;
-}
-
-void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
-  auto& [down, up, rays] = canvases;
+void Bloom::MakeRays(const Canvases& canvases, Vector2 sun) {
+  const auto& [down, up, rays] = canvases;
   // Each pixel gets light from this share of the line between the pixel and the sun.
   constexpr float RayLength = 0.9f;
   const gl::Texture* from = &down[0].Picture();
@@ -136,24 +106,24 @@ void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
   }
 }
 
-const gl::Texture& Bloom::Make(const gl::Texture& source, std::optional<Vector2> sun) {
-  Canvases& canvases =
-      CanvasesFor(std::max(source.Width() / 4, 1), std::max(source.Height() / 4, 1));
-  auto& [down, up, rays] = canvases;
+const gl::Texture& Bloom::Make(const gl::Texture& source, const Canvases& canvases,
+                               std::optional<Vector2> sun) {
+  const auto& [down, up, rays] = canvases;
+  const int sizes = int(down.size());
   const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
     to.Begin();
     program.Use();
     program.SetTexture("source", 0, from.Id());
     program.Set("pixel", Vector2(1.f / from.Width(), 1.f / from.Height()));
   };
-  for (int i = 0; i < _sizes; ++i) {
+  for (int i = 0; i < sizes; ++i) {
     draw(i ? _shrink : _bright, i ? down[i - 1].Picture() : source, down[i]);
     gl::DrawFullScreen();
   }
   if (sun) MakeRays(canvases, *sun);
-  for (int i = _sizes - 2; i >= 0; --i) {
+  for (int i = sizes - 2; i >= 0; --i) {
     gl::Program& grow = i == 0 && sun ? _growWithRays : _grow;
-    draw(grow, i == _sizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
+    draw(grow, i == sizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
     grow.SetTexture("larger", 1, down[i].Picture().Id());
     if (i == 0 && sun) grow.SetTexture("rays", 2, rays[0].Picture().Id());
     gl::DrawFullScreen();

@@ -9,27 +9,29 @@ namespace engine {
 
 class Bloom {
  public:
-  explicit Bloom(int sizes);
-
-  /// Returns the glow of a frame, at a quarter of its width and height. The result is valid until
-  /// the next call. `sun` is the position of the sun on the screen, 0 to 1. If given, the sun gets
-  /// rays.
-  const gl::Texture& Make(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
-
- private:
-  /// Textures for one size of frame, largest first.
+  /// Textures for one size of frame, largest first. The largest is a quarter of the frame's width
+  /// and height.
   struct Canvases {
+    Canvases() = default;
+    Canvases(int sizes, int frameWidth, int frameHeight);
+
     std::vector<gl::Canvas> down, up;
     // The sun's rays. Each step of drawing them reads one canvas and writes the other. The finished
     // rays are in the first.
     std::array<gl::Canvas, 2> rays;
   };
-  Canvases& CanvasesFor(int width, int height);
-  void MakeRays(Canvases& canvases, Vector2 sun);
 
-  int _sizes;
+  Bloom();
+
+  /// Returns the glow of a frame. `sun` is the position of the sun on the screen, 0 to 1. If given,
+  /// the sun gets rays.
+  const gl::Texture& Make(const gl::Texture& source, const Canvases& canvases,
+                          std::optional<Vector2> sun = std::nullopt);
+
+ private:
+  void MakeRays(const Canvases& canvases, Vector2 sun);
+
   gl::Program _bright, _shrink, _grow, _growWithRays, _firstRays, _rays;
-  std::vector<std::unique_ptr<Canvases>> _canvases;
 };
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 namespace engine {
 
 Canvases::Canvases(int width, int height, bool isCutOut, const Quality& quality)
-    : width(width), height(height), isCutOut(isCutOut) {
+    : width(width), height(height), isCutOut(isCutOut), bloom(quality.bloomSizes, width, height) {
   using Depth = gl::Canvas::Depth;
   if (isCutOut) {
     world = gl::Canvas(width, height, {}, Depth::Readable);

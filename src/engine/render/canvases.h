@@ -1,6 +1,7 @@
 // Textures that a frame is drawn into before it reaches the screen. There is one set for each size
 // in use: the window and the images of the user interface.
 #pragma once
+#include "engine/render/bloom.h"
 #include "engine/render/road_mirror.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ struct Canvases {
   gl::Canvas sharp;
   bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;
+  Bloom::Canvases bloom;
   int64_t lastUsed = 0;
 
   float Aspect() const { return float(width) / height; }

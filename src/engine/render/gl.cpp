@@ -11,28 +11,6 @@
 
 namespace engine::gl {
 
-void FreeProgram(GLuint id) {
-  glDeleteProgram(id);
-}
-void FreeBuffer(GLuint id) {
-  glDeleteBuffers(1, &id);
-}
-void FreeVertexArray(GLuint id) {
-  glDeleteVertexArrays(1, &id);
-}
-void FreeTexture(GLuint id) {
-  glDeleteTextures(1, &id);
-}
-void FreeFramebuffer(GLuint id) {
-  glDeleteFramebuffers(1, &id);
-}
-void FreeRenderbuffer(GLuint id) {
-  glDeleteRenderbuffers(1, &id);
-}
-void FreeQuery(GLuint id) {
-  glDeleteQueries(1, &id);
-}
-
 // --- programs
 
 namespace {
@@ -105,8 +83,7 @@ Program::Program(std::string name, std::string_view vertex, std::string_view fra
     glDeleteShader(vertexShader);
     throw;
   }
-  _id = Name<FreeProgram>(glCreateProgram());
-  glAttachShader(_id, vertexShader);
+  glAttachShader(_id.Get(), vertexShader);
   glAttachShader(_id, fragmentShader);
   glLinkProgram(_id);
   glDeleteShader(vertexShader);
@@ -131,9 +108,6 @@ GLint Program::Place(std::string_view uniform) {
   return place;
 }
 
-void Program::Set(std::string_view uniform, int value) {
-  glUniform1i(Place(uniform), value);
-}
 void Program::Set(std::string_view uniform, float value) {
   glUniform1f(Place(uniform), value);
 }
@@ -146,14 +120,8 @@ void Program::Set(std::string_view uniform, Vector3 v) {
 void Program::Set(std::string_view uniform, Vector4 v) {
   glUniform4f(Place(uniform), v.x, v.y, v.z, v.w);
 }
-void Program::Set(std::string_view uniform, const Matrix4& value) {
-  Set(uniform, &value, 1);
-}
 void Program::Set(std::string_view uniform, const Vector4* values, int count) {
   glUniform4fv(Place(uniform), count, &values->x);
-}
-void Program::Set(std::string_view uniform, const Matrix4* values, int count) {
-  glUniformMatrix4fv(Place(uniform), count, GL_FALSE, &(*values)[0][0]);
 }
 void Program::SetTexture(std::string_view sampler, int unit, GLuint texture) {
   const GLint place = Place(sampler);
@@ -166,12 +134,7 @@ void Program::SetTexture(std::string_view sampler, int unit, GLuint texture) {
 // --- buffers
 
 void Buffer::Bind(GLenum target) {
-  if (!_id) {
-    GLuint id = 0;
-    glGenBuffers(1, &id);
-    _id = Name<FreeBuffer>(id);
-  }
-  glBindBuffer(target, _id);
+  glBindBuffer(target, _id.Get());
 }
 
 void Buffer::Upload(GLenum target, const void* data, size_t size, GLenum usage) {
@@ -180,12 +143,7 @@ void Buffer::Upload(GLenum target, const void* data, size_t size, GLenum usage) 
 }
 
 void VertexArray::Bind() {
-  if (!_id) {
-    GLuint id = 0;
-    glGenVertexArrays(1, &id);
-    _id = Name<FreeVertexArray>(id);
-  }
-  glBindVertexArray(_id);
+  glBindVertexArray(_id.Get());
 }
 
 namespace {
@@ -240,10 +198,7 @@ std::pair<GLenum, GLenum> Layout(GLenum format) {
 
 Texture::Texture(int width, int height, Look look, const void* pixels)
     : _width(width), _height(height), _look(look) {
-  GLuint id = 0;
-  glGenTextures(1, &id);
-  _id = Name<FreeTexture>(id);
-  glBindTexture(GL_TEXTURE_2D, id);
+  glBindTexture(GL_TEXTURE_2D, _id.Get());
   const auto [layout, type] = Layout(look.format);
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
   glTexImage2D(GL_TEXTURE_2D, 0, look.format, width, height, 0, layout, type, pixels);
@@ -257,21 +212,9 @@ Texture::Texture(int width, int height, Look look, const void* pixels)
   if (look.hasSmaller && pixels) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void Texture::Write(int x, int y, int width, int height, const void* pixels) {
-  glBindTexture(GL_TEXTURE_2D, _id);
-  const auto [layout, type] = Layout(_look.format);
-  glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, layout, type, pixels);
-}
-
 void Texture::PickOneSize() {
   glBindTexture(GL_TEXTURE_2D, _id);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-}
-
-void Texture::Bind(int unit) const {
-  glActiveTexture(GL_TEXTURE0 + unit);
-  glBindTexture(GL_TEXTURE_2D, _id);
 }
 
 namespace {
@@ -345,29 +288,19 @@ std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, i
 
 namespace {
 
-GLuint NewFramebuffer() {
-  GLuint id = 0;
-  glGenFramebuffers(1, &id);
-  glBindFramebuffer(GL_FRAMEBUFFER, id);
-  return id;
-}
-
-GLuint NewRenderbuffer(GLenum format, int width, int height, int samples) {
-  GLuint id = 0;
-  glGenRenderbuffers(1, &id);
-  glBindRenderbuffer(GL_RENDERBUFFER, id);
+void Reserve(GLuint renderbuffer, GLenum format, int width, int height, int samples) {
+  glBindRenderbuffer(GL_RENDERBUFFER, renderbuffer);
   if (samples > 1)
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
   else
     glRenderbufferStorage(GL_RENDERBUFFER, format, width, height);
-  return id;
 }
 
 }  // namespace
 
 Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int samples)
     : _width(width), _height(height) {
-  _id = Name<FreeFramebuffer>(NewFramebuffer());
+  glBindFramebuffer(GL_FRAMEBUFFER, _id.Get());
   const bool isDepthOnly =
       look.format == GL_DEPTH_COMPONENT16 || look.format == GL_DEPTH_COMPONENT24;
   if (isDepthOnly) {
@@ -378,7 +311,7 @@ Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int sampl
     glDrawBuffers(1, &none);
     glReadBuffer(GL_NONE);
   } else if (samples > 1) {
-    _samplesBuffer = Name<FreeRenderbuffer>(NewRenderbuffer(look.format, width, height, samples));
+    Reserve(_samplesBuffer.Get(), look.format, width, height, samples);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
                               _samplesBuffer);
   } else {
@@ -390,8 +323,7 @@ Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int sampl
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depthPicture.Id(),
                            0);
   } else if (depth == Depth::Own) {
-    _depthBuffer =
-        Name<FreeRenderbuffer>(NewRenderbuffer(GL_DEPTH24_STENCIL8, width, height, samples));
+    Reserve(_depthBuffer.Get(), GL_DEPTH24_STENCIL8, width, height, samples);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
                               _depthBuffer);
   }
@@ -400,7 +332,7 @@ Canvas::Canvas(int width, int height, Texture::Look look, Depth depth, int sampl
 
 Canvas::Canvas(const Canvas& depthOwner, Texture::Look look)
     : _width(depthOwner._width), _height(depthOwner._height) {
-  _id = Name<FreeFramebuffer>(NewFramebuffer());
+  glBindFramebuffer(GL_FRAMEBUFFER, _id.Get());
   _picture = Texture(_width, _height, look);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _picture.Id(), 0);
   if (depthOwner._depthPicture)
@@ -434,12 +366,7 @@ void Canvas::ResolveTo(const Canvas& target) const {
 // --- queries
 
 void Query::Begin() {
-  if (!_id) {
-    GLuint id = 0;
-    glGenQueries(1, &id);
-    _id = Name<FreeQuery>(id);
-  }
-  glBeginQuery(GL_ANY_SAMPLES_PASSED, _id);
+  glBeginQuery(GL_ANY_SAMPLES_PASSED, _id.Get());
 }
 
 void Query::End() {

@@ -20,33 +20,38 @@
 
 namespace engine::gl {
 
-/// An OpenGL object that is deleted together with its C++ object.
-template <void (*Free)(GLuint)>
+/// An OpenGL object. `Get` creates it, and it is deleted together with its C++ object. `Create` and
+/// `Delete` are OpenGL's functions for this kind of object.
+template <auto& Create, auto& Delete>
 class Name {
  public:
   Name() = default;
-  explicit Name(GLuint id) : _id(id) {}
   Name(Name&& other) noexcept : _id(std::exchange(other._id, 0)) {}
   Name& operator=(Name&& other) noexcept {
     std::swap(_id, other._id);
     return *this;
   }
   ~Name() {
-    if (_id) Free(_id);
+    if (_id) Delete(1, &_id);
   }
+  GLuint Get() {
+    if (!_id) Create(1, &_id);
+    return _id;
+  }
+  /// Returns 0 if the object does not exist yet.
   operator GLuint() const { return _id; }
 
  private:
   GLuint _id = 0;
 };
 
-void FreeProgram(GLuint id);
-void FreeBuffer(GLuint id);
-void FreeVertexArray(GLuint id);
-void FreeTexture(GLuint id);
-void FreeFramebuffer(GLuint id);
-void FreeRenderbuffer(GLuint id);
-void FreeQuery(GLuint id);
+// OpenGL's own functions for programs take one at a time.
+inline void CreatePrograms(GLsizei, GLuint* id) {
+  *id = glCreateProgram();
+}
+inline void DeletePrograms(GLsizei, const GLuint* id) {
+  glDeleteProgram(*id);
+}
 
 /// A vertex shader and a fragment shader. If they do not compile, throws an error with the
 /// compiler's message and the line.
@@ -63,22 +68,17 @@ class Program {
   void Use() const { glUseProgram(_id); }
   explicit operator bool() const { return _id; }
 
-  // These functions set a value in the current program. Names that the shader does not use are
-  // ignored.
-  void Set(std::string_view uniform, int value);
   void Set(std::string_view uniform, float value);
   void Set(std::string_view uniform, Vector2 value);
   void Set(std::string_view uniform, Vector3 value);
   void Set(std::string_view uniform, Vector4 value);
-  void Set(std::string_view uniform, const Matrix4& value);
   void Set(std::string_view uniform, const Vector4* values, int count);
-  void Set(std::string_view uniform, const Matrix4* values, int count);
   /// Binds the texture to a unit and assigns it to the sampler.
   void SetTexture(std::string_view sampler, int unit, GLuint texture);
 
  private:
   GLint Place(std::string_view uniform);
-  Name<FreeProgram> _id;
+  Name<CreatePrograms, DeletePrograms> _id;
   std::vector<std::pair<std::string, GLint>> _places;
 };
 
@@ -96,7 +96,7 @@ class Buffer {
   explicit operator bool() const { return _id; }
 
  private:
-  Name<FreeBuffer> _id;
+  Name<glGenBuffers, glDeleteBuffers> _id;
 };
 
 class VertexArray {
@@ -114,7 +114,7 @@ class VertexArray {
                        int perInstances = 0);
 
  private:
-  Name<FreeVertexArray> _id;
+  Name<glGenVertexArrays, glDeleteVertexArrays> _id;
 };
 
 class Texture {
@@ -130,9 +130,6 @@ class Texture {
   /// Creates a texture. `pixels` starts with the lowest row and has 8 bits per channel. If it is
   /// null, the texture is empty.
   Texture(int width, int height, Look look, const void* pixels = nullptr);
-  /// Replaces a part of the texture.
-  void Write(int x, int y, int width, int height, const void* pixels);
-  void Bind(int unit) const;
   /// Reads only the nearest of the smaller copies (mipmaps) instead of mixing two. This halves the
   /// work.
   void PickOneSize();
@@ -143,7 +140,7 @@ class Texture {
   explicit operator bool() const { return _id; }
 
  private:
-  Name<FreeTexture> _id;
+  Name<glGenTextures, glDeleteTextures> _id;
   int _width = 0, _height = 0;
   Look _look;
 };
@@ -171,9 +168,9 @@ class Canvas {
 
  private:
   void Check(const char* what) const;
-  Name<FreeFramebuffer> _id;
+  Name<glGenFramebuffers, glDeleteFramebuffers> _id;
   Texture _picture, _depthPicture;
-  Name<FreeRenderbuffer> _samplesBuffer, _depthBuffer;
+  Name<glGenRenderbuffers, glDeleteRenderbuffers> _samplesBuffer, _depthBuffer;
   int _width = 0, _height = 0;
 };
 
@@ -195,7 +192,7 @@ class Query {
   void Begin();
   void End();
 
-  Name<FreeQuery> _id;
+  Name<glGenQueries, glDeleteQueries> _id;
   bool _isAsked = false, _wasVisible = true;
 };
 

@@ -3,14 +3,9 @@
 //
 //   material->Set(PaintSlot::Body, Color::Hex(0xD42A48));
 //   material->Set(PaintSlot::BrakeLight, Color::Hex(0xFF1C14), isBraking ? 1 : 0);
-//   material->SetColor("_TintColor", color);      // by name, for animations and older code
 #pragma once
 #include <array>
 #include <cstdint>
-#include <string>
-#include <string_view>
-#include <utility>
-#include <vector>
 
 #include "engine/render/mesh.h"
 
@@ -48,13 +43,6 @@ class Material {
   Color Get(PaintSlot slot, Color otherwise = {}) const;
   float Strength(PaintSlot slot) const;
 
-  // These functions set and read a value by its name. This is the name of a slot, such as "Body" or
-  // "TailLight", or one of "_TintColor", "Rim" and "Glow". Other names change nothing.
-  void SetColor(std::string_view name, Color color);
-  Color GetColor(std::string_view name) const;
-  void SetFloat(std::string_view name, float value);
-  float GetFloat(std::string_view name) const;
-
   /// Red, green, blue and strength of a slot. The strength is 0 if the slot is not set, 1 for a
   /// light that is off, 128 for a light that is on, and 255 for twice that brightness.
   using Paint = std::array<uint8_t, 4>;
@@ -62,7 +50,6 @@ class Material {
 
  private:
   std::array<Paint, PaintSlots> _paints{};
-  std::vector<std::pair<std::string, Color>> _others;
 };
 
 }  // namespace engine

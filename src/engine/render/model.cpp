@@ -31,13 +31,6 @@ Bounds Model::GetBounds() const {
   return bounds;
 }
 
-int Model::TriangleCount() const {
-  int count = 0;
-  for (const ModelPart& part : parts)
-    if (part.mesh) count += part.mesh->TriangleCount();
-  return count;
-}
-
 namespace {
 
 /// Reads a model file. Checks everything before using it, because files come from outside.

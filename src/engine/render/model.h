@@ -38,7 +38,6 @@ class Model {
   Matrix4 Place(const ModelPart& part) const;
   /// Returns the size of the whole resting model.
   Bounds GetBounds() const;
-  int TriangleCount() const;
 };
 
 /// Reads a model. Throws a ContentError that names the file and the problem.

@@ -110,7 +110,6 @@ Renderer::Work::Work(const Quality& quality)
       _shadows(quality.hasShadowMap),
       _mirror(quality.mirror),
       _speed(quality.blurSamples),
-      _bloom(quality.bloomSizes),
       _finish(quality) {
   if (!quality.hasLightPerPixel || _isDrawnByProcessor) _grain.PickOneSize();
 }
@@ -188,7 +187,8 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   if (mirrorsLastPicture)
     Pass("picture turned over",
          [&] { _mirror.TurnOver(*picture, canvases.mirror, _frame, shot.view); });
-  Pass("bloom", [&] { bloom = &_bloom.Make(*picture, _frame.SunOnScreen(shot.air)); });
+  Pass("bloom",
+       [&] { bloom = &_bloom.Make(*picture, canvases.bloom, _frame.SunOnScreen(shot.air)); });
   Pass("soft edges", [&] { picture = &_finish.Smooth(*picture, *bloom, shot); });
   Pass("last pass", [&] {
     Begin(target);
@@ -205,7 +205,7 @@ void Renderer::Work::DrawCutOut(const Shot& shot, const Things& things, const Ca
   _batches.Draw(things.sharp);
   glDisable(GL_DEPTH_TEST);
   const gl::Texture& picture = canvases.world.Picture();
-  const gl::Texture& bloom = _bloom.Make(picture);
+  const gl::Texture& bloom = _bloom.Make(picture, canvases.bloom);
   Begin(target);
   _finish.DrawCutOut(picture, canvases.world.DepthPicture(), bloom, shot);
 }

@@ -242,7 +242,6 @@ void World::Frame(bool isDrawn) {
   Time::_now += length * Time::_scale;
   Time::_realNow += length;
   ++Time::_frame;
-  _scheduler.moment = {Time::_frame, Time::_now, Time::_realNow};
 
   if (_services) _services->Tick();
 
