@@ -103,8 +103,6 @@ class SendCustomAnalyticService {
   void StartLevel();
   /// Reports the end of a level. `distance` is in m.
   void FinishLevel(GameResult result, float distance);
-
- protected:
   virtual LevelFacts DescribeLevel() const;
 
  private:

@@ -39,7 +39,7 @@ void SendAnalyticService::Log(const std::string& line) const {
 // --- levels
 
 void SendAnalyticService::StartLevel() {
-  const int level = _race.level + 1;
+  const int level = _levels.DescribeLevel().number;
   Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
   engine::Report("level_started", TagOf(level), level);
   _levels.StartLevel();
@@ -68,7 +68,7 @@ LevelCompleteEventData SendAnalyticService::DescribeRace(int place) const {
 }
 
 void SendAnalyticService::FinishLevel(GameResult result, float distance, int place) {
-  const int level = _race.level + 1;
+  const int level = _levels.DescribeLevel().number;
   const std::string tag = TagOf(level);
   _levels.FinishLevel(result, distance);
   switch (result) {

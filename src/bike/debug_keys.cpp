@@ -4,7 +4,7 @@
 #include "bike/car_trailer.h"
 #include "bike/mind.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
 #include "race/race.h"
@@ -53,8 +53,9 @@ void DebugKeys::SwitchTime(float scale) {
 void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // metres ahead of the bike, and above the road
   engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
+  constexpr float StoppingDistance = 150;  // m that the bike rolls on if the race ends there
   // Does nothing if the road ends before that place.
-  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;
+  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z + StoppingDistance)) return;
   place.y = _road->ClosestPointOnRoad(place).y + Height;
   control->body->SetPosition(place);
   odometer->Distance += Distance;
@@ -91,7 +92,8 @@ void DebugKeys::DriveCarAhead() {
   engine::Ref<CarEnemy> next;
   for (const auto& car : _race->traffic->Get<CarEnemySpawner>()->ActiveUnits()) {
     const float z = car->CarPosition().z;
-    if (car->IsCruising() && z > own && (!next || z < next->CarPosition().z)) next = car;
+    const bool isOneWay = car->MoveDirection() == Direction::Forward;
+    if (isOneWay && car->IsCruising() && z > own && (!next || z < next->CarPosition().z)) next = car;
   }
   if (next) next->object.Add<CarCrawler>();
 }

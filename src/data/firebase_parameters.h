@@ -17,7 +17,7 @@
 
 namespace game::legacy {
 
-enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
+NAMED_ENUM(DailyBonusVariantType, Reset, WatchAD, Nothing);
 
 /// The lists with lengths and rewards of the classic game's levels.
 struct CampaignResources {

@@ -28,7 +28,8 @@ struct GameStaticData {
   // If true, uses EditorLanguage instead of the system's language.
   FIELD(bool, NeedOverrideLanguage) = false;
   FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
-  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories that are logged
+  // Sum of the categories that are logged. Only Analytics has entries at present.
+  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;
 };
 
 }  // namespace game

@@ -17,6 +17,7 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
     // Game time until slow motion starts, s. `Thrown` waits until the rider has left the bike.
     double after = 0;
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
+  if (!_isActing) _scale = Time::Scale();
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
   _from = Time::Now() + wanted.after;
@@ -29,8 +30,13 @@ void SlowMotion::OnUpdate() {
   constexpr float AlmostFullSpeed = 0.98f;
   // Does nothing while the game is paused.
   if (!_isActing || Time::Scale() == 0 || !_game->CanManageTimeScale) return;
+  if (Time::Scale() != _scale) {  // a tester has changed the speed
+    _isActing = false;
+    return;
+  }
   if (Time::Now() < _from) {
     _until = Time::RealNow() + _seconds;
+    _scale = 1;
     return Time::SetScale(1);
   }
   if (Time::RealNow() >= _until) _target = 1;
@@ -41,6 +47,7 @@ void SlowMotion::OnUpdate() {
     scale = 1;
     _isActing = false;
   }
+  _scale = scale;
   Time::SetScale(scale);
 }
 

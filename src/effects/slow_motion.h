@@ -33,6 +33,7 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
+  float _scale = 1;                 // speed of the game that slow motion has set last
   double _from = 0;                 // game time when slow motion starts, s
   double _seconds = 0, _until = 0;  // duration and end of slow motion, in real time, s
   bool _isActing = false;

@@ -65,7 +65,8 @@ engine::Task<> LevelLoader::Load(int level) {
   co_await _sceneLoader.Fetch(_staticData.ForCar(bike).Prefab, &_curtain);
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
   _race.Clear();
-  _preloading.PreloadDependency(level).Forget();
+  // The classic game has all its content from the start.
+  if (level != GuestLevel) _preloading.PreloadDependency(level).Forget();
   _progress.Player().Progress.CurrentLevelId = level;
   co_await BuildWorld(level);
 }

@@ -99,6 +99,7 @@ void LoadProgress::Repair(PlayerData& player) {
   engine::log::Info("Game was broken. Repairing..");
   engine::log::Info("---!!!---");
   player.Cloth = _newPlayer.Clothes();
+  std::ranges::reverse(player.Cloth.Bought);
   if (player.Helmets.Bought.empty()) player.Helmets = _newPlayer.Helmets();
 }
 

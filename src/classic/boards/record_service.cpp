@@ -102,9 +102,14 @@ engine::Task<> GroupRecordService::PullNames() {
   std::vector<std::string> ids;
   for (const auto& record : _group.Records) ids.push_back(record.ID);
   const std::weak_ptr isAlive = _isAlive;
-  const auto names = co_await _platform.LoadNames(ids, _group.Board.Day);
+  const auto board = _group.Board;
+  const auto names = co_await _platform.LoadNames(ids, board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
+  if (_group.Board != board) {  // these names belong to the former board
+    PullNames().Forget();
+    co_return;
+  }
   if (!names) co_return;  // there is no connection; the next load asks for the names again
   _group.HasName = true;
   for (auto& record : _group.Records) {

@@ -57,7 +57,8 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 void OpponentVisualizer::OnUpdate() {
   constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
-  if (!_hasBoard) ReadBoard();
+  // The names of the riders may still be loading.
+  if (!_hasBoard && _endless->Rows().Leader.Rank > 0) ReadBoard();
   while (!_marks.empty()) {
     const auto nearest =
         std::ranges::min_element(_marks, {}, [](const Mark& mark) { return mark.row.Score; });
