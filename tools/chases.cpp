@@ -10,7 +10,7 @@
 // touches  collisions between the player and police bikes
 // arrest   highest value of the arrest bar
 #include "../tests/flow/whole_game.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "classic/police/arrest.h"
 #include "classic/police/police_mind.h"
 #include "classic/run/run.h"

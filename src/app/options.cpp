@@ -45,8 +45,7 @@ Shot ReadShot(const std::string& text) {
 /// Adds a picture to the list, which is sorted by time.
 void AddShot(std::vector<Shot>& shots, Shot shot) {
   shots.push_back(std::move(shot));
-  for (size_t i = shots.size() - 1; i > 0 && shots[i].second < shots[i - 1].second; --i)
-    std::swap(shots[i], shots[i - 1]);
+  std::ranges::stable_sort(shots, {}, &Shot::second);
 }
 
 Fetch ReadFetch(const std::string& text) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "bike/car_control.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 

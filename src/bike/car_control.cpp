@@ -364,7 +364,7 @@ void CarControl::Push(engine::Component& who, float factor) {
     _pushes.TakeBack(who);
   else
     _pushes.Set(who, factor);
-  const float strongest = _pushes.Sum(0.f, [](float a, float b) { return std::max(a, b); });
+  const float strongest = _pushes.Combine(0.f, [](float a, float b) { return std::max(a, b); });
   nitro_boost = strongest > 0 ? strongest : 1;
 }
 

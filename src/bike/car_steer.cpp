@@ -236,9 +236,10 @@ void CarSteer::AutoSteer() {
     x += SteerOffset() + GiveWay;
     // A rider who was hit sways and pays no attention to cars.
     if (!IsWeaving()) x = control->mind->AvoidCars(x);
-    x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
-      return sum + std::sin(now * wave.y) * wave.x;
-    });
+    x = _weaving.Combine(x,
+                         [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
+                           return sum + std::sin(now * wave.y) * wave.x;
+                         });
   }
 
   const float recovery = SteerOffset() == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
@@ -263,7 +264,7 @@ void CarSteer::PullAside(engine::Component& who, float metres) {
 }
 
 float CarSteer::SteerOffset() const {
-  return _aside.Sum(0.f, std::plus<>());
+  return _aside.Combine(0.f, std::plus<>());
 }
 
 void CarSteer::Weave(engine::Component& who, float amplitude, float frequency) {
@@ -274,7 +275,7 @@ void CarSteer::Weave(engine::Component& who, float amplitude, float frequency) {
 }
 
 bool CarSteer::IsWeaving() const {
-  return _weaving.Sum(false, [](bool, engine::Vector2) { return true; });
+  return _weaving.Combine(false, [](bool, engine::Vector2) { return true; });
 }
 
 void CarSteer::DestabilizeFromDamage(Vector3 point, float impulse) {

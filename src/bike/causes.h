@@ -1,6 +1,6 @@
 // Lets several components influence a bike in the same way at the same time. For example, nitro and
-// a ramp can both push the bike. Each component sets and removes only its own value. `Sum` combines
-// the values of all components.
+// a ramp can both push the bike. Each component sets and removes only its own value. `Combine`
+// returns one value for all components.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -25,7 +25,7 @@ class Causes {
 
   /// Combines all values with `add`, starting from `result`. Skips components that no longer exist.
   template <class Result, class Add>
-  Result Sum(Result result, Add add) const {
+  Result Combine(Result result, Add add) const {
     for (const Cause& cause : _all)
       if (cause.who) result = add(result, cause.value);
     return result;

@@ -1,6 +1,6 @@
 #include "bike/line_keeper.h"
 
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "race/game_service.h"
 

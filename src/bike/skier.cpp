@@ -30,15 +30,6 @@ void Skier::OnPhysicsStep() {
   control->MaxSpeed = engine::Lerp(control->DefaultMaxSpeed, limit, progress);
 }
 
-void Odometr::OnPhysicsStep() {
-  Distance += engine::Length(body->velocity) * Time::PhysicsStep;
-}
-
-void Odometr::Reduce(float meters) {
-  if (meters < 0) throw std::out_of_range(fmt::format("meters is {}, but can't be less 0", meters));
-  Distance -= meters;
-}
-
 /// Logs how long the bike takes to reach 100 km/h, 200 km/h and so on. Starts to measure when the
 /// bike may move.
 void SpeedChecker::OnUpdate() {

@@ -1,5 +1,5 @@
-// Three small parts of a bike. Skier raises its speed limit, Odometr counts its metres, and
-// SpeedChecker logs how fast it gains speed.
+// Two small parts of a bike. Skier raises its speed limit, and SpeedChecker logs how fast it gains
+// speed.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -21,22 +21,6 @@ class Skier : public engine::Component {
  private:
   StaticDataService* _staticData = nullptr;
   double _lastSkiingTime = -100;
-};
-
-/// Counts the metres that the bike has ridden.
-class Odometr : public engine::Component {
- public:
-  // Set by the template.
-  engine::Ref<engine::RigidBody> body;
-
-  float Distance = 0;
-
-  void Reduce(float meters);
-
- protected:
-  void OnPhysicsStep() override;
-
- private:
 };
 
 /// Logs for testers how long the bike takes to gain each further 100 km/h.

@@ -2,7 +2,7 @@
 
 #include "ads_analytics/send_analytic_service.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "core/device_data_service.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"

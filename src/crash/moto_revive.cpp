@@ -2,7 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "crash/moto_respawn.h"
 #include "crash/safe_return.h"

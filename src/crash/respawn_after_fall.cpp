@@ -4,7 +4,7 @@
 #include <array>
 
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"

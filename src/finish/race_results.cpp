@@ -1,7 +1,7 @@
 #include "finish/race_results.h"
 
 #include "ads_analytics/send_analytic_service.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"

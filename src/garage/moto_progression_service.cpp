@@ -127,9 +127,8 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
 /// Picks the offer from a fixed list. The list looks random but is the same for all players.
 std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
     MotoTypeId current) const {
-  constexpr size_t offerOrder[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1,
-                                   2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};
-  constexpr size_t roundLength = std::size(offerOrder) - 1;
+  constexpr size_t offerOrder[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1};
+  constexpr size_t roundLength = std::size(offerOrder);
   const auto& data = _staticData.GetMotoProgressStaticData();
   const auto found =
       std::ranges::find(data.MotoProgressPresets, current, &MotoProgressLevelPreset::MotoTypeId);

@@ -1,7 +1,7 @@
 #include "menu/state_buttons.h"
 
 #include "ads_analytics/ads_service.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "core/game_state_machine.h"
 #include "core/internet_access_check_service.h"
 #include "core/load_conductor_service.h"

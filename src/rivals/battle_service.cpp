@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "race/race.h"

@@ -20,12 +20,14 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> rival;
   engine::Ref<FightAnimation> animation;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  float rest = 3;  // least time between two blows of this rival, s
+  // Time after a blow in which the rival does not come closer to strike, s. If the player stays in
+  // reach, the rival strikes again earlier.
+  float rest = 3;
 
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
-  /// True if the rival will strike as soon as the player is in reach.
+  /// True if the rival may come closer to strike.
   bool IsReady() const;
   /// How the player last hit this rival. The rival strikes back in the same way.
   std::optional<AttackTypeId> LastReceivedAttack;

@@ -2,7 +2,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/gap_finder.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "data/level_description_service.h"
 #include "race/race.h"
 #include "road/layers.h"
@@ -87,7 +87,6 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// Returns the highest speed of a rival, m/s. It is only limited on the last stretch of the level.
 /// The limit is lowest just after a rival has caught up, so that the rival does not attack at once.
 float RivalMind::MostSpeed() const {
   constexpr float NoLimit = 1000;  // m/s

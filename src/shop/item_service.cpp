@@ -30,9 +30,6 @@ template class ItemService<ClothTypeID>;
 void HelmetService::PutOn(HelmetTypeId helmet) {
   _progress.Player().Helmets.Selected = helmet;
 }
-const HelmetStaticData& HelmetService::GetHelmet(HelmetTypeId helmet) const {
-  return _staticData.ForHelmet(helmet);
-}
 
 // --- clothes
 

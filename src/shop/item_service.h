@@ -44,7 +44,6 @@ class HelmetService final : public ItemService<HelmetTypeId> {
   using ItemService::ItemService;
   /// Puts a helmet on the rider. Does not check whether the player owns it.
   void EquipHelmet(HelmetTypeId helmet) { Equip(helmet); }
-  const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const;
 
  protected:
   void PutOn(HelmetTypeId helmet) override;

@@ -14,6 +14,7 @@
 #include "bike/moto_painter.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro_initor.h"
+#include "bike/odometer.h"
 #include "bike/rolling_parts.h"
 #include "bike/skier.h"
 #include "bike/speed_booster.h"

@@ -3,6 +3,7 @@
 #include "bike/line_keeper.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
+#include "bike/odometer.h"
 #include "bike/player_hand.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"

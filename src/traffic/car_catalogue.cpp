@@ -1,17 +1,15 @@
 #include "traffic/car_catalogue.h"
 
+#include <algorithm>
 #include <cmath>
+#include <functional>
 #include <stdexcept>
-#include <utility>
 
 namespace game {
 
 CarCatalogue::CarCatalogue(const TrafficAsset& asset) {
-  for (const CarWithProbability& car : asset.Cars) {
-    _cars.push_back(car);
-    for (size_t i = _cars.size() - 1; i > 0 && _cars[i].Probability > _cars[i - 1].Probability; --i)
-      std::swap(_cars[i], _cars[i - 1]);
-  }
+  _cars = asset.Cars;
+  std::ranges::stable_sort(_cars, std::greater(), &CarWithProbability::Probability);
   // Adds the sorted numbers, because rounding makes the sum depend on their order. With another
   // sum, all seeds would pick other cars.
   for (const CarWithProbability& car : _cars) _sum += car.Probability;

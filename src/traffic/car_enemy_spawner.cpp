@@ -324,16 +324,16 @@ void CarEnemySpawner::RemoveBehindPlayer() {
   Remove([&](const CarEnemy& car) { return car.CarPosition().z < _player.position.z; });
 }
 
-void CarEnemySpawner::RemoveNearPlayer(float latency) {
+void CarEnemySpawner::RemoveNearPlayer(float distance) {
   constexpr float FreeOfParkedCars = 120;  // removes parked cars and road works this far ahead, m
   constexpr float FreeOfTrains = 300;      // removes trains and falling stones this far ahead, m
   SeePlayer();
-  _hazards->MakeWay(_player.position.z - latency, _player.position.z + FreeOfTrains);
-  closedLanes->Open(_player.position.z - latency, _player.position.z + FreeOfParkedCars);
+  _hazards->MakeWay(_player.position.z - distance, _player.position.z + FreeOfTrains);
+  closedLanes->Open(_player.position.z - distance, _player.position.z + FreeOfParkedCars);
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     const bool standsInLane = car.IsParked() && std::abs(car.CarPosition().x) < LaneWidth;
-    return std::abs(ahead) < latency || (standsInLane && ahead > 0 && ahead < FreeOfParkedCars);
+    return std::abs(ahead) < distance || (standsInLane && ahead > 0 && ahead < FreeOfParkedCars);
   });
 }
 

@@ -78,7 +78,7 @@ class CarEnemySpawner : public engine::Component {
   // --- after a revive
   void RemoveBehindPlayer();
   /// Removes cars less than `latency` metres ahead of or behind the player.
-  void RemoveNearPlayer(float latency);
+  void RemoveNearPlayer(float distance);
   /// Removes cars around the winner, so that none drives between the winner and the camera.
   void ClearWayOfWinner();
   /// Removes oncoming cars that could reach the player within `seconds`.

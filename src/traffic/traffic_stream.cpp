@@ -321,6 +321,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
                                                         plan.direction, speed, option.Seed, rules);
     self->_lastCar = car;
     self->_lastGeneration = car ? car->Generation() : 0;
+  } catch (const engine::Gone&) {
+    throw;  // the race has ended
   } catch (const std::exception& error) {
     engine::log::Error("A car of the traffic was left out: {}", error.what());
   }

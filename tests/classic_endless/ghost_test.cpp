@@ -1,6 +1,6 @@
 // Tests the bikes that stand beside the endless road. Each one marks where another player's best
 // ride ended.
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/gates/run_clock.h"
 #include "classic/hud/endless_progress_bar.h"

@@ -1,6 +1,6 @@
 // Tests the endless ride. Gates add time, the road is a ring, and the longest ride is saved.
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "classic/bikes/car_damage.h"
 #include "classic/endless/booster_bonus.h"
 #include "classic/endless/endless_objects.h"

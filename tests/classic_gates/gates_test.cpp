@@ -1,7 +1,7 @@
 // Tests the needle of the start duel, the longest distance that is saved for each level, and the
 // gates that repair the bike.
 #include "bike/health.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "classic/endless/endless_gate.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/game_score_mileage.h"

@@ -2,7 +2,7 @@
 #include "bike/level_player_path_recorder.h"
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "content/loading_curtain.h"
 #include "content/loading_warning.h"
 #include "core/load_conductor_service.h"

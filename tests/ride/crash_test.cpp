@@ -3,7 +3,7 @@
 
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/level_player_path_recorder.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "crash/crash.h"
 #include "crash/moto_revive.h"

@@ -4,7 +4,7 @@
 #include "bike/car_steer.h"
 #include "bike/car_trailer.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "core/load_conductor_service.h"
 #include "data/firebase_parameters.h"

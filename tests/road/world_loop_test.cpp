@@ -4,7 +4,7 @@
 #include "../flow/whole_game.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "engine/content/content_error.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"

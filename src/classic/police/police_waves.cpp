@@ -1,6 +1,6 @@
 #include "classic/police/police_waves.h"
 
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/police/police_factory.h"
 #include "classic/run/run.h"

@@ -7,7 +7,7 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
-#include "bike/skier.h"
+#include "bike/odometer.h"
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/gates/run_clock.h"
