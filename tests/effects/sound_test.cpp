@@ -4,6 +4,7 @@
 #include "bike/moto_death.h"
 #include "bike/moto_painter.h"
 #include "bike/nitro.h"
+#include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
 #include "effects/car_sound.h"
 #include "effects/fall_sound.h"
@@ -254,12 +255,34 @@ TEST_F(RideSoundTest, slow_motion_after_a_hit_ends_by_itself_and_does_not_end_a_
   slow->SlomoEffect(SlowMotion::Pulse::Strong);
   stage.Frames(30);
   EXPECT_LT(Time::Scale(), 0.3f);
+  const float before = Time::Scale();
   Time::SetScale(0);
   stage.Frames(60);
   EXPECT_EQ(Time::Scale(), 0);
-  Time::SetScale(0.2f);
+  Time::SetScale(before);
   stage.Frames(150);
   EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(RideSoundTest, a_speed_that_a_tester_has_set_outlasts_slow_motion) {
+  bike->Get<SlowMotion>()->SlomoEffect(SlowMotion::Pulse::Strong);
+  stage.Frames(10);
+  Time::SetScale(0.1f);
+  stage.Frames(150);
+  EXPECT_EQ(Time::Scale(), 0.1f);
+  Time::SetScale(1);
+}
+
+TEST_F(RideSoundTest, the_brake_light_goes_on_when_a_fast_bike_slows_down_and_off_again) {
+  const auto lights = bike->Get<MotoTailLights>();
+  bike->SetEnabled(false);  // so that the test can set the speed
+  std::string lit;
+  for (const float speed : {20.f, 60.f, 45.f, 30.f, 45.f, 60.f}) {
+    bike->speed = speed;
+    stage.Frames(1);
+    lit += lights->material->Strength(PaintSlot::BrakeLight) > 1 ? "on " : "off ";
+  }
+  EXPECT_EQ(lit, "off off off on on off ");
 }
 
 }  // namespace

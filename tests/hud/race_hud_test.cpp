@@ -307,6 +307,22 @@ TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
   }
 }
 
+TEST_F(RaceHud, the_sign_with_the_place_swells_for_a_gained_place_and_shrinks_for_a_lost_one) {
+  const Ref<SceneObject> rival = scene.Create("Rival");
+  hud->progress->Init(moto, 0, 1000, {rival});
+  const auto rideTo = [&](float z) {
+    rival->transform.SetPosition({0, 0, bike->body->Position().z + z});
+    Pass(1 / 60.);
+  };
+  rideTo(50);
+  Pass(1);
+  rideTo(-50);
+  EXPECT_TRUE(hud->progress->placeMotion.IsPlaying("Gained"));
+  Pass(1);
+  rideTo(50);
+  EXPECT_TRUE(hud->progress->placeMotion.IsPlaying("Lost"));
+}
+
 TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   SceneObject& player = scene.Create("Player");

@@ -327,6 +327,22 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
   }
 }
 
+TEST(Levels, a_level_just_won_gets_its_tick_while_the_player_watches) {
+  Lobby lobby({.player = [](PlayerData& player) {
+    MarkAllSeen(player);
+    player.Progress.HaveLevelIntroduseToShow = true;
+  }});
+  lobby.Open();
+  const auto hasTick = [&] {
+    for (const auto& icon : lobby.factory.LobbyHud->GetAllInChildren<LevelIcoBar>())
+      if (icon->plate->figure->text == "3") return icon->completedObject->object.IsActive();
+    return false;
+  };
+  EXPECT_FALSE(hasTick());
+  lobby.Run(3);
+  EXPECT_TRUE(hasTick());
+}
+
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
   // If `isNew`, the player has just reached this level. The lobby then first moves the row of
   // levels.

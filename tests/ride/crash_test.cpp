@@ -106,6 +106,17 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
   EXPECT_EQ(log::ErrorCount(), 0);
 }
 
+TEST_F(Crash, metres_that_the_bike_slides_without_its_rider_do_not_count) {
+  RideUpTo(80);
+  const auto odometer = moto->Get<game::Odometr>();
+  const float ridden = odometer->Distance;
+  death->Die();
+  ASSERT_TRUE(WaitFor(8, [&] { return stopped == 1; }));
+  ASSERT_GT(odometer->Distance, ridden + 10);
+  GoOn();
+  EXPECT_NEAR(odometer->Distance, ridden, 3);
+}
+
 TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
   const struct {
     float closing;  // how much faster than the car the bike is, m/s

@@ -108,6 +108,18 @@ TEST_F(Riding, nitro_at_top_speed_gives_about_123_m_s) {
   EXPECT_FALSE(nitro->IsActive());
 }
 
+TEST_F(Riding, nitro_ends_when_the_finger_is_lifted) {
+  RideUpTo(60);
+  bike->nitro->Enable();
+  bike->nitro->FillMax();
+  bike->nitro->Begin();
+  Pass(0.3);
+  EXPECT_TRUE(bike->nitro->IsActive());
+  input.Release();
+  Pass(0.1);
+  EXPECT_FALSE(bike->nitro->IsActive());
+}
+
 TEST_F(Riding, nitro_raises_a_slow_bike_steeply_but_a_fast_bike_shows_its_rear_tyre) {
   const struct {
     float speed;        // m/s

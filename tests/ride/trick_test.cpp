@@ -87,6 +87,11 @@ TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
 
+  PutCar(0, 100, Direction::Forward);
+  Pass(3);
+  EXPECT_EQ(counter->NearMisses(), 1) << "an overtaken car is no near miss";
+  EXPECT_EQ(counter->Overtakes(), 1);
+
   // A car that the bike passes slowly does not count as a near miss.
   const auto slow = PutCar(0, 40, Direction::Backward, 5);
   while (slow->CarPosition().z > bike->body->Position().z - 10) {

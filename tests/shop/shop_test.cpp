@@ -118,6 +118,17 @@ TEST(Shop, the_player_rides_the_next_race_in_the_bought_item) {
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
+TEST(Shop, clothes_that_the_player_owns_are_put_on_and_saved) {
+  Shop shop([](PlayerData& player) {
+    GiveChoice(player);
+    player.Helmets.Bought.push_back(HelmetTypeId::Speed_Marshmellow);
+  });
+  shop.TapCard(1);
+  shop.Tap({850, 518});
+  EXPECT_EQ(shop.Player().Helmets.Selected, HelmetTypeId::Speed_Marshmellow) << shop.Buttons();
+  EXPECT_EQ(shop.Saved().Helmets.Selected, HelmetTypeId::Speed_Marshmellow);
+}
+
 TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   Shop shop([](PlayerData& player) {
     GiveChoice(player);

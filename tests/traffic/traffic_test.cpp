@@ -144,6 +144,18 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
   EXPECT_EQ(log::ErrorCount(), errors);
 }
 
+TEST_F(RoadTraffic, a_race_may_end_while_a_car_is_loading) {
+  const int errors = log::ErrorCount();
+  Open(Level("city"));
+  for (const auto& [value, name] : TableOf<TrafficTypeId>().Entries())
+    if (const auto address = fmt::format("Traffic/{}", name); game.catalogue.Has(address))
+      game.catalogue.PretendRemote(address, {.seconds = 500});
+  for (int frame = 0; frame < 600; ++frame) Ride(50);
+  OpenEmpty();
+  Ride(50);
+  EXPECT_EQ(log::ErrorCount(), errors);
+}
+
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
   constexpr float Speed = 160;       // speed of the player, m/s
   constexpr float Slowest = 20;      // speed of the slowest car, m/s
