@@ -31,7 +31,7 @@ SceneObject& DrawFault(Rectangle& parent, const char* name, const char* title, c
 game::LoadingWarning& AddLoadingWarning(Rectangle& place) {
   auto& warning = place.object.Add<game::LoadingWarning>();
   warning.noInternet =
-      DrawFault(place, "NoInternet", "NO CONNECTION", "This road has to download first.");
+      DrawFault(place, "NoInternet", "NO CONNECTION", "Go online to download this.");
   warning.brokenLevel =
       DrawFault(place, "BrokenLevel", "ROAD CLOSED", "Something in this level is broken.");
   warning.retryButton = game::MainButton(place, "TRY AGAIN", {72, 400, 1296, 236});
