@@ -34,6 +34,7 @@ bool AdsServiceQuorbel::IsRewardedVideoRunning() const {
 }
 
 void AdsServiceQuorbel::ShowInterstitial(std::string place) {
+  if (!_device.IsInternetEnabled()) return;
   engine::log::Info("Show Interstitial");
   _ads.ShowInterstitial(std::move(place)).Forget();
 }

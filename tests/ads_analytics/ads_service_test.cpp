@@ -77,6 +77,12 @@ TEST_F(AdRewards, an_ad_covers_the_screen_and_closing_it_early_pays_nothing) {
   EXPECT_FALSE(panel());
 }
 
+TEST(Ads, do_not_cover_the_game_without_a_network) {
+  app::Game game({.assets = "assets", .hasNetwork = false});
+  game.services.Get<IAdsService>().ShowInterstitial(placements::LevelComplete);
+  EXPECT_EQ(game.ads.Running(), nullptr);
+}
+
 TEST_F(AdRewards, a_rating_is_reported_once) {
   const auto question = [this] { return game.world.Find<RatingQuestion>(); };
   game.sdk.AskForRating();
