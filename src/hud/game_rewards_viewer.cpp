@@ -14,6 +14,7 @@ void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView, float nitroP
 }
 
 void GameRewardViewer::Add(int totalValue, int streak) {
+  _ending.Stop();
   streakCount->text = streak > 0 ? "X" + std::to_string(streak + 1) : "";
   rewardCount->text = "+" + std::to_string(totalValue);
   if (streak == 0 || !object.IsActiveItself())
@@ -36,6 +37,14 @@ void GameRewardViewer::Show() {
   _isSignaled = false;
   filler->fill = 1;
   animator.Play("Show");
+}
+
+/// After the last trick of a full streak, leaves the player some time to read its sum.
+engine::Routine GameRewardViewer::HideWhenRead() {
+  constexpr float ReadingTime = 0.8f;  // s
+  const bool isFull = filler->fill > 0;
+  if (isFull) co_await engine::Seconds(ReadingTime);
+  Hide();
 }
 
 void GameRewardViewer::Hide() {
@@ -81,7 +90,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
                                TrickChain& chain) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
-    chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
+    chain.StreakEnded.Add(&viewer, &GameRewardViewer::EndStreak);
     // A crash hides the streak, even if there is still time for the next trick.
     death->Died.Add(&viewer, &GameRewardViewer::Hide);
   };

@@ -31,6 +31,7 @@ class GameRewardViewer : public engine::Component {
   /// Shows the time left for the next trick, from 1 (all of it) to 0.
   void Filler(float value);
   void Show();
+  void EndStreak() { _ending = HideWhenRead(); }
   void Hide();
   bool IsShowed() const { return _isShowed; }
 
@@ -40,10 +41,11 @@ class GameRewardViewer : public engine::Component {
 
  private:
   engine::Routine ShowCoinsReward();
+  engine::Routine HideWhenRead();
 
   engine::Ref<NitroView> _nitroView;
   float _nitroPoints = 0;
-  engine::Routine _coins;
+  engine::Routine _coins, _ending;
   bool _isShowed = false;
   bool _isSignaled = false;
 };

@@ -95,6 +95,19 @@ TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
+TEST_F(RaceHud, the_sum_of_a_full_streak_stays_long_enough_to_be_read) {
+  const auto& line = *tricks->overtakeViewer;
+  for (int i = 0; i < 10; ++i) {
+    moto->Get<game::OvertakeRegister>()->Overtake({});
+    Pass(0.1);
+  }
+  Pass(0.5);
+  EXPECT_TRUE(line.IsShowed());
+  EXPECT_EQ(line.streakCount->text, "X10");
+  Pass(1);
+  EXPECT_FALSE(line.object.IsActive());
+}
+
 TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) {
   const auto purse = [this] { return hud->gameCoinsViewer->Get<Rectangle>()->ScreenPosition().x; };
   Pass(1);
