@@ -10,9 +10,6 @@
 #include "data/static_data_service.h"
 #include "garage/moto_icon.h"
 #include "garage/moto_progression_service.h"
-#include "save/i_save_load_service.h"
-#include "save/persistence_progress_service.h"
-#include "save/player_data.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
 #include "ui/info_popup_window.h"
@@ -25,15 +22,11 @@ using placements::TakeMoto;
 
 void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService& staticData,
                                         IAdsService& ads, MotoProgressionLevelService& progression,
-                                        PersistenceProgressService& progress,
-                                        ISaveLoadService& saving, FeedbackService& feedback,
-                                        InfoPopups& popups) {
+                                        FeedbackService& feedback, InfoPopups& popups) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
   _motoProgression = &progression;
-  _progress = &progress;
-  _saving = &saving;
   _feedback = &feedback;
   _infoPopups = &popups;
 }
@@ -42,7 +35,6 @@ void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
     *percent = std::min(*percent, FullProgress);  // players can have more points than they need
-  if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
   noThanksButton->Clicked.Add(this, &MotoProgressionViewer::NoThanks);
@@ -55,14 +47,6 @@ engine::Task<> MotoProgressionViewer::ShowPicture() {
   const auto icon = co_await _factory->Create(_staticData->ForCar(_report.NextMoto).IcoSprite,
                                               engine::Ref(object));
   motoImage->photo = motoImageFiller->photo = icon->Get<MotoIcon>()->Picture();
-}
-
-/// Marks the bike as new, so that the garage shows it on the next visit.
-void MotoProgressionViewer::MarkAsNew() {
-  auto& motos = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  if (std::ranges::count(motos, _report.NextMoto)) return;
-  motos.push_back(_report.NextMoto);
-  _saving->SaveProgress();
 }
 
 void MotoProgressionViewer::Draw(float percent) {
@@ -131,7 +115,6 @@ void MotoProgressionViewer::ShowRewardVideo() {
 
 void MotoProgressionViewer::Collect() {
   if (std::exchange(_rewardShowed, true)) return;
-  MarkAsNew();
   _report.ProgressAfterAdd = FullProgress;
   _motoProgression->OpenForAd(_report.NextMoto);
 }

@@ -14,10 +14,8 @@ class ConfityGenerator;
 class FeedbackService;
 class GameFactory;
 class IAdsService;
-class ISaveLoadService;
 class InfoPopups;
 class MotoProgressionLevelService;
-class PersistenceProgressService;
 class StaticDataService;
 
 class MotoProgressionViewer : public engine::Component {
@@ -34,8 +32,8 @@ class MotoProgressionViewer : public engine::Component {
   engine::Animation<"Show", "Collected"> motion;
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, IAdsService& ads,
-                   MotoProgressionLevelService& progression, PersistenceProgressService& progress,
-                   ISaveLoadService& saving, FeedbackService& feedback, InfoPopups& popups);
+                   MotoProgressionLevelService& progression, FeedbackService& feedback,
+                   InfoPopups& popups);
 
   void Init(const Report& report);
   /// Shows the progress until the player goes on.
@@ -52,15 +50,12 @@ class MotoProgressionViewer : public engine::Component {
   void Show(engine::Ref<engine::Button> shown);
   void ShowRewardVideo();
   void Collect();
-  void MarkAsNew();
   void NoThanks() { _continueClicked = true; }
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
   IAdsService* _ads = nullptr;
   MotoProgressionLevelService* _motoProgression = nullptr;
-  PersistenceProgressService* _progress = nullptr;
-  ISaveLoadService* _saving = nullptr;
   FeedbackService* _feedback = nullptr;
   InfoPopups* _infoPopups = nullptr;
   Report _report;

@@ -85,8 +85,11 @@ void MotoProgressionLevelService::ThrowUnlessNext(MotoTypeId moto) const {
                                        next ? engine::NameOf(*next) : "none",
                                        engine::NameOf(moto)));
 }
+/// Gives the bike to the player and marks it as new, so that the garage shows it on the next visit.
 void MotoProgressionLevelService::HandOut(MotoTypeId moto) {
-  ResetPoints(moto);  // before the next line, which saves the player's progress
+  ResetPoints(moto);
+  _progress.Player().TutorialsProgress.NotShowedMotoInGarage.push_back(moto);
+  // Comes last, because it saves the player's progress.
   _garage.TakeMotoForFree(moto, false);
 }
 

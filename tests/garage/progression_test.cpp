@@ -38,6 +38,7 @@ TEST_F(Progression, each_race_counts_for_the_next_bike_until_it_is_handed_out) {
   EXPECT_TRUE(garage.IsBought(MotoTypeId::CrossTuning4));
   EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
   EXPECT_EQ(Saved().Moto.Progression.Points, 0) << "a restart would give the next bike as well";
+  EXPECT_EQ(Saved().TutorialsProgress.NotShowedMotoInGarage, std::vector{MotoTypeId::CrossTuning4});
 
   EXPECT_EQ(levels.TargetPoints(MotoTypeId::CafeTuning4), 3);
   Ride(1);
