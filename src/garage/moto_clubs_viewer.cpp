@@ -1,5 +1,7 @@
 #include "garage/moto_clubs_viewer.h"
 
+#include <ranges>
+
 #include "ads_analytics/ads_service.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
@@ -124,10 +126,13 @@ bool MotoClubsViewer::LeadsToClubs() const {
   return SelectedClubContainer().IsLegendary && !HaveNotShowedMoto();
 }
 
-/// Returns the bike to select first in a column. If the column contains the bike that the player
-/// rides, returns this bike. Otherwise returns the club's best bike for coins, or the first bike of
-/// the collection.
+/// Returns the bike to select first in a column: the bike that the player has won last and not yet
+/// seen here, or else the bike that the player rides. If the column has neither, returns the club's
+/// best bike for coins, or the first bike of the collection.
 MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
+  const auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
+  for (const MotoTypeId moto : std::views::reverse(news))
+    if (std::ranges::count(club.Motos, moto)) return moto;
   const MotoTypeId ridden = _garage->SelectedMoto();
   if (std::ranges::count(club.Motos, ridden)) return ridden;
   if (club.IsLegendary) return club.Motos.front();
@@ -206,6 +211,7 @@ void MotoClubsViewer::MoveToClub(size_t index, float addedSpeed) {
 void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
+  const MotoTypeId first = FirstToView(club);
   auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
   // These bikes are no longer news: the bikes of this column, and bikes that no column shows.
   const auto seen = std::erase_if(news, [&](MotoTypeId moto) {
@@ -213,7 +219,7 @@ void MotoClubsViewer::Select(size_t index) {
   });
   if (seen > 0) _saving->SaveProgress();
   ViewingClubChanged();
-  if (!std::ranges::count(club.Motos, _viewing)) ChangeViewingMoto(FirstToView(club));
+  if (!std::ranges::count(club.Motos, _viewing)) ChangeViewingMoto(first);
   RefreshButtons();
   InformAboutOffer();
 }

@@ -198,8 +198,7 @@ TEST(Garage, the_collection_opens_at_a_new_bike) {
     player.TutorialsProgress.NotShowedMotoInGarage = {MotoTypeId::ChoperTuning3};
   });
   ASSERT_TRUE(garage.Press("COLLECTION"));
-  const auto& motos = garage.Clubs().SelectedClubContainer().Motos;
-  EXPECT_EQ(std::ranges::count(motos, MotoTypeId::ChoperTuning3), 1);
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::ChoperTuning3);
   EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
