@@ -54,7 +54,10 @@ engine::Task<> GarageWindow::Teach() {
   using enum OnceShowedWindowTypeId;
   if (tutorialsList) tutorialsList->Init();
   auto& news = _progress->Player().TutorialsProgress;
-  if (news.NotShowedClub != ClubTypeId::Unknown) {
+  // A new club stays new until its lesson has come.
+  const bool hasLesson =
+      tutorialsList && tutorialsList->IsWaiting(TutorialTypeId::ShowFirstCollectedClubInGarage);
+  if (news.NotShowedClub != ClubTypeId::Unknown && !hasLesson) {
     news.ClearNotShowedClubs();  // after Init(), because a lesson may need the list of new clubs
     _saving->SaveProgress();
   }

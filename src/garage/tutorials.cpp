@@ -187,6 +187,12 @@ void TutorialsList::Init() {
   if (!_showing.IsRunning()) _showing = ShowAll();
 }
 
+bool TutorialsList::IsWaiting(TutorialTypeId lesson) const {
+  return std::ranges::any_of(tutorials, [lesson](const auto& tutorial) {
+    return tutorial->tutorialTypeId == lesson && !tutorial->IsActive() && tutorial->CanShow();
+  });
+}
+
 void TutorialsList::OnEnabled() {
   if (_isInitialized && !_showing.IsRunning()) _showing = ShowAll();
 }

@@ -158,6 +158,8 @@ class TutorialsList : public engine::Component {
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }
+  /// True if this lesson is due but has to wait, because another lesson came first.
+  bool IsWaiting(TutorialTypeId lesson) const;
 
  protected:
   void OnEnabled() override;

@@ -414,6 +414,11 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     if (column.club.ClubTypeId != opened) continue;
     auto& news = add(ShowFirstCollectedClubInGarage, "A NEW CLUB", "Its bikes are for sale now",
                      {Condition::NeedShowGarage});
+    // The first club must have a bike that is no worse. If the player can already afford it, the
+    // lesson YOUR SECOND BIKE leads there.
+    if (opened == game::ClubTypeId::Rookie)
+      news.showConditions.insert(news.showConditions.end(),
+                                 {Condition::CantBuyFirstMoto, Condition::FirstMotoIsNoWorse});
     auto& part = news.object.Add<game::ShowClubTutorial>();
     part.clubs = view.clubsViewer;
     part.club = opened;

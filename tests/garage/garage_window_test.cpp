@@ -289,6 +289,19 @@ TEST(Garage, a_new_club_is_shown) {
   EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
+TEST(Garage, a_new_club_is_shown_on_the_next_visit_if_another_lesson_came_first) {
+  OpenGarage garage([](PlayerData& player) {
+    OpenNewClub(player);
+    std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::GarageBuyMoto);
+  });
+  ASSERT_TRUE(garage.Press("NOT NOW", 5)) << garage.Buttons();
+  ASSERT_TRUE(garage.Press("LOBBY", 5));
+  ASSERT_TRUE(garage.Press("GARAGE", 5));
+  EXPECT_TRUE(garage.RunUntil(
+      [&] { return garage.Clubs().SelectedClubContainer().ClubTypeId == ClubTypeId::Amateur; }, 5));
+  EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
+}
+
 TEST(Garage, the_player_can_leave_while_a_new_club_is_shown) {
   OpenGarage garage(OpenNewClub);
   garage.input.Press(engine::Key::Back);
