@@ -20,7 +20,7 @@ class LevelIcoBar : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Plate> plate;
-  engine::Ref<engine::Rectangle> completedObject;
+  engine::Ref<engine::Image> completedObject;  // the tick
   engine::Animation<"SelectAnimation", "DeSelectAnimation", "Selected", "CompleteAnimation">
       animator;
 
