@@ -8,15 +8,18 @@
 #include "missions/reward_track.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
+#include "shop/item_progress_service.h"
 #include "ui/popup_opener.h"
 #include "ui/window_base.h"
 
 namespace game {
 
 void LobbyHud::Constructor(PersistenceProgressService& progress, ClubService& clubs,
-                           MissionService& missions, CollectedMissionService& track) {
+                           MissionService& missions, CollectedMissionService& track,
+                           ItemProgressService& items) {
   _missions = &missions;
   _track = &track;
+  _items = &items;
   _progressService = &progress;
   _clubService = &clubs;
 }
@@ -57,9 +60,7 @@ void LobbyHud::ShowWhatIsNew() {
   const PlayerData& player = _progressService->Player();
   if (garageButtonIndicator)
     garageButtonIndicator->SetActive(player.TutorialsProgress.GarageButtonIndicatorEnabled());
-  if (outfitButtonIndicator)
-    outfitButtonIndicator->SetActive(!player.ItemProgress.NewHelmetsTypeIds.empty() ||
-                                     !player.ItemProgress.NewClothTypeIds.empty());
+  if (outfitButtonIndicator) outfitButtonIndicator->SetActive(_items->CanBuyNewItem());
   if (missionsButtonIndicator) missionsButtonIndicator->SetActive(HasMissionReward());
 }
 

@@ -8,6 +8,7 @@ namespace game {
 
 class ClubService;
 class CollectedMissionService;
+class ItemProgressService;
 class MissionService;
 class OnceShowedPopup;
 class PersistenceProgressService;
@@ -30,7 +31,8 @@ class LobbyHud : public engine::Component {
   engine::Ref<TutorialsList> tutorialsList;
 
   void Constructor(PersistenceProgressService& progress, ClubService& clubs,
-                   MissionService& missions, CollectedMissionService& track);
+                   MissionService& missions, CollectedMissionService& track,
+                   ItemProgressService& items);
 
   void Initialize();
   /// Returns the level that was loaded for this lobby.
@@ -54,6 +56,7 @@ class LobbyHud : public engine::Component {
   ClubService* _clubService = nullptr;
   MissionService* _missions = nullptr;
   CollectedMissionService* _track = nullptr;
+  ItemProgressService* _items = nullptr;
 };
 
 }  // namespace game

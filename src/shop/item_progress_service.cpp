@@ -136,6 +136,13 @@ bool ItemProgressService::IsItemNeedsToLook(const Item& item) const {
       item);
 }
 
+bool ItemProgressService::CanBuyNewItem() const {
+  const auto& news = _progress.Player().ItemProgress;
+  const auto canPay = [this](const Item& item) { return !_wallet.LacksFor(GoodsOf(item).prices); };
+  return std::ranges::any_of(news.NewHelmetsTypeIds, canPay) ||
+         std::ranges::any_of(news.NewClothTypeIds, canPay);
+}
+
 void ItemProgressService::ItemShowedToUser(const Item& item) {
   std::visit(
       [&](auto type) {

@@ -66,6 +66,8 @@ class ItemProgressService {
   bool IsBought(const Item& item) const;
   /// True while the item has its "new" badge.
   bool IsItemNeedsToLook(const Item& item) const;
+  /// True if the player can pay for a helmet or garment that still has its "new" badge.
+  bool CanBuyNewItem() const;
   void ItemShowedToUser(const Item& item);
 
   /// Returns the level that unlocks the item. Throws if no level or more than one level does.

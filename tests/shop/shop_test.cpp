@@ -134,7 +134,10 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
     GiveChoice(player);
     player.Progress.Prestige = 10;
     player.Progress.Level = 5;
+    player.ItemProgress.NewHelmetsTypeIds = {HelmetTypeId::Speed_Marshmellow};
   });
+  EXPECT_FALSE(shop.factory.LobbyHud->Get<LobbyHud>()->outfitButtonIndicator->IsActiveItself())
+      << "a mark would lead to an item that the player cannot pay for";
   const auto text = [&](const char* name) {
     const auto object = shop.game.world.FindByName(name);
     return object && object->IsActive() ? object->GetInChildren<engine::Text>()->text : "";
