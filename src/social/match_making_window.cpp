@@ -36,7 +36,7 @@ engine::Routine MatchMakingWindow::Search() {
   rivalInfo->SetBlur(0);
   const auto rivals = _matchMaking->Challenge(_progress->Player().Moto.Rivals.size());
   for (size_t i = 1; i < rivals.size(); ++i)
-    otherRivals->text += (i > 1 ? ", " : "") + rivals[i].Name;
+    otherRivals->text += (i > 1 ? ", " : "+ ") + rivals[i].Name;
   animator.Play("Done");
   Found();
   co_await RealSeconds(0.75);

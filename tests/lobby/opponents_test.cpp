@@ -45,7 +45,7 @@ TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
     return lobby.race.rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
   };
   EXPECT_EQ(name(0), found);
-  EXPECT_EQ(name(1), companion);
+  EXPECT_EQ("+ " + name(1), companion);
 
   const std::string other = name(1);
   const auto first = lobby.race.player;
