@@ -10,7 +10,6 @@
 #include "garage/club_service.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
-#include "ui/kit/icons.h"
 
 namespace game {
 
@@ -25,13 +24,12 @@ void ClubProgressViewer::Constructor(ClubService& clubs, StaticDataService& stat
   _feedback = &feedback;
 }
 
-void ClubProgressViewer::Init(const Report& report, int place) {
+void ClubProgressViewer::Init(const Report& report) {
   _report = report;
   const ClubConfig& club = _clubs->GetClub(report.NextClub);
   const std::string name =
       _localization->Has(club.NameKey) ? _localization->For(club.NameKey) : club.Name;
   for (auto& text : nextClubNames) text->Say("{0} CLUB", name);
-  cup->sprite = place == 1 ? Icon::GoldCup : Icon::Cup;
   DrawBar(static_cast<float>(report.PointsBeforeAdd));
   closePopup->Clicked.Add(this, &ClubProgressViewer::ClosePopup);
 }

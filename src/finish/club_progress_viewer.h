@@ -1,8 +1,8 @@
-// Shows how much closer a race has brought the player to the next club. A cup flies into the panel,
-// then the progress bar fills. If the club opens, a message celebrates this until the player closes
-// it.
+// Shows how much closer a race has brought the player to the next club. The badge of the club
+// points flies into the panel, then the progress bar fills. If the club opens, a message celebrates
+// this until the player closes it.
 //
-//   viewer->Init(report, place);
+//   viewer->Init(report);
 //   viewer->ShowCupAnimation();
 //   co_await viewer->StartProgressAnimation();
 #pragma once
@@ -29,9 +29,9 @@ class ClubProgressViewer : public engine::Component {
   std::array<engine::Ref<engine::Text>, 2> nextClubNames;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<engine::Text> progressText;
-  // Flies to `cupTarget`. It starts at the large cup at the top of the window.
+  // The badge that flies to `cupTarget`. It starts at the large cup at the top of the window.
   engine::Ref<engine::Image> cup;
-  engine::Ref<engine::Rectangle> cupTarget;  // where the cup flies, and how large it is then
+  engine::Ref<engine::Rectangle> cupTarget;  // where `cup` flies, and how large it is then
   engine::Ref<engine::SceneObject> popup;
   engine::Ref<engine::Button> closePopup;
   engine::Ref<ConfityGenerator> confityGenerator;
@@ -41,7 +41,7 @@ class ClubProgressViewer : public engine::Component {
   void Constructor(ClubService& clubs, StaticDataService& staticData,
                    LocalizationService& localization, FeedbackService& feedback);
 
-  void Init(const Report& report, int place);
+  void Init(const Report& report);
   engine::Routine ShowCupAnimation();
   engine::Routine StartProgressAnimation();
 

@@ -56,7 +56,7 @@ void EndGameWindow::Display(int playerPlace, const std::optional<ClubProgressVie
   _hasClubReport = club.has_value();
   _hasMotoReport = moto.has_value();
   clubProgressViewer->object.SetActive(_hasClubReport);
-  if (club) clubProgressViewer->Init(*club, playerPlace);
+  if (club) clubProgressViewer->Init(*club);
   if (club) _clubPoints = club->PointsAfterAdd - club->PointsBeforeAdd;
   if (moto) motoProgressionViewer->Init(*moto);
   _send->FirstFinalWindow();

@@ -142,16 +142,16 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   return view;
 }
 
-/// Adds the progress bar of the next club, and the cup that flies from the sun to this bar.
+/// Adds the progress bar of the next club, and the badge that flies from the sun to this bar.
 game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
   auto& panel = game::Glass(page, "Club", {72, 1380, 1296, 230});
   opening.Row(panel);
   auto& view = panel.object.Add<game::ClubProgressViewer>();
-  view.cupTarget = panel.Draw(Icon::Cup, {110, 1434, 124, 124}, game::Night4);
+  view.cupTarget = panel.Draw(Icon::Badge, {110, 1434, 124, 124}, game::Night4);
   auto& name = panel.Write("", {272, 1490, 800, 100}, {.size = 88, .align = Align::Left});
   view.progressText = panel.Write("", {1034, 1490, 300, 100}, {.size = 88, .align = Align::Right});
   view.progressBar = game::Bar(panel, "Points", {272, 1424, 1062, 56});
-  auto& cup = page.Draw(Icon::GoldCup, {570, 2002, 300, 300});
+  auto& cup = page.Draw(Icon::Badge, {570, 2002, 300, 300}, White);
   cup.object.name = "FlyingCup";
   cup.object.SetActive(false);
   view.cup = cup;
