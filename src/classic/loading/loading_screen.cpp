@@ -17,7 +17,7 @@ std::string_view NameOf(const PlayedLevel& played) {
   if (!played.manager) return "FIRST RIDE";
   if (played.IsRace()) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
   if (played.IsCyber()) return "CYBER";
-  if (played.IsHeist()) return "HEIST {0}";  // {0} is the number of the stage
+  if (played.IsHeist()) return "STAGE {0}";
   return played.IsEndless() ? "ENDLESS" : "LEVEL {0}";
 }
 
