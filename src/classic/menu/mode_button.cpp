@@ -69,11 +69,10 @@ void ModeButton::Play() {
 void ModeButton::ShowMap() {
   _sound->ClickDisabled();
   GetInParents<MenuPages>()->Open(MenuPage::Map);
-  const int missing = WinsToOpen(type, *_parameters) - _jobs->Progress();
-  ShowNotice(*this,
-             type == GameType::Heist ? "Win {0} more levels to open HEIST"
-                                     : "Win {0} more levels to open CYBER",
-             missing);
+  ShowNotice(
+      *this,
+      type == GameType::Heist ? "Win level {0} to open HEIST" : "Win level {0} to open CYBER",
+      WinsToOpen(type, *_parameters));
 }
 
 void PlayPlate::OnEnabled() {
