@@ -267,9 +267,9 @@ void TourneyPage::SayWayUp(LeagueType league) {
     wayUpIcon->color = game::White;
     wayUp->Say("Win a race to join the tournament!");
   } else if (isUp) {
-    wayUp->Say("Reach the top {0} to move up a league", _leagues->UpRank());
+    wayUp->Say("Finish in the top {0} to move up a league", _leagues->UpRank());
   } else {
-    wayUp->Say("Stay in the top {0} or drop a league", _leagues->DownRank() - 1);
+    wayUp->Say("Finish in the top {0} or drop a league", _leagues->DownRank() - 1);
   }
 }
 
