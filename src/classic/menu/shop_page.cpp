@@ -82,6 +82,7 @@ void ShopPage::Refresh() {
     day.gifts->alpha = slot == Taken ? 0.3f : 1;
     day.button->interactable = slot == Today || slot == Missed;
   }
+  ticketsCount->text = "+" + std::to_string(_prices->StartTickets);
   ticketsPrice->text = std::to_string(_prices->GemsCost);
   boosters->Set(BoosterShop::CanShow(*_archive));
 }

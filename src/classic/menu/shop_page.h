@@ -32,7 +32,7 @@ class ShopPage final : public engine::Component {
   // --- set by the template
   std::array<Day, DailyGifts::Week> days;
   engine::Ref<engine::Button> tickets;
-  engine::Ref<engine::Text> ticketsPrice, ticketsTime;
+  engine::Ref<engine::Text> ticketsCount, ticketsPrice, ticketsTime;
   engine::Ref<CountedRewadAdsButton> videos;
   engine::Ref<engine::Toggle> boosters;
 

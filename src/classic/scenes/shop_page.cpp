@@ -101,11 +101,11 @@ void DrawSales(Rectangle& page, ShopPage& view) {
   constexpr Box Left{72, 940, 636, 440}, Right{732, 940, 636, 440};
   auto& tickets = game::Card(page, "Tickets", Left);
   tickets.Draw(Icon::Ticket, {150, 1210, 150, 150});
-  tickets.Write("+10", {310, 1200, 330, 160}, {.size = 160, .align = Align::Left});
+  view.ticketsCount = tickets.Write("", {310, 1200, 330, 160}, {.size = 160, .align = Align::Left});
   view.ticketsTime =
       tickets.Write("", {92, 1140, 596, 64}, {.size = 46, .font = engine::Font::Sentence});
   view.ticketsTime->color = game::Second;
-  auto& buy = game::DarkButton(tickets, "400", {102, 970, 576, 160}, Icon::Gem, 110);
+  auto& buy = game::DarkButton(tickets, "", {102, 970, 576, 160}, Icon::Gem, 110);
   buy.object.name = "Buy";
   buy.icon->color = {};
   view.tickets = buy;
