@@ -69,6 +69,42 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
   EXPECT_FALSE(heist.SavedGems) << "the next heist starts with a full safe";
 }
 
+TEST(Heist, the_safe_shows_all_gems_lost_since_the_player_last_saw_it) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Heist",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(90));
+  game.Run(1);
+  const auto& display = *game.game.world.Find<SafeOnBoard>();
+  const auto safe = game.race.player->GetInChildren<Safe>();
+  const auto health = game.race.player->Get<game::Health>();
+  const auto death = game.race.player->Get<game::MotoDeath>();
+  const auto loseTwice = [&] {
+    const int before = safe->CurrentGems;
+    for (int hit = 0; hit < 2; ++hit) {
+      health->ApplyDamage(10);
+      game.Run(0.2);
+    }
+    return "-" + std::to_string(before - safe->CurrentGems);
+  };
+  EXPECT_EQ(loseTwice(), display.lost->text);
+  game.Run(2);
+  EXPECT_FALSE(display.lost->IsSeen());
+
+  death->Die();
+  game.Run(0.5);
+  const std::string lost = loseTwice();
+  EXPECT_FALSE(display.left->IsSeen()) << "nothing covers the fall";
+  ASSERT_TRUE(game.RunUntil([&] { return !death->IsDied(); }, 10));
+  game.Run(0.4);
+  EXPECT_TRUE(display.lost->IsSeen());
+  EXPECT_EQ(lost, display.lost->text);
+  game.Run(2);
+  EXPECT_FALSE(display.lost->IsSeen());
+  EXPECT_TRUE(display.left->IsSeen());
+}
+
 TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {
   game::WholeGame game(
       {.hasPilot = true,

@@ -41,17 +41,29 @@ engine::Task<> SafeOnBoard::Load() {
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
   // Hides the display during a fall, together with the other bars.
   const auto death = bike->Get<game::MotoDeath>();
-  death->Died.Add(this, [this] { animator.SetBool("Away", true); });
-  death->Alive.Add(this, [this] { animator.SetBool("Away", false); });
+  death->Died.Add(this, [this] { SetAway(true); });
+  death->Alive.Add(this, [this] { SetAway(false); });
   stage->Say("STAGE {0} OF {1}", _heist->CurrentStage + 1, _heist->TotalStage());
   Show(0);
 }
 
+void SafeOnBoard::SetAway(bool isAway) {
+  _isAway = isAway;
+  if (isAway)
+    animator.Play("Away");
+  else if (_loss > 0)
+    animator.Play("Lost");
+  else
+    animator.Play("Rest");
+}
+
+/// Shows the gems left in the safe. Losses that follow each other closely are shown as one sum.
 void SafeOnBoard::Show(int loss) {
   left->text = std::to_string(_safe->CurrentGems);
   if (loss == 0) return;
-  lost->text = "-" + std::to_string(loss);
-  if (!_race->player->Get<game::MotoDeath>()->IsDied()) animator.Play("Lost");
+  _loss += loss;
+  lost->text = "-" + std::to_string(_loss);
+  if (!_isAway) animator.Play("Lost");
   Sound();
 }
 
@@ -65,7 +77,7 @@ void SafeOnBoard::Sound() const {
 
 /// Saves the number of gems in the safe for the next stage or another try.
 void SafeOnBoard::End(GameResult result) {
-  animator.SetBool("Away", true);
+  SetAway(true);
   if (!_safe) return;
   _race->player->Get<game::MotoDeath>()->Alive.RemoveAll(this);
   _heist->SavedGems = _safe->CurrentGems;

@@ -25,7 +25,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
  public:
   // --- set by the template: the display over the run
   engine::Ref<engine::Text> stage, left, lost;
-  engine::Animation<"Lost", "Away"> animator;
+  engine::Animation<"Rest", "Lost", "Away"> animator;
   float pulls = 0.75f;  // the bike's power is multiplied by this, because the safe is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
@@ -36,8 +36,13 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   engine::Task<> BeforeStart() override { return _loading; }
   void End(GameResult result) override;
 
+  /// Called by the animation "Lost" at its end. The next loss starts a new sum.
+  void ForgetLoss() { _loss = 0; }
+
  private:
   engine::Task<> Load();
+  /// Hides the display, or shows it again, with the gems lost meanwhile.
+  void SetAway(bool isAway);
   void Show(int loss);
   void Sound() const;
 
@@ -48,6 +53,8 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;
   engine::Ref<Safe> _safe;
+  int _loss = 0;  // gems lost that the player has not yet seen, or sees now
+  bool _isAway = false;
   engine::Task<> _loading = engine::Task<>::Finished();
 };
 

@@ -95,8 +95,10 @@ void DrawHeist(engine::SceneObject& run) {
   motion.State("Lost")
       .From(lost, {.y = 60, .alpha = 1}, 0.2f)
       .At(0.9f)
-      .To(lost, {.alpha = 0}, 0.3f);
-  motion.State("Away").When("Away", true).To(all, {.y = 120, .alpha = 0}, 0.3f);
+      .To(lost, {.alpha = 0}, 0.3f)
+      .At(1.2f)
+      .Call(part, &SafeOnBoard::ForgetLoss);
+  motion.State("Away").To(all, {.y = 120, .alpha = 0}, 0.3f);
   part.animator = motion;
 }
 
