@@ -35,6 +35,8 @@ class Zone {
   bool IsOpen() const { return _data._isOpen; }
   /// Returns the number of open levels.
   int Progress() const { return static_cast<int>(_data._ids.size()); }
+  /// Returns the number of won levels.
+  int WonCount() const { return static_cast<int>(_data._idsComplited.size()); }
   bool IsOpened(int level) const;
   bool IsComplited(int level) const;
   bool IsPerfect(int level) const;

@@ -12,7 +12,7 @@ namespace classic {
 void UIShortRunsBlockButton::Setup(const Zone& zone, bool isShown) {
   name->Say(zone.Name());
   progress->count = zone.LevelCount();
-  progress->fill = static_cast<float>(zone.Progress()) / static_cast<float>(zone.LevelCount());
+  progress->fill = static_cast<float>(zone.WonCount()) / static_cast<float>(zone.LevelCount());
   name->object.SetActive(zone.IsOpen());
   progress->object.SetActive(zone.IsOpen());
   lock->object.SetActive(!zone.IsOpen());

@@ -97,7 +97,7 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   auto& view = line.object.Add<UIShortRunInfo>();
   auto& names = line.Group("Names", {72, 656, 980, 130});
   names.arrangement = {
-      .way = engine::Arrangement::Way::Row, .spacing = 36, .align = engine::Align::Left};
+      .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Left};
   view.name = names.Write("", {72, 656, 360, 130}, {.size = 112});
   view.length = names.Write("", {480, 650, 360, 120}, {.size = 84});
   view.length->color = game::Second;
@@ -113,7 +113,8 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
   auto& reward = line.Group("Reward", {940, 656, 428, 130});
   reward.arrangement = {
       .way = engine::Arrangement::Way::Row, .spacing = 24, .align = engine::Align::Right};
-  auto& most = reward.Write("UP TO", {1000, 650, 120, 120}, {.size = 60, .color = game::Second});
+  auto& most =
+      reward.Write("PRIZE\nUP TO", {1000, 656, 120, 120}, {.size = 52, .color = game::Second});
   most.hugs = true;
   reward.Draw(Icon::Gem, {1100, 676, 90, 90});
   view.reward = reward.Write("", {1200, 656, 168, 130}, {.size = 112});
