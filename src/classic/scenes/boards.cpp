@@ -400,7 +400,8 @@ void DrawEndlessButton(Rectangle& page) {
     strap.face = {game::Night4, game::Night3};
   }
   game::AddPlate(plate, "", Place, game::PlateKind::Rival);
-  plate.Draw(Icon::Endless, {326, 2296, 92, 92}, game::Night4);
+  plate.Draw(Icon::Endless, {332, 2330, 80, 80}, game::Night4);
+  plate.Write("YOU", {322, 2276, 100, 64}, {.size = 60, .color = game::Night4});
   auto& view = plate.object.Add<EndlessButton>();
   view.plate = plate;
   view.playerLabel = plate.Write("", {424, 2270, 206, 140}, {.size = 140, .color = game::Night});
