@@ -167,7 +167,8 @@ class Rider {
     for (const auto& rival : race.rivals)
       if (rival) more += fmt::format(" {:+.0f} m", rival->transform.Position().z - at);
     if (clock.IsLimited()) more += fmt::format(" {:.0f} s left;", clock.Timer);
-    more += fmt::format(" way {}, style {}", earned.distance, earned.overtakes + earned.nearMisses);
+    more += fmt::format(" way {}, style {}", earned.distance + earned.rescue,
+                        earned.overtakes + earned.nearMisses);
     fmt::print("{:12} {:2}  {:5.1f} s {:6.0f} m  {:16} {}\n", engine::NameOf(played.GameType),
                played.CurrentJob.number + 1, seconds, Metres(), engine::NameOf(result), more);
     ++_rides;
@@ -191,34 +192,23 @@ class Rider {
     return {purse.RegularCurrency(), purse.GoldCurrency()};
   }
 
-  /// Returns the extra reward for a win. There is one for a completed map of Cyber, and one for the
-  /// first win of a level in the campaign.
-  Money WinBonus() {
-    const auto& played = _game.Get<classic::PlayedLevel>();
+  /// Returns the reward for completing a map of Cyber, if the next win completes one.
+  Money MapBonus() {
     Money bonus;
-    if (played.IsCyber()) {
-      const auto& cyber = _game.Get<classic::CyberManager>();
-      const auto& map = cyber.GetMap();
-      if (cyber.IsFullPassed() || cyber.GetCurrentLevelIndex() + 1 < int(map.levels.size()))
-        return bonus;
-      if (map.winBonus.Type == classic::BonusType::Gem) bonus.gems = map.winBonus.Count;
-      if (map.winBonus.Type == classic::BonusType::Ticket) bonus.tickets = map.winBonus.Count;
-    }
-    if (!played.manager || !played.IsCampaign()) return bonus;
-    const int level = played.CurrentJob.number;
-    for (const classic::Zone& zone : _game.Get<classic::JobManager>().Zones())
-      if (zone.Holds(level) && zone.IsComplited(level)) return bonus;
-    for (const auto& reward : played.CurrentJob.firstWinRewards) {
-      if (reward.Kind == classic::WinRewardKind::Money) bonus.gems += reward.Value;
-      if (reward.Kind == classic::WinRewardKind::Gold) bonus.tickets += reward.Value;
-    }
+    if (!_game.Get<classic::PlayedLevel>().IsCyber()) return bonus;
+    const auto& cyber = _game.Get<classic::CyberManager>();
+    const auto& map = cyber.GetMap();
+    if (cyber.IsFullPassed() || cyber.GetCurrentLevelIndex() + 1 < int(map.levels.size()))
+      return bonus;
+    if (map.winBonus.Type == classic::BonusType::Gem) bonus.gems = map.winBonus.Count;
+    if (map.winBonus.Type == classic::BonusType::Ticket) bonus.tickets = map.winBonus.Count;
     return bonus;
   }
 
   void Promise(bool) {
     const auto& played = _game.Get<classic::PlayedLevel>();
     _before = InPurse();
-    _winBonus = WinBonus();
+    _mapBonus = MapBonus();
     _onMap = played.manager && played.IsCampaign()
                  ? _game.Get<classic::JobManager>().GetMaxPossibleReward(played.CurrentJob.number)
                  : 0;
@@ -229,7 +219,7 @@ class Rider {
     const bool isWon = result == classic::GameResult::Win;
     const Money got = InPurse() - _before;
     Money told{reward.Gems(), reward.Tickets()};
-    if (isWon) told = told + _winBonus;
+    if (isWon) told = told + _mapBonus;
     if (got != told)
       _fault +=
           fmt::format("the result shows {} gems and {} tickets, but the player got {} and {}\n",
@@ -255,7 +245,7 @@ class Rider {
   float _sinceRide = 0;  // time since the last ride ended, s
   std::string _falls;    // places where the player fell in this ride, m from the start
   std::string _fault;
-  Money _before, _winBonus;
+  Money _before, _mapBonus;
   int _onMap = 0;  // most gems that the level pays, as shown on the map; gems on the road are extra
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };

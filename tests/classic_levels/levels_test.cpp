@@ -24,7 +24,7 @@ struct ClassicLevels : Player {
   LevelBook book{resources, staticData};
   PlayedLevel played;
 
-  JobManager Campaign() { return {played, book, now->archive, now->stats, parameters}; }
+  JobManager Campaign() { return {played, book, now->archive, parameters}; }
   UnlockedPatterns colours{now->archive};
   GiftGiver giver{now->stats, colours};
   CyberManager Cyber() { return {played, book, resources, now->archive, giver, parameters}; }
@@ -37,17 +37,17 @@ TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_for_good) {
     const Accident first = campaign.GetLevel();
     EXPECT_EQ(first.number, 0);
     campaign.RunLevel(first);
+    const auto reward = [&] {
+      RunReward::Earnings earned;
+      campaign.AddWinRewards(first, true, earned);
+      return std::pair(earned.firstWin, earned.perfect);
+    };
+    const int once = first.firstWinRewards.at(0).Amount(), perfect = first.PerfectPassedReward;
+    EXPECT_EQ(reward(), std::pair(once, perfect));
     campaign.Won(first, false);
-    const int paid = Gems();
-    EXPECT_EQ(paid, first.firstWinRewards.at(0).Amount());
-    campaign.Won(first, false);
-    EXPECT_EQ(Gems(), paid) << "a level pays its reward once";
-    EXPECT_EQ(campaign.PerfectReward(first), first.PerfectPassedReward);
+    EXPECT_EQ(reward(), std::pair(0, perfect)) << "the first win is paid once";
     campaign.Won(first, true);
-    EXPECT_EQ(campaign.PerfectReward(first), 0) << "the reward for no damage is paid once";
-    const Accident bonus = campaign.GetLevel(4);
-    ASSERT_EQ(bonus.Type, LevelType::Bonus);
-    EXPECT_EQ(campaign.PerfectReward(bonus), 0) << "a bonus level pays nothing for no damage";
+    EXPECT_EQ(reward(), std::pair(0, 0)) << "the reward for no damage is paid once";
   }
   Restart();
   JobManager campaign = Campaign();
@@ -131,9 +131,10 @@ TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_o
   EXPECT_EQ(next.Reward, shipped[3].Reward);
   const Zone& zone = campaign.Zones().front();
   EXPECT_TRUE(zone.IsPerfect(1) && zone.IsOpened(3) && !zone.IsOpened(4));
-  const int before = Gems();
+  RunReward::Earnings earned;
+  campaign.AddWinRewards(next, false, earned);
+  EXPECT_EQ(earned.firstWin, shipped[3].firstWinRewards.at(0).Amount());
   campaign.Won(next, false);
-  EXPECT_EQ(Gems() - before, shipped[3].firstWinRewards.at(0).Amount());
   EXPECT_TRUE(zone.IsOpened(4));
   next = campaign.GetLevel();
   EXPECT_EQ(next.Type, LevelType::Time);
@@ -186,17 +187,17 @@ TEST_F(ClassicLevels, that_are_new_open_even_for_a_player_who_had_won_them_all) 
   auto most = Changed(later, campaign(7), "Campaign");
   const LevelBook old(few, staticData), grown(more, staticData), whole(most, staticData);
   {
-    JobManager jobs(played, old, now->archive, now->stats, parameters);
+    JobManager jobs(played, old, now->archive, parameters);
     for (int won = 0; won < 2; ++won) jobs.Won(jobs.GetLevel(), false);
   }
-  JobManager jobs(played, grown, now->archive, now->stats, parameters);
+  JobManager jobs(played, grown, now->archive, parameters);
   for (const int next : {2, 3}) {
     EXPECT_EQ(jobs.GetLevel().number, next);
     EXPECT_TRUE(jobs.Zones().front().IsOpened(next));
     jobs.Won(jobs.GetLevel(), false);
   }
   jobs.Won(jobs.GetLevel(), false);  // the second round through the campaign begins
-  const JobManager last(played, whole, now->archive, now->stats, parameters);
+  const JobManager last(played, whole, now->archive, parameters);
   for (const int level : {4, 5})
     EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map must open levels without a gap";
 }

@@ -42,12 +42,12 @@ TEST_F(Rescue, patients_who_live_are_rescued_if_the_run_was_won) {
 TEST_F(Rescue, two_rescues_show_the_distance_reward_rising) {
   for (const int rescued : {1, 2}) {
     auto& window = *game.world.Create("Reward", DrawRewardWindow).Get<RewardWindow>();
-    window.SetRescued(rescued, 500);
-    window.Initialize({{"Distance", 700}}, 0, 0);
+    window.Initialize({.rescued = rescued, .earned = {.distance = 500, .rescue = 200}});
+    const std::string& distance = window.cells.front()->valueForIcon->text;
     Run(1);
-    EXPECT_EQ(window.cells.front()->CurrentValue(), rescued > 1 ? 500 : 700);
+    EXPECT_EQ(distance, rescued > 1 ? "500" : "700");
     Run(4);
-    EXPECT_EQ(window.cells.front()->CurrentValue(), 700);
+    EXPECT_EQ(distance, "700");
     EXPECT_FALSE(window.aliveSign->object.IsActive());
     window.object.Destroy();
   }

@@ -23,7 +23,10 @@
 #include "classic/purse/game_money.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
+#include "classic/results/result_window.h"
+#include "classic/results/short_runs_win_window.h"
 #include "classic/run/collision_events.h"
+#include "classic/widgets/currency_renderer.h"
 #include "data/level_description_service.h"
 #include "engine/audio/audio.h"
 #include "engine/sdk/ads.h"
@@ -122,14 +125,58 @@ TEST(ClassicRun, pays_more_for_a_win_without_damage_but_not_after_a_fall) {
     ride.Run(0.5);
     if (hasFallen) race.Crashed(race.player);
     const int before = ride.Gems();
-    const auto& campaign = ride.Get<JobManager>();
     ride.CurrentRun().End(GameResult::Win);
     const auto& reward = ride.Get<RunReward>();
     EXPECT_EQ(reward.earned.perfect, hasFallen ? 0 : 1000);
-    EXPECT_EQ(campaign.Zones().front().IsPerfect(0), !hasFallen);
-    EXPECT_EQ(ride.Gems() - before,
-              reward.Gems() + campaign.Levels()[0].firstWinRewards.at(0).Amount());
+    EXPECT_EQ(ride.Get<JobManager>().Zones().front().IsPerfect(0), !hasFallen);
+    EXPECT_EQ(ride.Gems() - before, reward.Gems());
   }
+}
+
+/// Returns the number in a text such as "+1000" or "DOUBLE +2840".
+int NumberIn(const std::string& text) {
+  return std::stoi(text.substr(text.find_first_of("0123456789")));
+}
+
+TEST(ClassicRun, the_pages_after_a_first_win_show_what_was_measured_and_paid) {
+  const ::test::Folder folder;
+  engine::SettingsStore(folder.path).SetInt("Progress", 13);
+  Ride ride("/Normal", folder.path);
+  ride.game.settings.SetInt("BoosterShopActive", 0);
+  ASSERT_TRUE(ride.RideUntilStarted());
+  ride.Run(3);
+  const auto& clock = ride.Get<RunClock>();
+  const float atStart = clock.Timer + ride.Get<game::ITimerService>().RawValue();
+  ride.Get<RunClock>().AddTime(28);
+  const int gems = ride.Gems(), onMap = ride.Get<GameMoney>().Current();
+  ride.pilot.reset();
+  ride.input.Release();
+  ride.CurrentRun().End(GameResult::Win);
+
+  ASSERT_TRUE(ride.RunUntil([&] { return !!ride.game.world.Find<ResultWindow>(); }, 5));
+  ride.Run(0.1);
+  const std::string limit = ResultWindow::GetFormatedTime(engine::RoundToInt(atStart) + 28);
+  EXPECT_TRUE(ride.game.world.Find<ResultWindow>()->time->text.ends_with(" / " + limit)) << limit;
+  ASSERT_TRUE(ride.Press("/NEXT")) << ride.Buttons();
+
+  ASSERT_TRUE(ride.RunUntil([&] { return !!ride.game.world.Find<UIShortRunsWinWindow>(); }, 5));
+  const auto& page = *ride.game.world.Find<UIShortRunsWinWindow>();
+  const auto shown = [&] {
+    ride.Run(3);
+    return page.earnings->Shown() + NumberIn(page.cards.front()->description->text);
+  };
+  const int once = shown();
+  EXPECT_EQ(ride.Gems() - gems, once);
+  EXPECT_EQ(ride.Get<GameMoney>().Current() - onMap, once);
+  EXPECT_EQ(NumberIn(page.doubleButton->label->text), once);
+  EXPECT_EQ(page.perfectReward->text, "+1000");
+  page.doubleButton->Clicked();
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.Gems() > gems + once; }, 40));
+  EXPECT_EQ(shown(), 2 * once);
+  EXPECT_EQ(page.perfectReward->text, "+2000");
+  EXPECT_EQ(ride.Gems() - gems, 2 * once);
+  EXPECT_EQ(ride.Get<GameMoney>().Current() - onMap, 2 * once);
+  EXPECT_EQ(ride.log.Errors(), "");
 }
 
 TEST(ClassicRun, a_bonus_level_counts_crystals_by_their_kind) {
@@ -174,11 +221,11 @@ TEST(ClassicRun, counts_wrecked_cars_and_the_damage_done_to_them) {
   EXPECT_EQ(run.wreckedCars, wrecked) << "the car drives on";
 
   car->KillTrafficCar(engine::Forward * 60000.f, car->body->WorldCenterOfMass());
-  for (int hit = 0; hit < 2; ++hit) {
-    account.Damage(60000);
+  for (const float impulse : {800.f, 60000.f}) {
+    account.Damage(impulse);
     ride.Run(0.1);
   }
-  EXPECT_EQ(run.damageDealt - damage, 800) << "damage is limited to the car's value";
+  EXPECT_EQ(run.damageDealt - damage, 800) << "a wreck counts with the car's whole value, once";
   EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
@@ -366,8 +413,7 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
     const auto& level = ride.Get<PlayedLevel>().CurrentJob;
     if (*end != Win)
       EXPECT_LT(run.Ridden(), level.LevelLength) << story << ": the finish was not reached";
-    const int first = *end == Win ? level.firstWinRewards.at(0).Amount() : 0;
-    EXPECT_EQ(ride.Gems() - before, ride.Get<RunReward>().Gems() + first) << story;
+    EXPECT_EQ(ride.Gems() - before, ride.Get<RunReward>().Gems()) << story;
     EXPECT_EQ(ride.log.Errors(), "") << story;
   }
 }
@@ -551,12 +597,9 @@ TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
     const auto isInMenu = [&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; };
     ride.Get<MissionManager>().Save();
     int ends = 0, promised = 0;
-    ride.CurrentRun().Ended.Add(&ride, [&](GameResult result) {
+    ride.CurrentRun().Ended.Add(&ride, [&](GameResult) {
       ++ends;
       promised = ride.Get<RunReward>().Gems();
-      const auto& played = ride.Get<PlayedLevel>();
-      if (result == GameResult::Win && played.IsCampaign())
-        promised += played.CurrentJob.firstWinRewards.at(0).Amount();
     });
     for (const Exit exit : {Exit::Restart, Exit::Won, Exit::Lost, Exit::Menu, Exit::KilledInPause,
                             Exit::Killed, Exit::Closed}) {

@@ -63,31 +63,37 @@ void Raced(SceneObject& object) {
 template <bool IsWon>
 void Ridden(SceneObject& object) {
   classic::DrawResultWindow(object);
-  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} CLEARED" : "WRECKED",
-                                                   .number = 8,
-                                                   .isFinish = IsWon,
-                                                   .seconds = 65,
-                                                   .allSeconds = 90,
-                                                   .metres = 3120,
-                                                   .allMetres = 5200,
-                                                   .wreckedCars = 3,
-                                                   .damage = 1240,
-                                                   .patients = {Patient(86), Patient(41)}});
-  if (!IsWon)
-    object.Get<classic::ResultWindow>()->hint->text =
-        "Maybe this is a good time to change your bike?";
+  object.Get<classic::ResultWindow>()->Initialize(
+      {.status = IsWon ? "LEVEL {0} CLEARED" : "WRECKED",
+       .number = 8,
+       .isFinish = IsWon,
+       .hint = IsWon ? "" : "Maybe this is a good time to change your bike?",
+       .seconds = 65,
+       .allSeconds = 90,
+       .metres = 3120,
+       .allMetres = 5200,
+       .wreckedCars = 3,
+       .damage = 1240,
+       .patients = {Patient(86), Patient(41)}});
 }
 inline void Rewarded(SceneObject& object) {
   classic::DrawRewardWindow(object);
-  object.Get<classic::RewardWindow>()->SetRescued(2, 500);
-  object.Get<classic::RewardWindow>()->Initialize(
-      {{"Distance", 700}, {"Gems", 120}, {"Overtakes", 85}, {"Win", 460}}, 2, 57);
+  object.Get<classic::RewardWindow>()->Initialize({.rescued = 2,
+                                                   .earned = {.distance = 500,
+                                                              .rescue = 200,
+                                                              .gems = 120,
+                                                              .overtakes = 85,
+                                                              .level = 460,
+                                                              .tickets = 2},
+                                                   .tourneyPoints = 57});
 }
 inline void WonFirst(SceneObject& object) {
   classic::DrawWinWindow(object);
-  using enum classic::WinRewardKind;
-  object.Get<classic::UIShortRunsWinWindow>()->SetReward(5, 1365, 1000,
-                                                         {{Money, 750}, {Gold, 2}, {NewJob, 5}});
+  object.Get<classic::UIShortRunsWinWindow>()->Initialize(
+      {.status = "LEVEL {0} CLEARED",
+       .number = 5,
+       .earned = {.level = 365, .perfect = 1000, .firstWin = 750, .tickets = 2},
+       .opensLevel = true});
 }
 
 /// A page of the classic game's menu. Takes today's gift first, because its window would cover the

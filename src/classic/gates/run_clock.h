@@ -14,6 +14,7 @@ class RunClock {
   static constexpr float Unlimited = std::numeric_limits<float>::max();
 
   float Timer = Unlimited;      // time left, s
+  float given = 0;              // time at the start and all time added since, s; 0 without a limit
   float distance_to_goal = 0;   // distance to the next gate, m
   float CHECKPOINT_LENGTH = 0;  // distance from one gate to the next, m
   int checkpoints_checked = 0;
@@ -22,11 +23,13 @@ class RunClock {
   void Begin(float seconds, float toGate) {
     *this = {};
     Timer = seconds;
+    if (IsLimited()) given = seconds;
     CHECKPOINT_LENGTH = distance_to_goal = toGate;
   }
   void AddTime(float seconds) {
     if (!IsLimited()) return;
     Timer += seconds;
+    given += seconds;
     ++additions;
   }
 

@@ -4,8 +4,6 @@
 
 #include "classic/levels/level_book.h"
 #include "classic/purse/archive.h"
-#include "classic/purse/player_stats.h"
-#include "classic/purse/run_reward.h"
 #include "data/firebase_parameters.h"
 #include "engine/content/content_error.h"
 #include "engine/log.h"
@@ -47,8 +45,8 @@ void NumberWithinTypes(std::vector<Accident>& levels) {
 }  // namespace
 
 JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
-                       PlayerStats& purse, game::legacy::FirebaseParameters& parameters)
-    : LevelManager(played), _book(book), _archive(archive), _purse(purse), _parameters(parameters) {
+                       game::legacy::FirebaseParameters& parameters)
+    : LevelManager(played), _book(book), _archive(archive), _parameters(parameters) {
   ReadLevels();
   int first = 0;
   for (const ZoneRow& row : book.Zones()) {
@@ -103,22 +101,30 @@ Zone& JobManager::ZoneOf(int level) {
 int JobManager::GetMaxPossibleReward(int number) const {
   const Accident& level = _levels.at(static_cast<size_t>(number));
   const int metres = static_cast<int>(level.LevelLength);
-  int most =
-      level.Reward + PerfectReward(level) +
-      (level.Type == LevelType::Time ? DistanceRewardWithPatients(metres) : DistanceReward(metres));
-  if (WasWon(number)) return most;
-  for (const WinReward& reward : level.firstWinRewards)
-    if (reward.Kind == WinRewardKind::Money) most += reward.Value;
-  return most;
+  RunReward::Earnings most{.distance = level.Type == LevelType::Time
+                                           ? DistanceRewardWithPatients(metres)
+                                           : DistanceReward(metres),
+                           .level = level.Reward};
+  AddWinRewards(level, level.Type != LevelType::Bonus, most);
+  return most.Gems();
 }
-int JobManager::PerfectReward(const Accident& level) const {
-  const bool canBeHurt = level.Type != LevelType::Bonus;
-  return canBeHurt && !ZoneOf(level.number).IsPerfect(level.number) ? level.PerfectPassedReward : 0;
+
+void JobManager::AddWinRewards(const Accident& level, bool isPerfect,
+                               RunReward::Earnings& earned) const {
+  if (isPerfect && !ZoneOf(level.number).IsPerfect(level.number))
+    earned.perfect = level.PerfectPassedReward;
+  if (WasWon(level.number)) return;
+  for (const WinReward& reward : level.firstWinRewards) {
+    if (reward.Kind == WinRewardKind::Money) earned.firstWin += reward.Value;
+    if (reward.Kind == WinRewardKind::Gold) earned.tickets += reward.Value;
+  }
 }
 
 void JobManager::Won(const Accident& level, bool isPerfect) {
   Zone& zone = ZoneOf(level.number);
-  if (zone.CompliteLevel(level.number)) Pay(level.firstWinRewards);
+  if (zone.CompliteLevel(level.number))
+    for (const WinReward& reward : level.firstWinRewards)
+      if (reward.Kind == WinRewardKind::NewJob) OpenLevel(reward.Value);
   if (isPerfect) zone.SetAsPerfect(level.number);
   if (level.number != Next()) return;
   _archive.SetInt(ProgressKey, Progress() + 1);
@@ -128,21 +134,6 @@ void JobManager::Won(const Accident& level, bool isPerfect) {
 
 void JobManager::Rescued(const Accident& level) {
   ZoneOf(level.number).SetAsRescued(level.number);
-}
-
-void JobManager::Pay(const std::vector<WinReward>& rewards) {
-  const auto together = _archive.SaveTogether();
-  for (const WinReward& reward : rewards) switch (reward.Kind) {
-      case WinRewardKind::Money:
-        _purse.AddCurrency(reward.Value, Currency::Regular);
-        break;
-      case WinRewardKind::Gold:
-        _purse.AddCurrency(reward.Value, Currency::Gold);
-        break;
-      case WinRewardKind::NewJob:
-        OpenLevel(reward.Value);
-        break;
-    }
 }
 
 void JobManager::OpenLevel(int level) {

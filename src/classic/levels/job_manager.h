@@ -11,11 +11,10 @@ namespace classic {
 
 class Archive;
 class LevelBook;
-class PlayerStats;
 
 class JobManager final : public LevelManager {
  public:
-  JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
+  JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
              game::legacy::FirebaseParameters& parameters);
 
   /// Reads the levels and puts them in the order that the publisher wants. Call this again when
@@ -29,15 +28,14 @@ class JobManager final : public LevelManager {
   bool HasNumbers() const override { return true; }
   /// True if the player has won the level before, also in an earlier round through the campaign.
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
-  /// Returns the gems for a win without damage. They are paid once for each level.
-  int PerfectReward(const Accident& level) const override;
-  /// Pays the level's rewards at the first win. Opens the next level, unless the player has only
-  /// repeated an earlier one.
+  /// Adds the gems for a win without damage, and the rewards for the first win. Each is paid once
+  /// for each level.
+  void AddWinRewards(const Accident& level, bool isPerfect,
+                     RunReward::Earnings& earned) const override;
+  /// Opens the levels that are among the rewards for the first win. Also opens the next level,
+  /// unless the player has only repeated an earlier one.
   void Won(const Accident& level, bool isPerfect) override;
   void Rescued(const Accident& level) override;
-
-  /// Pays gems and tickets, and opens levels that are among the rewards.
-  void Pay(const std::vector<WinReward>& rewards);
 
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
@@ -65,7 +63,6 @@ class JobManager final : public LevelManager {
 
   const LevelBook& _book;
   Archive& _archive;
-  PlayerStats& _purse;
   const game::legacy::FirebaseParameters& _parameters;
   std::vector<Accident> _levels;
   std::vector<Zone> _zones;

@@ -3,6 +3,7 @@
 //   _jobs.RunLevel(_jobs.GetLevel());      // selects the next level for the coming run
 #pragma once
 #include "classic/levels/played_level.h"
+#include "classic/purse/run_reward.h"
 
 namespace classic {
 
@@ -27,11 +28,12 @@ class LevelManager {
 
   void RunLevel(const Accident& level);
 
-  /// Returns the extra gems for winning this level now without damage.
-  virtual int PerfectReward(const Accident& level) const { return 0; }
+  /// Adds what this mode pays for winning the level now, in addition to the level's `Reward`.
+  /// `isPerfect` is true if the bike took no damage.
+  virtual void AddWinRewards(const Accident& level, bool isPerfect,
+                             RunReward::Earnings& earned) const {}
 
   // --- called after a run; the changes are saved together with the run's reward
-  /// `isPerfect` is true if the bike took no damage.
   virtual void Won(const Accident& level, bool isPerfect) {}
   /// Called when patients on board have reached the finish alive.
   virtual void Rescued(const Accident& level) {}

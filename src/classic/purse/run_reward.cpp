@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "classic/purse/archive.h"
 #include "classic/purse/player_stats.h"
@@ -31,7 +32,7 @@ int DistanceRewardWithPatients(int metres) {
 
 void RunReward::Begin() {
   earned = {};
-  _times = 1;
+  _isDouble = false;
   _paidGems = _paidTickets = 0;
 }
 
@@ -43,10 +44,15 @@ void RunReward::Pay() {
   const auto together = _archive.SaveTogether();
   if (gems > 0) _stats.AddCurrency(gems, Currency::Regular);
   if (tickets > 0) _stats.AddCurrency(tickets, Currency::Gold);
+  if (gems > 0) Paid(gems);
 }
 
 void RunReward::Double() {
-  _times = 2;
+  if (std::exchange(_isDouble, true)) return;
+  for (int* part :
+       {&earned.distance, &earned.rescue, &earned.gems, &earned.overtakes, &earned.nearMisses,
+        &earned.level, &earned.perfect, &earned.firstWin, &earned.tickets})
+    *part *= 2;
   Pay();
 }
 

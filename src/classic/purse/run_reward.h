@@ -1,10 +1,11 @@
 // Adds up the gems of a run. Each part of the game enters its share in `earned`. At the end of the
-// run, `Pay` puts the sum into the purse. The windows after the run only show it.
+// run, `Pay` puts the sum into the purse. The windows after the run show only what is in `earned`.
 //
 //   _reward.Begin();                        // new run, nothing earned yet
 //   _reward.earned.distance = DistanceReward(metres);
 //   _reward.Pay();                          // a second call pays nothing more
 #pragma once
+#include "engine/async/event.h"
 
 namespace classic {
 
@@ -20,14 +21,20 @@ class RunReward {
  public:
   struct Earnings {
     int distance = 0;
+    int rescue = 0;     // what rescued patients add to the reward for the distance
     int gems = 0;       // gems picked up on the road
     int overtakes = 0;  // gems for overtakes
     int nearMisses = 0;
     int level = 0;    // reward for winning the level
     int perfect = 0;  // reward for a win without damage; paid once for each level
+    int firstWin = 0;  // reward for the first win of a level
     int tickets = 0;
 
-    int Gems() const { return distance + gems + overtakes + nearMisses + level + perfect; }
+    /// Returns the gems of the run without the reward for the first win.
+    int OfRun() const {
+      return distance + rescue + gems + overtakes + nearMisses + level + perfect;
+    }
+    int Gems() const { return OfRun() + firstWin; }
   };
 
   RunReward(PlayerStats& stats, Archive& archive) : _stats(stats), _archive(archive) {}
@@ -35,20 +42,21 @@ class RunReward {
   void Begin();
   Earnings earned;
 
-  /// Returns all gems of the run, including those for watching a video.
-  int Gems() const { return earned.Gems() * _times; }
-  int Tickets() const { return earned.tickets * _times; }
+  int Gems() const { return earned.Gems(); }
+  int Tickets() const { return earned.tickets; }
   /// Puts all unpaid gems into the purse. The caller saves them together with the other changes of
   /// the run (Archive::SaveTogether).
   void Pay();
-  /// Doubles the reward after a video and pays the difference at once. Works only once in each run.
+  /// Doubles everything in `earned` after a video and pays the difference at once. Works only once
+  /// in each run.
   void Double();
-  bool IsDouble() const { return _times > 1; }
+  /// Sent when gems were put into the purse.
+  engine::Event<int> Paid;
 
  private:
   PlayerStats& _stats;
   Archive& _archive;
-  int _times = 1;
+  bool _isDouble = false;
   int _paidGems = 0, _paidTickets = 0;
 };
 

@@ -46,6 +46,7 @@ std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool has
   if (level.IsHeist())
     return result == GameResult::Arrested ? defeat_hints::HowToRide(result)
                                           : defeat_hints::HeistHints(level.CurrentJob.number);
+  if (result == GameResult::Nothing) return {};
   if (!hasChoiceOfBikes) return defeat_hints::HowToRide(result);
   const bool isTooSlow = result == GameResult::Timeout;
   if (level.IsCyber()) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();

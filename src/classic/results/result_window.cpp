@@ -44,7 +44,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   else
     distance->text = ColorText(std::to_string(report.metres), isGood);
   earnedRow->object.SetActive(!isFinish);
-  earned->text = std::to_string(report.gems);
+  earned->text = std::to_string(report.earned.Gems());
   additionalRow->object.SetActive(report.damage > 0);
   const int cars = report.wreckedCars;
   if (cars > 0)
@@ -59,6 +59,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   whenNot->object.SetActive(!isFinish);
   whenNot->sprite = report.sign;
   shareButton->object.SetActive(isFinish);
+  hint->Say(report.hint);
 }
 
 }  // namespace classic

@@ -1,33 +1,17 @@
 // The window with the result of a run: how it ended, its time and distance, the damage and the
 // patients.
 //
-//   window.Initialize({.status = "WRECKED", .isFinish = true, .seconds = 65, …});
+//   window.Initialize({.status = "WRECKED", .seconds = 65, …});
 #pragma once
-#include <vector>
-
-#include "classic/rescue/patient.h"
 #include "classic/results/final_window.h"
+#include "classic/results/run_report.h"
 #include "engine/async/routine.h"
-#include "ui/kit/icons.h"
 
 namespace classic {
 
 class ConditionListRenderer;
 class ConsistentPatientListRenderer;
 class WinShareButton;
-
-/// The data that the result window shows.
-struct RunReport {
-  std::string status;  // text such as "LEVEL {0} CLEARED"
-  int number = 0;      // number that replaces {0} in `status`
-  bool isFinish = false;
-  engine::Sprite sign = game::Icon::Flag;  // icon for a lost run; a won run shows a cup
-  int seconds = 0, allSeconds = 0;         // `allSeconds`: the time limit, or 0 without one
-  int metres = 0, allMetres = 0;           // `allMetres`: distance to the finish, or 0 without one
-  int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
-  int gems = 0;                            // gems earned in this run
-  std::vector<Patient> patients;           // patients on board
-};
 
 class ResultWindow final : public FinalWindow {
  public:

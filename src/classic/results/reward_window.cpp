@@ -15,12 +15,12 @@ namespace classic {
 
 void RewardWindowCell::Show(std::string_view words, int value) {
   description->Say(words);
-  valueForIcon->text = std::to_string(_value = value);
+  valueForIcon->text = std::to_string(value);
   appearance->Show();
 }
 
 void RewardWindowCell::UpdateValue(int value) {
-  valueForIcon->text = std::to_string(_value = value);
+  valueForIcon->text = std::to_string(value);
   auto bumper = valueForIcon->Get<game::ElementBumper>();
   if (!bumper) bumper = valueForIcon->object.Add<game::ElementBumper>();
   bumper->Bump(0.175f, 0.3f);
@@ -34,16 +34,16 @@ void RewardWindow::Constructor(game::legacy::UISound& sound, RunReward& reward,
   _popups = &popups;
 }
 
-void RewardWindow::Initialize(std::initializer_list<Line> lines, int ticketCount, int reputation) {
-  _lines.clear();
-  _sum = 0;
-  for (const Line& line : lines) {
-    if (line.gems <= 0) continue;
-    _lines.push_back(line);
-    _sum += line.gems;
-  }
-  _tickets = ticketCount;
-  _rep = reputation;
+std::vector<RewardWindow::Line> RewardWindow::Lines() const {
+  const RunReward::Earnings& earned = _report.earned;
+  std::vector<Line> lines{{"Distance", earned.distance + earned.rescue},
+                          {"Gems", earned.gems},
+                          {"Overtakes", earned.overtakes},
+                          {"Near misses", earned.nearMisses},
+                          {"Win", earned.level},
+                          {"Not a scratch", earned.perfect}};
+  std::erase_if(lines, [](const Line& line) { return line.gems <= 0; });
+  return lines;
 }
 
 void RewardWindow::Initialize() {
@@ -51,13 +51,13 @@ void RewardWindow::Initialize() {
   aliveSign->object.SetActive(false);
   doubleButton->object.SetActive(false);
   doubleButton->Clicked.Add(this, &RewardWindow::AskForVideo);
-  more->text = fmt::format("+{}", _sum);
+  more->text = fmt::format("+{}", _report.earned.Gems());
 }
 
 /// Shows the number of rescued patients, such as "X2", over the reward for the distance. Then shows
 /// how much the patients raise this reward.
 engine::Task<> RewardWindow::ShowRescued() {
-  alive->text = fmt::format("X{}", _rescued);
+  alive->text = fmt::format("X{}", _report.rescued);
   aliveSign->object.SetActive(true);
   Whoosh();
   co_await engine::RealSeconds(0.75);
@@ -65,16 +65,18 @@ engine::Task<> RewardWindow::ShowRescued() {
   co_await engine::RealSeconds(0.25);
   aliveSign->object.SetActive(false);
   co_await engine::RealSeconds(0.1);
-  cells.front()->UpdateValue(_lines.front().gems);
+  cells.front()->UpdateValue(Lines().front().gems);
   PointAppeared();
   co_await engine::RealSeconds(0.5);
 }
 
 engine::Routine RewardWindow::ElementsVisibility() {
-  const bool areSeveralRescued = _rescued > 1 && !_lines.empty();
-  for (size_t i = 0; i < std::min(_lines.size(), cells.size()); ++i) {
-    cells[i]->object.SetActive(true);
-    cells[i]->Show(_lines[i].words, i == 0 && areSeveralRescued ? _plainDistance : _lines[i].gems);
+  const RunReward::Earnings& earned = _report.earned;
+  const auto lines = Lines();
+  const bool areSeveralRescued = _report.rescued > 1 && earned.rescue > 0;
+  for (size_t i = 0; i < lines.size(); ++i) {
+    cells.at(i)->object.SetActive(true);
+    cells[i]->Show(lines[i].words, i == 0 && areSeveralRescued ? earned.distance : lines[i].gems);
     Whoosh();
     co_await engine::RealSeconds(delay);
   }
@@ -83,21 +85,21 @@ engine::Routine RewardWindow::ElementsVisibility() {
   PointAppeared();
   for (const auto& cell : cells)
     if (cell->object.IsActive()) gems->StartGem(cell->icon->ScreenPosition(), 0, gemsOfALine);
-  total->Show(_sum, 0);
+  total->Show(earned.Gems(), 0);
   const auto add = [this](RewardWindowCell& cell, const char* words, int value) {
     if (value <= 0) return;
     cell.object.SetActive(true);
     cell.Show(words, value);
     Whoosh();
   };
-  add(*tickets, "Tickets", _tickets);
-  add(*rep, "Tourney points", _rep);
-  if (_rep > 0) {
-    rep->description->text += fmt::format(" +{}", _rep);
-    tourneyScore->ShowEarned(_rep);
+  add(*tickets, "Tickets", earned.tickets);
+  add(*rep, "Tourney points", _report.tourneyPoints);
+  if (_report.tourneyPoints > 0) {
+    rep->description->text += fmt::format(" +{}", _report.tourneyPoints);
+    tourneyScore->ShowEarned(_report.tourneyPoints);
   }
   ShowNextButton();
-  if (_sum == 0) co_return;
+  if (earned.Gems() == 0) co_return;
   _ads->InformAboutRewardedOffer(Placement);
   doubleButton->object.SetActive(true);
 }
@@ -110,21 +112,21 @@ void RewardWindow::AskForVideo() {
 }
 
 void RewardWindow::DoubleReward() {
-  if (_reward->IsDouble()) return;
   _reward->Double();
+  _report.earned = _reward->earned;
   doubleButton->object.SetActive(false);
   _showing = ShowDoubled();
 }
 
 engine::Routine RewardWindow::ShowDoubled() {
-  for (size_t i = 0; i <= cells.size(); ++i) {
-    RewardWindowCell& cell = i < cells.size() ? *cells[i] : *tickets;
-    if (!cell.object.IsActive()) continue;
+  const auto lines = Lines();
+  for (size_t i = 0; i < lines.size(); ++i) {
     co_await engine::RealSeconds(delay);
-    cell.UpdateValue(2 * cell.CurrentValue());
+    cells.at(i)->UpdateValue(lines[i].gems);
     PointAppeared();
   }
-  total->Show(2 * _sum, _sum);
+  if (_report.earned.tickets > 0) tickets->UpdateValue(_report.earned.tickets);
+  total->Show(_report.earned.Gems(), total->Shown());
 }
 
 }  // namespace classic

@@ -1,12 +1,12 @@
 // The window with the reward of a run. It shows each part of the reward and the total. A video
 // doubles the reward once.
 //
-//   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
+//   window.Initialize(report);
 #pragma once
-#include <initializer_list>
 #include <vector>
 
 #include "classic/results/final_window.h"
+#include "classic/results/run_report.h"
 #include "engine/async/task.h"
 
 namespace game {
@@ -19,7 +19,6 @@ namespace classic {
 
 class CurrencyRenderer;
 class GemParticle;
-class RunReward;
 class TourneyAddScoreRenderer;
 
 /// A line such as "Distance  700".
@@ -33,20 +32,11 @@ class RewardWindowCell final : public engine::Component {
   /// Lets the line slide in from the left.
   void Show(std::string_view words, int value);
   void UpdateValue(int value);
-  int CurrentValue() const { return _value; }
-
- private:
-  int _value = 0;
 };
 
 class RewardWindow final : public FinalWindow {
  public:
   static constexpr const char* Placement = "ad_rewarded_double_run";
-
-  struct Line {
-    const char* words;
-    int gems = 0;
-  };
 
   // --- set by the template
   // One line for each possible reward, hidden at first.
@@ -68,13 +58,7 @@ class RewardWindow final : public FinalWindow {
                    game::InfoPopups& popups);
 
   /// Sets the content. Lines without gems are not shown.
-  void Initialize(std::initializer_list<Line> lines, int ticketCount, int reputation);
-  /// Sets the number of rescued patients, who raise the reward for the distance. `plainDistance` is
-  /// the reward without them. The window shows it first, and then the raised reward.
-  void SetRescued(int count, int plainDistance) {
-    _rescued = count;
-    _plainDistance = plainDistance;
-  }
+  void Initialize(const RunReport& report) { _report = report; }
 
   /// Called by the opening animation once the title is in place.
   void ShowRewards() { _showing = ElementsVisibility(); }
@@ -83,6 +67,11 @@ class RewardWindow final : public FinalWindow {
   void Initialize() override;
 
  private:
+  struct Line {
+    const char* words;
+    int gems;
+  };
+  std::vector<Line> Lines() const;
   engine::Routine ElementsVisibility();
   engine::Task<> ShowRescued();
   void AskForVideo();
@@ -93,9 +82,7 @@ class RewardWindow final : public FinalWindow {
   game::IAdsService* _ads = nullptr;
   game::InfoPopups* _popups = nullptr;
   engine::Routine _showing;
-  std::vector<Line> _lines;
-  int _sum = 0, _tickets = 0, _rep = 0;
-  int _rescued = 0, _plainDistance = 0;
+  RunReport _report;
 };
 
 }  // namespace classic

@@ -2,11 +2,10 @@
 
 #include "classic/bikes/car_storage.h"
 #include "classic/gates/run_clock.h"
-#include "classic/levels/job_manager.h"
-#include "classic/purse/archive.h"
-#include "classic/purse/run_reward.h"
+#include "classic/levels/level_manager.h"
 #include "classic/rescue/patients.h"
 #include "classic/results/loose_window_hints.h"
+#include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
 #include "classic/run/run.h"
@@ -56,8 +55,8 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
 void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                              game::ITimerService& timer, game::GameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
-                             game::ILoadConductorService& conductor, JobManager& jobs,
-                             CarStorage& cars, RunClock& clock, Archive& archive) {
+                             game::ILoadConductorService& conductor, CarStorage& cars,
+                             RunClock& clock) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -67,37 +66,41 @@ void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, g
   _windows = &windows;
   _machine = &machine;
   _conductor = &conductor;
-  _jobs = &jobs;
   _cars = &cars;
   _clock = &clock;
-  _archive = &archive;
   run.Ended.Add(this, &RunResults::Ended);
 }
 
-int RunResults::Metres() const {
-  return static_cast<int>(std::max(0.f, _run->Ridden()));
-}
-
-void RunResults::End(GameResult result) {
+void RunResults::Ended(GameResult result) {
   _report = MakeReport(result);
-  _isFirstWin = result == GameResult::Win && _played->manager == _jobs &&
-                !_jobs->WasWon(_played->CurrentJob.number);
+  _showing = Show(result);
 }
 
 RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
   const auto onBoard = GetInChildren<InGamePatientListRenderer>();
-  const bool hasLimit = _clock->IsLimited() && !_played->IsEndless();
-  return {.number = level.number + 1,
-          .isFinish = result == GameResult::Win,
+  const bool isWon = result == GameResult::Win;
+  std::string_view hint;
+  if (!isWon)
+    hint = _run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
+                          : defeat_hints::NobodyRode();
+  return {.status = StatusOf(result, *_played),
+          .number = level.number + 1,
+          .isFinish = isWon,
           .sign = result == GameResult::Arrested ? game::Icon::Siren : game::Icon::Flag,
+          .hint = hint,
           .seconds = _timer->Value(),
-          .allSeconds = hasLimit ? level.TimeOnStart : 0,
-          .metres = Metres(),
+          .allSeconds = _played->IsEndless() ? 0 : engine::RoundToInt(_clock->given),
+          .metres = static_cast<int>(std::max(0.f, _run->Ridden())),
           .allMetres = _played->IsEndless() ? 0 : static_cast<int>(level.LevelLength),
           .wreckedCars = _run->wreckedCars,
           .damage = _run->damageDealt,
-          .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
+          .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{},
+          .rescued = _run->rescued,
+          .earned = _reward->earned,
+          .opensLevel = std::ranges::count(level.firstWinRewards, WinRewardKind::NewJob,
+                                           &WinReward::Kind) > 0,
+          .tourneyPoints = Get<TourneyPoints>()->Earned()};
 }
 
 /// Opens a window as a child of the run. It disappears when the run ends or restarts.
@@ -116,9 +119,9 @@ engine::Routine RunResults::Show(GameResult result) {
     LeadOn(_played->manager->GetLevel());
     co_return;
   }
-  if (way == Way::On && _isFirstWin)
+  if (way == Way::On && _report.earned.firstWin > 0)
     co_await ShowFirstWin();
-  else if (way == Way::On && (_reward->Gems() > 0 || _reward->Tickets() > 0))
+  else if (way == Way::On && (_report.earned.Gems() > 0 || _report.earned.tickets > 0))
     way = co_await ShowReward();
   if (way == Way::Others)
     Rematch();
@@ -134,13 +137,8 @@ std::string_view RunResults::OtherRivals() const {
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = (co_await Open("Classic/ResultWindow"))->Get<ResultWindow>();
-  // Sets the status only now. In a heist, it was not known earlier whether another stage follows.
-  _report.status = StatusOf(result, *_played);
-  _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {
-    window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
-                                     : defeat_hints::NobodyRode());
     // The large button offers another try. In a heist, this continues with the gems left in the
     // safe. If the player has left the run for the menu, the large button leads there.
     window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
@@ -168,16 +166,8 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
 /// Shows the reward. After a won race, also offers a race against new rivals. After a lost race,
 /// the result window has already offered one.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
-  const auto& earned = _reward->earned;
   const auto window = (co_await Open("Classic/RewardWindow"))->Get<RewardWindow>();
-  window->SetRescued(_run->rescued, DistanceReward(_report.metres));
-  window->Initialize({{"Distance", earned.distance},
-                      {"Gems", earned.gems},
-                      {"Overtakes", earned.overtakes},
-                      {"Near misses", earned.nearMisses},
-                      {"Win", earned.level},
-                      {"Not a scratch", earned.perfect}},
-                     earned.tickets, Get<TourneyPoints>()->Earned());
+  window->Initialize(_report);
   if (_played->IsRace() && _report.isFinish)
     window->OfferAgain(OtherRivals(), game::Icon::Versus, false);
   Way way = Way::On;
@@ -186,28 +176,9 @@ engine::Task<RunResults::Way> RunResults::ShowReward() {
   co_return way;
 }
 
-/// Returns the rewards for the first win, and the tickets that the player found on the road.
-std::vector<WinReward> RunResults::FirstWinRewards() const {
-  std::vector<WinReward> rewards = _played->CurrentJob.firstWinRewards;
-  const int onRoad = _reward->earned.tickets;
-  if (onRoad == 0) return rewards;
-  const auto gold = std::ranges::find(rewards, WinRewardKind::Gold, &WinReward::Kind);
-  if (gold == rewards.end())
-    rewards.push_back({.Kind = WinRewardKind::Gold, .Value = onRoad});
-  else
-    gold->Value += onRoad;
-  return rewards;
-}
-
 engine::Task<> RunResults::ShowFirstWin() {
-  const Accident& level = _played->CurrentJob;
   const auto window = (co_await Open("Classic/WinWindow"))->Get<UIShortRunsWinWindow>();
-  window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect, FirstWinRewards());
-  window->Doubled.Add(this, [this] {
-    const auto together = _archive->SaveTogether();
-    _reward->Double();
-    _jobs->Pay(_played->CurrentJob.firstWinRewards);
-  });
+  window->Initialize(_report);
   co_await engine::Until([&] { return !window; });
 }
 

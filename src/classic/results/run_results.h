@@ -2,8 +2,8 @@
 // the next level or the menu follows. After a defeat, the first window already offers a restart.
 // Everything is paid before the windows open.
 #pragma once
-#include "classic/results/result_window.h"
-#include "classic/run/i_run_part.h"
+#include "classic/results/run_report.h"
+#include "classic/rules/game_type.h"
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -20,16 +20,13 @@ class Race;
 namespace classic {
 
 struct Accident;
-class Archive;
 class CarStorage;
-class JobManager;
 class PlayedLevel;
 class Run;
 class RunClock;
 class RunReward;
-struct WinReward;
 
-class RunResults final : public engine::Component, public IRunPart {
+class RunResults final : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
   float wait = 2.2f;  // the bike rolls out for this time before the first window opens, s
@@ -37,28 +34,23 @@ class RunResults final : public engine::Component, public IRunPart {
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::GameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
-                   game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
-                   RunClock& clock, Archive& archive);
+                   game::ILoadConductorService& conductor, CarStorage& cars, RunClock& clock);
 
   /// Sent when the player wants another race against other rivals.
   engine::Event<> Rematch;
   /// Sent when the next stage of a heist starts at once, without a visit to the menu.
   engine::Event<const Accident&> LeadOn;
 
-  void End(GameResult result) override;
-
  private:
-  int Metres() const;
   RunReport MakeReport(GameResult result) const;
   std::string_view OtherRivals() const;
-  void Ended(GameResult result) { _showing = Show(result); }
+  void Ended(GameResult result);
   engine::Routine Show(GameResult result);
   /// The player's choice in a window: continue, restart, or race other rivals.
   enum class Way { On, Again, Others };
   engine::Task<Way> ShowRun(GameResult result);
   engine::Task<Way> ShowWinner();
   engine::Task<Way> ShowReward();
-  std::vector<WinReward> FirstWinRewards() const;
   engine::Task<> ShowFirstWin();
   engine::Task<engine::Ref<engine::SceneObject>> Open(const char* address);
 
@@ -71,14 +63,11 @@ class RunResults final : public engine::Component, public IRunPart {
   game::IWindowService* _windows = nullptr;
   game::GameStateMachine* _machine = nullptr;
   game::ILoadConductorService* _conductor = nullptr;
-  JobManager* _jobs = nullptr;
   CarStorage* _cars = nullptr;
   RunClock* _clock = nullptr;
-  Archive* _archive = nullptr;
 
   engine::Routine _showing;
   RunReport _report;
-  bool _isFirstWin = false;  // true at the first win of this campaign level
 };
 
 }  // namespace classic

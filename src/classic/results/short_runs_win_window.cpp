@@ -9,7 +9,7 @@ namespace classic {
 
 using game::Icon;
 
-void RewardRenderer::Show(const WinReward& reward, int times) {
+void RewardRenderer::Show(const WinReward& reward) {
   switch (reward.Kind) {
     case WinRewardKind::Money:
       icon->sprite = Icon::Gem;
@@ -21,42 +21,42 @@ void RewardRenderer::Show(const WinReward& reward, int times) {
       icon->sprite = Icon::Map;
       return description->Say("NEW LEVEL");
   }
-  description->text = "+" + std::to_string(reward.Value * times);
+  description->text = "+" + std::to_string(reward.Value);
 }
 
-void UIShortRunsWinWindow::Constructor(game::legacy::UISound& sound, game::IAdsService& ads,
-                                       game::InfoPopups& popups) {
+void UIShortRunsWinWindow::Constructor(game::legacy::UISound& sound, RunReward& reward,
+                                       game::IAdsService& ads, game::InfoPopups& popups) {
   FinalWindow::Constructor(sound);
+  _reward = &reward;
   _ads = &ads;
   _popups = &popups;
 }
 
-void UIShortRunsWinWindow::SetReward(int level, int earning, int perfect,
-                                     std::vector<WinReward> rewards) {
-  title->Say("LEVEL {0} CLEARED", level);
-  _earning = earning;
-  perfectRow->object.SetActive(perfect > 0);
-  perfectReward->text = "+" + std::to_string(perfect);
-  _winRewards = std::move(rewards);
-  int gems = earning;
-  for (const WinReward& reward : _winRewards)
-    if (reward.Kind == WinRewardKind::Money) gems += reward.Value;
-  doubleButton->label->Say("DOUBLE +{0}", gems);
-}
-
 void UIShortRunsWinWindow::Initialize() {
   FinalWindow::Initialize();
+  title->Say(_report.status, _report.number);
   doubleButton->Clicked.Add(this, &UIShortRunsWinWindow::GetDoubleReward);
-  for (const auto& card : cards) card->object.SetActive(false);
+  doubleButton->label->Say("DOUBLE +{0}", _report.earned.Gems());
+  Write();
 }
 
 void UIShortRunsWinWindow::ShowReward() {
-  earnings->Show(_isDoubleReward ? 2 * _earning : _earning, _isDoubleReward ? _earning : 0);
-  for (size_t i = 0; i < std::min(cards.size(), _winRewards.size()); ++i) {
-    cards[i]->object.SetActive(true);
-    cards[i]->Show(_winRewards[i], _isDoubleReward ? 2 : 1);
-  }
+  earnings->Show(_report.earned.OfRun(), earnings->Shown());
+  Write();
   PointAppeared();
+}
+
+void UIShortRunsWinWindow::Write() {
+  const RunReward::Earnings& earned = _report.earned;
+  perfectRow->object.SetActive(earned.perfect > 0);
+  perfectReward->text = "+" + std::to_string(earned.perfect);
+  std::vector<WinReward> rewards{{.Kind = WinRewardKind::Money, .Value = earned.firstWin}};
+  if (_report.opensLevel) rewards.push_back({.Kind = WinRewardKind::NewJob});
+  if (earned.tickets > 0) rewards.push_back({.Kind = WinRewardKind::Gold, .Value = earned.tickets});
+  for (size_t i = 0; i < cards.size(); ++i) {
+    cards[i]->object.SetActive(i < rewards.size());
+    if (i < rewards.size()) cards[i]->Show(rewards[i]);
+  }
 }
 
 void UIShortRunsWinWindow::GetDoubleReward() {
@@ -65,12 +65,11 @@ void UIShortRunsWinWindow::GetDoubleReward() {
 }
 
 void UIShortRunsWinWindow::CollectDoubleReward() {
-  if (_isDoubleReward) return;
-  _isDoubleReward = true;
+  _reward->Double();
+  _report.earned = _reward->earned;
   doubleButton->interactable = false;
   doubleButton->icon->object.SetActive(false);
   doubleButton->label->Say("Doubled");
-  Doubled();
   ShowReward();
 }
 

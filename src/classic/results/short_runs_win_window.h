@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "classic/results/final_window.h"
+#include "classic/results/run_report.h"
 #include "classic/rules/win_reward.h"
 
 namespace game {
@@ -23,7 +24,7 @@ class RewardRenderer final : public engine::Component {
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::Text> description;
 
-  void Show(const WinReward& reward, int times);
+  void Show(const WinReward& reward);
 };
 
 class UIShortRunsWinWindow final : public FinalWindow {
@@ -38,31 +39,28 @@ class UIShortRunsWinWindow final : public FinalWindow {
   engine::Ref<engine::Text> perfectReward;
   engine::Ref<game::LabelButton> doubleButton;
 
-  void Constructor(game::legacy::UISound& sound, game::IAdsService& ads, game::InfoPopups& popups);
+  void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
+                   game::InfoPopups& popups);
 
-  /// Sets the content. `level` counts from 1. `perfect` is the part of `earning` for a win without
-  /// damage.
-  void SetReward(int level, int earning, int perfect, std::vector<WinReward> rewards);
-  /// Sent when the player has watched the video. The code that opened the window then pays the
-  /// rewards again.
-  engine::Event<> Doubled;
-
-  /// Shows the gems earned and a card for each reward. Called by the opening animation, and again
-  /// when the rewards are doubled.
+  /// Sets the content.
+  void Initialize(const RunReport& report) { _report = report; }
+  /// Counts up to the gems earned. Called by the opening animation, and again when the rewards are
+  /// doubled.
   void ShowReward();
 
  protected:
   void Initialize() override;
 
  private:
+  /// Writes the reward for a win without damage, and a card for each reward of the first win.
+  void Write();
   void GetDoubleReward();
   void CollectDoubleReward();
 
+  RunReward* _reward = nullptr;
   game::IAdsService* _ads = nullptr;
   game::InfoPopups* _popups = nullptr;
-  std::vector<WinReward> _winRewards;
-  int _earning = 0;
-  bool _isDoubleReward = false;
+  RunReport _report;
 };
 
 }  // namespace classic

@@ -41,11 +41,12 @@ engine::Routine CollisionEvents::Damage(float impulse) {
 }
 
 void CollisionEvents::DamageResult(int amount) {
-  amount = std::min(amount, _health);
+  const auto car = Get<game::CarEnemy>();
+  const bool isWrecked = car && car->IsKilled();
+  amount = isWrecked ? _health : std::min(amount, _health);
   _health -= amount;
   _run->DamageDealtAdd(amount);
-  const auto car = Get<game::CarEnemy>();
-  if (car && car->IsKilled() && !std::exchange(_isCounted, true)) ++_run->wreckedCars;
+  if (isWrecked && !std::exchange(_isCounted, true)) ++_run->wreckedCars;
 }
 
 void PropertyDamage::Begin() {

@@ -25,7 +25,7 @@ class CollisionEvents final : public engine::Component {
   /// Sets the object's value, which depends on its type.
   void Begin(ValueType type);
   /// Counts the damage of a hit. `impulse` is in N s. Hits within three frames belong to the same
-  /// crash, of which only the hardest hit counts.
+  /// crash, of which only the hardest hit counts. A wrecked car loses all of its value.
   engine::Routine Damage(float impulse);
   /// Returns how much the object is still worth, in dollars.
   int Health() const { return _health; }

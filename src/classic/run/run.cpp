@@ -99,20 +99,25 @@ bool Run::Leave() {
   return isRidden;
 }
 
+/// Adds the gems of a won campaign level to the sum on the map, also if a video doubles them later.
+void Run::CountOnMap(int gems) {
+  if (IsWon() && _played.IsCampaign()) _money.Deposit(gems);
+}
+
 void Run::Pay() {
   const auto& level = _played.CurrentJob;
   const int ridden = static_cast<int>(Ridden());
-  if (!_played.IsHeist())
-    _reward.earned.distance =
-        rescued > 0 ? DistanceRewardWithPatients(ridden) : DistanceReward(ridden);
+  if (!_played.IsHeist()) {
+    _reward.earned.distance = DistanceReward(ridden);
+    if (rescued > 0)
+      _reward.earned.rescue = DistanceRewardWithPatients(ridden) - _reward.earned.distance;
+  }
   const bool isPerfect = damageTaken == 0 && level.Type != LevelType::Bonus;
   if (IsWon()) {
     _reward.earned.level = level.Reward;
-    if (isPerfect && _played.manager)
-      _reward.earned.perfect = _played.manager->PerfectReward(level);
+    if (_played.manager) _played.manager->AddWinRewards(level, isPerfect, _reward.earned);
   }
   _reward.Pay();
-  if (IsWon() && _played.IsCampaign()) _money.Deposit(_reward.Gems());
   if (!_played.manager) return;
   if (!IsWon()) return _played.manager->Lost(level);
   _played.manager->Won(level, isPerfect);

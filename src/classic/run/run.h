@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "classic/purse/run_reward.h"
 #include "classic/rules/game_type.h"
 #include "engine/async/event.h"
 #include "race/race.h"
@@ -22,7 +23,6 @@ namespace classic {
 class Archive;
 class GameMoney;
 class PlayedLevel;
-class RunReward;
 
 struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
@@ -57,6 +57,7 @@ class Run : public RunState {
         _loop(loop) {
     race.Crashed.Add(this, &Run::CountFall);
     race.Revived.Add(this, &Run::RidesAgain);
+    reward.Paid.Add(this, &Run::CountOnMap);
   }
 
   /// Resets the state of the run. Called before the bikes appear at the start.
@@ -94,6 +95,7 @@ class Run : public RunState {
 
  private:
   void Pay();
+  void CountOnMap(int gems);
   void CountDamage(float) { ++damageTaken; }
   void CountFall(Object bike);
   void RidesAgain(Object bike);

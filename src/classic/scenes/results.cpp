@@ -187,9 +187,9 @@ void DrawRewardWindow(engine::SceneObject& object) {
   auto& alive = game::Card(page, "Alive", {372, 1510, 696, 150});
   alive.object.Add<game::ElementShaker>();
   alive.Draw(Icon::Patient, {412, 1535, 100, 100}, game::Accent);
-  alive.Write("ALIVE", {540, 1510, 300, 150}, {.size = 108, .align = engine::Align::Left});
-  view.alive = alive.Write("", {800, 1510, 228, 150},
-                           {.size = 120, .color = game::Accent, .align = engine::Align::Right});
+  view.alive = alive.Write("", {528, 1510, 150, 150},
+                           {.size = 120, .color = game::Accent, .align = engine::Align::Left});
+  alive.Write("ALIVE", {690, 1510, 338, 150}, {.size = 108, .align = engine::Align::Left});
   view.aliveSign = alive;
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
