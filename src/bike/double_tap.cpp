@@ -5,10 +5,14 @@
 namespace game {
 
 void DoubleTap::OnUpdate() {
-  if (!_isActive || !_finger->WasPressed()) return;
+  const auto finger = _finger->Newest();
+  if (!_isActive || !finger) return;
   const double now = engine::Time::RealNow();
-  const bool isSecond = _lastTap >= 0 && now - _lastTap < delayBetweenTap;
+  // If the last finger still holds, it has not tapped. The new finger only takes over from it.
+  const bool isTakingOver = finger != _lastFinger && _finger->IsHeld(_lastFinger);
+  const bool isSecond = _lastTap >= 0 && now - _lastTap < delayBetweenTap && !isTakingOver;
   _lastTap = now;
+  _lastFinger = *finger;
   if (isSecond) Happend();
 }
 

@@ -1,5 +1,6 @@
 // Detects a double tap, which starts nitro.
 #pragma once
+#include "engine/device/input.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -9,7 +10,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // seconds of real time within which the second tap must follow
+  float delayBetweenTap = 0.4f;  // seconds of real time within which the second tap must follow
 
   engine::Event<> Happend;
 
@@ -24,6 +25,7 @@ class DoubleTap : public engine::Component {
   Finger* _finger = nullptr;
   bool _isActive = false;
   double _lastTap = -1;  // real time of the last tap, s
+  engine::Input::Finger _lastFinger = 0;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "bike/finger.h"
 
+#include <algorithm>
+
 #include "engine/device/input.h"
 #include "engine/scene/world.h"
 #include "engine/ui/interface.h"
@@ -7,24 +9,42 @@
 
 namespace game {
 
-using engine::Key;
+using engine::Input;
 
-bool Finger::IsFree() const {
-  return !_world.System<engine::Interface>().HoldsFinger();
+/// True if `fits` is true for a finger that touches no button.
+template <class Fits>
+bool Finger::Any(const Fits& fits) const {
+  const auto& interface = _world.System<engine::Interface>();
+  return std::ranges::any_of(_input.Touches(), [&](const Input::Touch& touch) {
+    return !interface.HoldsFinger(touch.finger) && fits(touch);
+  });
 }
 
 bool Finger::IsHeld() const {
-  return _input.IsHeld(Key::Tap) && IsFree();
+  return Any([](const Input::Touch& touch) { return !touch.wasReleased; });
 }
 bool Finger::WasPressed() const {
-  return _input.WasPressed(Key::Tap) && IsFree();
+  return IsHeld() && !Any([](const Input::Touch& touch) { return !touch.wasPressed; });
 }
 bool Finger::WasReleased() const {
-  return _input.WasReleased(Key::Tap) && IsFree();
+  return !IsHeld() && Any([](const Input::Touch& touch) { return touch.wasReleased; });
+}
+std::optional<Input::Finger> Finger::Newest() const {
+  std::optional<Input::Finger> newest;
+  Any([&](const Input::Touch& touch) {
+    if (touch.wasPressed) newest = touch.finger;
+    return false;
+  });
+  return newest;
+}
+bool Finger::IsHeld(Input::Finger finger) const {
+  return Any(
+      [&](const Input::Touch& touch) { return touch.finger == finger && !touch.wasReleased; });
 }
 float Finger::Drag() const {
-  const float drag = IsFree() ? _input.GetPointer().drag.x / engine::Input::ScreenWidth : 0;
-  return drag * _mirror.Hand();
+  float drag = _input.LiftedDrag();
+  Any([&](const Input::Touch& touch) { return drag += touch.drag.x, false; });
+  return drag / Input::ScreenWidth * _mirror.Hand();
 }
 
 }  // namespace game

@@ -1,8 +1,10 @@
-// The finger on the screen that controls the bike. Touches on buttons do not count.
+// The fingers on the screen that control the bike. Fingers on buttons do not count.
 #pragma once
+#include <optional>
+
+#include "engine/device/input.h"
 
 namespace engine {
-class Input;
 class World;
 }  // namespace engine
 
@@ -16,14 +18,18 @@ class Finger {
       : _input(input), _world(world), _mirror(mirror) {}
 
   bool IsHeld() const;
-  bool WasPressed() const;  // true only in the frame in which the finger touches the screen
-  bool WasReleased() const;
-  /// Returns how far the finger moved sideways since the last frame, as a share of the screen's
-  /// width. A positive value steers the bike to the right, even if the game is mirrored.
+  bool WasPressed() const;   // true in the frame in which the first finger touches the screen
+  bool WasReleased() const;  // true in the frame in which the last finger lifts
+  /// Returns the finger that touches the screen in this frame, also if others already hold.
+  std::optional<engine::Input::Finger> Newest() const;
+  bool IsHeld(engine::Input::Finger finger) const;
+  /// Returns how far all fingers together moved sideways since the last frame, as a share of the
+  /// screen's width. A positive value steers the bike to the right, even if the game is mirrored.
   float Drag() const;
 
  private:
-  bool IsFree() const;
+  template <class Fits>
+  bool Any(const Fits& fits) const;
 
   engine::Input& _input;
   engine::World& _world;

@@ -70,6 +70,26 @@ TEST(Input, the_second_finger_takes_over_without_a_jerk_when_the_first_is_lifted
   EXPECT_EQ(input.GetPointer().drag, Vector2(-10, 0));
 }
 
+/// At 20 pictures a second, a quick swipe is over after two or three of them.
+TEST(Input, each_finger_counts_with_its_whole_way) {
+  Input input;
+  input.Press({100, 500}, 1);
+  input.Press({900, 700}, 2);
+  input.Drag({960, 700}, 2);
+  input.NextFrame();
+  ASSERT_EQ(input.Touches().size(), 2u);
+  EXPECT_EQ(input.Touches()[1].position, Vector2(900, 700)) << "what it touched first";
+  input.Drag({1000, 710}, 2);
+  input.Release(2);
+  input.NextFrame();
+  const Input::Touch swipe = input.Touches()[1];
+  EXPECT_TRUE(swipe.wasReleased);
+  EXPECT_EQ(swipe.drag, Vector2(100, 10));
+  EXPECT_EQ(input.Touches()[0].drag, Vector2(0, 0));
+  input.NextFrame();
+  EXPECT_EQ(input.Touches().size(), 1u);
+}
+
 TEST(Input, keys_and_sticks_steer_like_a_finger) {
   for (const bool byStick : {false, true}) {
     Input input;
@@ -108,12 +128,17 @@ TEST(Input, a_short_press_of_an_arrow_key_steers_as_far_as_a_flick) {
   EXPECT_NEAR(twice, 2 * Input::KeyFlick, 0.5f) << "each tap counts";
   const float back = tap(Key::Right, 5) + tap(Key::Left, 60);
   EXPECT_LT(back, -Input::KeyFlick / 2) << "a tap the other way ends the first one";
+
   input.Release(Key::Tap);
-  tap(Key::Right, 5);
-  input.Press(Key::Tap);
-  input.NextFrame();
-  input.NextFrame();
-  EXPECT_EQ(input.GetPointer().drag.x, 0) << "no finger was down to be dragged";
+  input.Press(Key::Right);
+  float way = 0;
+  for (int frame = 0; frame < 30; ++frame) {
+    input.NextFrame();
+    way += input.LiftedDrag();
+    EXPECT_FALSE(Tap(input)) << "the arrow steers, but is no throttle";
+    if (frame == 1) input.Release(Key::Right);
+  }
+  EXPECT_NEAR(way, Input::KeyFlick, 0.5f);
 }
 
 TEST(Input, a_button_held_by_two_keys_is_released_with_the_last_one) {

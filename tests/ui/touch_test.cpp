@@ -82,6 +82,33 @@ TEST_F(Touches, a_finger_lifted_beside_its_button_clicks_nothing) {
   EXPECT_EQ(Clicks(), "");
 }
 
+TEST_F(Touches, two_thumbs_press_two_buttons_in_turn_while_a_third_finger_rides) {
+  Rectangle& hud = NewScreen();
+  AddButton(hud, "left", {0, 0, 400, 400});
+  AddButton(hud, "right", {1000, 0, 400, 400});
+  input.Press({700, 1500}, 1);
+  Frame();
+  input.Press({200, 200}, 2);
+  Frame();
+  input.Press({1200, 200}, 3);
+  Frame();
+  EXPECT_TRUE(interface.HoldsFinger(2) && interface.HoldsFinger(3));
+  EXPECT_FALSE(interface.HoldsFinger(1)) << "this finger is for the game";
+  input.Release(2);
+  Frame();
+  input.Release(3);
+  Frame();
+  EXPECT_EQ(Clicks(), "left right ");
+
+  input.Press({200, 200}, 2);
+  input.Press({250, 250}, 3);
+  Frame();
+  input.Release(2);
+  input.Release(3);
+  Frame();
+  EXPECT_EQ(Clicks(), "left ") << "two fingers on one button are one press";
+}
+
 TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   Rectangle& window = NewScreen();
   AddButton(window, "buy", {0, 0, 400, 400});
@@ -456,7 +483,7 @@ TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
   input.Release();
   Frame();
   EXPECT_EQ(Clicks(), "");
-  EXPECT_NEAR(list.Scrolled(), 380, 25);
+  EXPECT_NEAR(list.Scrolled(), 420, 1) << "as far as the finger";
   Tap({500, 900});
   EXPECT_EQ(Clicks(), "b ");
 
@@ -464,6 +491,36 @@ TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
   EXPECT_EQ(list.Scrolled(), 980);
   list.Reveal(*list.Content().object.Find("a")->Get<Rectangle>());
   EXPECT_EQ(list.Scrolled(), 0);
+}
+
+TEST_F(Touches, a_thumb_drags_a_list_in_an_arc_also_from_a_locked_card_and_stops_it_again) {
+  ScrollList& list = NewScreen().Put<ScrollList>("List", {0, 0, 1440, 1000});
+  list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 20, .fits = true};
+  for (const char* name : {"a", "locked", "c", "d", "e", "f", "g"})
+    AddButton(list.Content(), name, {0, 0, 1440, 380});
+  list.Content().object.Find("locked")->Get<Button>()->interactable = false;
+  Frame();
+  for (const float y : {800.f, 400.f}) {
+    list.ScrollTo(0);
+    input.Press({500, y});
+    Frame();
+    input.Drag({545, y + 10});
+    for (int i = 1; i <= 10; ++i) {
+      Frame();
+      input.Drag({545, y + 10 + 30 * static_cast<float>(i)});
+    }
+    Frame();
+    EXPECT_NEAR(list.Scrolled(), 310, 1) << "from " << y;
+    input.Release();
+    Frame();
+  }
+  EXPECT_EQ(Clicks(), "");
+  Wait(0.1);
+  const float before = list.Scrolled();
+  EXPECT_GT(before, 320) << "the list rolls on";
+  input.Press({500, 800});
+  Wait(0.5);
+  EXPECT_EQ(list.Scrolled(), before);
 }
 
 TEST_F(Touches, a_text_field_takes_typing_until_enter_or_a_touch_elsewhere) {

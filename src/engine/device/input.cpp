@@ -1,5 +1,6 @@
 #include "engine/device/input.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/time.h"
@@ -42,7 +43,7 @@ void Input::ReleaseAll() {
   // list, because Release adds events to it.
   const auto told = _told;
   for (const Touch& touch : _touches)
-    if (touch.finger != Script) Release(touch.finger);
+    if (touch.finger != Script && !touch.wasReleased) Release(touch.finger);
   for (int key = 0; key < static_cast<int>(Key::Count); ++key)
     for (int i = 0; i < _keys[key].holders; ++i) Release(static_cast<Key>(key));
   for (const Told& one : told) {
@@ -58,17 +59,24 @@ void Input::NextFrame() {
   for (Switch& key : _keys) key.wasPressed = key.wasReleased = false;
   _pointer.wheel = std::exchange(_wheel, 0.f);
   _typed = std::exchange(_typing, {});
+  std::erase_if(_touches, [](const Touch& touch) { return touch.wasReleased; });
+  for (Touch& touch : _touches) touch.wasPressed = false;
 
   const Finger leader = _touches.empty() ? 0 : _touches.front().finger;
   while (!_told.empty() && Take(_told.front())) _told.pop_front();
   FindStep();
   MoveKeysFinger();
+  for (Touch& touch : _touches)
+    if (!touch.wasPressed) {
+      touch.drag = touch.reported - touch.position;
+      touch.position = touch.reported;
+    }
 
-  if (_touches.empty()) return;
-  _pointer.position = _touches.front().position;
+  const auto first = std::ranges::find(_touches, false, &Touch::wasReleased);
+  if (first == _touches.end()) return;
+  _pointer.position = first->reported;
   // Avoids a jump when another finger takes over the pointer at a different position.
-  if (!_pointer.wasPressed && leader == _touches.front().finger)
-    _pointer.drag = _pointer.position - before;
+  if (!_pointer.wasPressed && leader == first->finger) _pointer.drag = _pointer.position - before;
 }
 
 /// Handles an event. Returns false if the event has to wait until the next frame.
@@ -84,8 +92,8 @@ bool Input::Take(const Told& told) {
       return TakeKey(told.key, false);
     case Kind::Drag:
       if (Touch* touch = Find(told.finger)) {
-        touch->position = told.position;
-      } else if (_touches.empty() && !_pointer.wasReleased) {
+        touch->reported = told.position;
+      } else if (_touches.empty()) {
         _pointer.position = told.position;  // the mouse also moves while no button is pressed
         _usesKeys = false;
       }
@@ -97,27 +105,25 @@ bool Input::Take(const Told& told) {
 bool Input::TakePress(Finger finger, Vector2 position) {
   _usesKeys = finger == Keys;
   if (Touch* touch = Find(finger)) {
-    touch->position = position;
+    touch->reported = position;
     return true;
   }
-  if (_touches.empty()) {
-    if (_pointer.wasReleased) return false;
-    _pointer.wasPressed = _pointer.isHeld = true;
-  }
-  _touches.push_back({finger, position});
+  const bool wasJustLifted = std::ranges::count(_touches, finger, &Touch::finger) > 0;
+  if (_pointer.wasReleased || wasJustLifted) return false;
+  if (!_pointer.isHeld) _pointer.wasPressed = _pointer.isHeld = true;
+  _touches.push_back({.finger = finger, .start = position});
   return true;
 }
 
 bool Input::TakeRelease(Finger finger) {
   Touch* touch = Find(finger);
   if (!touch) return true;
-  if (_touches.size() == 1) {
-    if (_pointer.wasPressed) return false;
-    _pointer.wasReleased = true;
-    _pointer.isHeld = false;
-    _pointer.position = touch->position;
-  }
-  _touches.erase(_touches.begin() + (touch - _touches.data()));
+  if (touch->wasPressed) return false;
+  touch->wasReleased = true;
+  if (std::ranges::count(_touches, false, &Touch::wasReleased) > 0) return true;
+  _pointer.wasReleased = true;
+  _pointer.isHeld = false;
+  _pointer.position = touch->reported;
   return true;
 }
 
@@ -164,24 +170,25 @@ void Input::FindStep() {
 }
 
 void Input::MoveKeysFinger() {
+  _liftedDrag = 0;
   Touch* touch = Find(Keys);
-  if (!touch) _flick = 0;
-  if (!touch) return;
+  if (!touch && _rest) _flick = 0;  // in a window, arrow keys move from button to button
+  if (!touch && _rest) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
-  if (_pointer.wasPressed) return;
+  if (touch && touch->wasPressed) return;
   constexpr float FarthestDrag = KeyDragSpeed * Time::FrameLength;  // units in one frame
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
   const float way =
       held != 0 ? Clamp(held, -1, 1) * FarthestDrag : Clamp(_flick, -FarthestDrag, FarthestDrag);
   // The finger may leave the screen. Otherwise steering would end at the edge.
-  touch->position.x += way;
+  (touch ? touch->reported.x : _liftedDrag) += way;
   _flick = MoveTowards(_flick, 0, std::abs(way));
 }
 
 Input::Touch* Input::Find(Finger finger) {
   for (Touch& touch : _touches)
-    if (touch.finger == finger) return &touch;
+    if (touch.finger == finger && !touch.wasReleased) return &touch;
   return nullptr;
 }
 

@@ -1,12 +1,12 @@
-// The player's input, read once a frame. Fingers, mouse, keys and gamepad all control one pointer
-// that is pressed, dragged and released. Key::Tap is held while the pointer is down.
+// The player's input, read once a frame. Fingers, mouse, keys and gamepad all touch the screen in
+// the same way: they press, drag and release. Key::Tap is held while anything touches the screen.
 //
-//   if (input.IsHeld(Key::Tap)) …                  // full throttle
-//   target += input.GetPointer().drag.x * …;          // steering
+//   for (const Input::Touch& touch : input.Touches()) target += touch.drag.x * …;  // steering
 //
 // Keys and sticks move a virtual finger. Space, W, up or the gamepad's A puts it on the screen.
-// Left and right drag it. A short press of left or right makes the bike change one lane. In a
-// window, the virtual finger jumps from button to button (see engine/ui/button_focus.h).
+// Left and right drag it, and steer even while it is lifted. A short press of left or right makes
+// the bike change one lane. In a window, the virtual finger jumps from button to button (see
+// engine/ui/button_focus.h).
 //
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
 #pragma once
@@ -45,8 +45,8 @@ enum class Key {
   Count
 };
 
-/// Positions are in units of the virtual screen. It is 1440 wide, and its origin is the bottom
-/// left.
+/// The finger that has touched the screen for the longest time, or the mouse. Positions are in
+/// units of the virtual screen. It is 1440 wide, and its origin is the bottom left.
 struct Pointer {
   Vector2 position{0, 0};
   Vector2 drag{0, 0};  // movement since the last frame; 0 in the frame of the press
@@ -58,9 +58,7 @@ struct Pointer {
 
 class Input {
  public:
-  /// Identifies a finger. If several fingers touch the screen, the first one controls the pointer
-  /// until it is released.
-  using Finger = int64_t;
+  using Finger = int64_t;  // identifies a finger
   static constexpr Finger Script = -1;
   static constexpr Finger Mouse = -2;
   static constexpr Finger Keys = -3;
@@ -75,9 +73,25 @@ class Input {
   /// lane.
   static constexpr float KeyFlick = 232;
 
+  /// A finger on the screen. In the frame of its press, it is still at its start. What it moves in
+  /// that frame counts in the next one.
+  struct Touch {
+    Finger finger;
+    Vector2 start;
+    Vector2 position = start;
+    Vector2 drag{0, 0};  // movement since the last frame
+    bool wasPressed = true;
+    bool wasReleased = false;  // true if lifted in this frame, which is the last one of the touch
+    Vector2 reported = start;  // where the finger already is; `position` follows once a frame
+  };
+
   float screenHeight = 2560;
   bool isDebugMode = false;
 
+  /// Returns all fingers on the screen, the earliest first.
+  const std::vector<Touch>& Touches() const { return _touches; }
+  /// Returns how far arrow keys and sticks drag while the virtual finger is lifted, in units.
+  float LiftedDrag() const { return _liftedDrag; }
   const Pointer& GetPointer() const { return _pointer; }
   bool IsHeld(Key key) const;
   bool WasPressed(Key key) const;
@@ -126,10 +140,6 @@ class Input {
     Vector2 position{0, 0};
     Key key = Key::Tap;
   };
-  struct Touch {
-    Finger finger;
-    Vector2 position;
-  };
   struct Switch {
     int holders = 0;  // how many keys and buttons with this meaning are held down
     bool wasPressed = false;
@@ -148,7 +158,7 @@ class Input {
 
   Pointer _pointer;
   Switch _keys[static_cast<int>(Key::Count)];
-  std::vector<Touch> _touches;  // the first one controls the pointer
+  std::vector<Touch> _touches;
   std::deque<Told> _told;
   Vector2 _stick{0, 0};
   std::optional<Vector2> _rest;
@@ -157,6 +167,7 @@ class Input {
   // How far the virtual finger still moves after a short press of an arrow key, units. Below 0 it
   // moves to the left.
   float _flick = 0;
+  float _liftedDrag = 0;
   bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;

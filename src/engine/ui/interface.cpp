@@ -8,13 +8,14 @@
 #include "engine/log.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/button.h"
+#include "engine/ui/scroll_list.h"
 #include "engine/ui/second_taps.h"
 
 namespace engine {
 
 namespace {
 constexpr float SmallestTouch = 180;  // units; smaller elements also react to touches beside them
-constexpr float ShortestDrag = 24;    // units; a finger that moves less only trembles
+constexpr float ShortestDrag = 36;    // units; a finger that moves less only trembles
 constexpr float LeastAlpha = 0.004f;  // elements below this opacity are invisible
 
 /// Returns the box in which touches hit an element. It is larger than the element if the element is
@@ -235,19 +236,28 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
 }
 
 void Interface::TakeInput(Input& input) {
-  const Pointer& pointer = input.GetPointer();
-  if (!_isDown) _holdsFinger = false;
+  std::erase_if(_held, &Held::isOver);
   if (!_typing)
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
     StopTyping();  // Back and the arrows end typing, because a gamepad has no Enter key
   _secondTaps->Follow(input);
-  if (pointer.wasPressed) Press(pointer.position);
-  if (pointer.wasReleased) RememberTap(pointer.position);
-  if (_isDown && pointer.isHeld && !pointer.wasPressed) Drag(pointer.position, pointer.drag);
-  if (_isDown && (pointer.wasReleased || !pointer.isHeld)) Release(pointer.position);
-  if (pointer.isHeld) _idle = 0;
+  for (const Input::Touch& finger : input.Touches()) {
+    _idle = 0;
+    if (finger.wasPressed) Press(finger);
+    const auto held = std::ranges::find(_held, finger.finger, &Held::finger);
+    if (finger.wasReleased) RememberTap(finger, held == _held.end() ? nullptr : &*held);
+    if (held == _held.end() || finger.wasPressed) continue;
+    if (!held->isIgnored && !(held->element && held->element->IsActive())) {
+      Cancel(*held);  // the element was destroyed or switched off
+      _held.erase(held);
+      continue;
+    }
+    Drag(*held, finger);
+    if (finger.wasReleased) Release(*held);
+  }
 
+  const Pointer& pointer = input.GetPointer();
   if (pointer.wheel != 0)
     for (Rectangle* above = HitAt(pointer.position).element; above; above = above->Above()) {
       const auto turn = [&](ITouched& listener) { return listener.OnWheel(pointer.wheel); };
@@ -261,84 +271,92 @@ void Interface::TakeInput(Input& input) {
     _typing ? input.StartTyping() : input.StopTyping();
 }
 
-/// Returns the nearest parent that reacts to touches, for example the list that contains a button.
-Ref<Rectangle> Interface::Around(const Rectangle& element) {
-  Rectangle* above = element.Above();
-  while (above && !above->touch) above = above->Above();
-  return above ? Ref<Rectangle>(*above) : nullptr;
+bool Interface::HoldsFinger(Input::Finger finger) const {
+  return std::ranges::count(_held, finger, &Held::finger) > 0;
 }
 
-void Interface::Press(Vector2 position) {
-  if (_isDown) Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
-  const Hit hit = HitAt(position);
-  _isDown = _holdsFinger = hit.element != nullptr;
-  _isInteractable = hit.isInteractable;
-  _isDragTaken = false;
-  _pressed = hit.element ? Ref<Rectangle>(*hit.element) : nullptr;
-  _touch = {.position = position, .start = position};
-  if (_typing && (!_pressed || &_typing->object != &_pressed->object)) StopTyping();
-  _isRefused = _pressed && _secondTaps->Refuses(*_pressed, position);
-  while (_isRefused && _pressed && Cast<Button>(*_pressed)) _pressed = Around(*_pressed);
-  _isInteractable &= static_cast<bool>(_pressed);
-  // A disabled element still blocks the touch, but does nothing.
-  if (!_isInteractable) _pressed = nullptr;
-  Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
+/// True if neither the element nor one of its parents is disabled.
+static bool IsInteractable(const Rectangle& element) {
+  const Rectangle* each = &element;
+  while (each && each->interactable) each = each->Above();
+  return !each;
 }
 
-void Interface::RememberTap(Vector2 position) {
+void Interface::Press(const Input::Touch& finger) {
+  const Hit hit = HitAt(finger.start);
+  if (_typing && (!hit.element || &_typing->object != &hit.element->object)) StopTyping();
+  if (!hit.element) return;
+  Held& held = _held.emplace_back(Held{.finger = finger.finger});
+  held.touch = {.position = finger.start, .start = finger.start};
+  held.isRefused = _secondTaps->Refuses(*hit.element, finger.start);
+  // A button that ignores the touch still blocks it for the game. But the list around the button
+  // can be dragged.
+  Rectangle* element = hit.element;
+  if (held.isRefused || !hit.isInteractable)
+    while (element && (Cast<Button>(*element) || !IsInteractable(*element)))
+      element = element->Above();
+  held.isIgnored = !element;
+  for (Rectangle* above = element; above; above = above->Above())
+    if (auto* list = Cast<ScrollList>(*above)) list->Stop();
+  if (element) Give(held, *element);
+}
+
+/// Lets an element get the touch. If another finger holds the element, that touch ends.
+void Interface::Give(Held& held, Rectangle& element) {
+  for (Held& other : _held)
+    if (&other != &held && other.element.Get() == &element) Cancel(other);
+  held.element = element;
+  Tell(element, [&](ITouched& listener) { return listener.OnPress(held.touch), false; });
+}
+
+void Interface::Cancel(Held& held) {
+  held.isIgnored = true;
+  Tell(std::exchange(held.element, nullptr),
+       [](ITouched& listener) { return listener.OnCancel(), false; });
+}
+
+void Interface::RememberTap(const Input::Touch& finger, const Held* held) {
   constexpr float LongestTapMove = 90;  // units; if the finger moves farther, it drags
-  if (glm::length(position - _touch.start) > LongestTapMove) return _secondTaps->Forget();
-  if (_isRefused) return;
-  const bool isPress = _isDown && _pressed && Cast<Button>(*_pressed);
-  _secondTaps->Remember(position, isPress);
+  if (glm::length(finger.position - finger.start) > LongestTapMove) return _secondTaps->Forget();
+  if (held && held->isRefused) return;
+  const bool isPress = held && held->element && Cast<Button>(*held->element);
+  _secondTaps->Remember(finger.position, isPress);
 }
 
-void Interface::Drag(Vector2 position, Vector2 drag) {
-  _touch.position = position;
-  _touch.drag = drag;
-  if (!_isInteractable) return;
-  // Ends the touch if its element was destroyed or switched off.
-  if (!_pressed || !_pressed->IsActive()) {
-    Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
-    _pressed = nullptr;
-    _isDown = _holdsFinger = false;
-    return;
-  }
-  _touch.isInside = HitAt(position).element == _pressed.Get();
-  if (!_isDragTaken) OfferDrag();
-  if (drag != Vector2{0, 0})
-    Tell(_pressed, [&](ITouched& listener) { return listener.OnDrag(_touch), false; });
+void Interface::Drag(Held& held, const Input::Touch& finger) {
+  held.touch.position = finger.position;
+  held.touch.drag = finger.drag;
+  if (held.isIgnored) return;
+  held.touch.isInside = HitAt(finger.position).element == held.element.Get();
+  if (!held.isDragTaken) OfferDrag(held);
+  if (held.touch.drag != Vector2{0, 0})
+    Tell(held.element, [&](ITouched& listener) { return listener.OnDrag(held.touch), false; });
 }
 
 /// Lets a list scroll even if the finger has touched a button in it. For this, the list takes over
-/// the touch as soon as the finger moves in its direction.
-void Interface::OfferDrag() {
-  const Vector2 way = _touch.position - _touch.start;
+/// the touch as soon as the finger has moved in its direction. The list then also gets the way up
+/// to here.
+void Interface::OfferDrag(Held& held) {
+  const Vector2 way = held.touch.position - held.touch.start;
   if (glm::length(way) < ShortestDrag) return;
-  _isDragTaken = true;
   const auto wants = [&](ITouched& listener) { return listener.WantsDrag(way); };
-  if (Tell(_pressed, wants)) return;  // the element itself needs the drag, for example a slider
-  for (Rectangle* above = _pressed->Above(); above; above = above->Above()) {
-    if (!Tell(*above, wants)) continue;
-    Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
-    _pressed = *above;
-    Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
+  for (Rectangle* each = held.element.Get(); each; each = each->Above()) {
+    if (!Tell(*each, wants)) continue;
+    held.isDragTaken = true;
+    if (each == held.element.Get()) return;  // it gets the drag already, for example a slider
+    Cancel(held);
+    held.isIgnored = false;
+    Give(held, *each);
+    held.touch.drag = way;
     return;
   }
 }
 
-void Interface::Release(Vector2 position) {
-  _isDown = false;
-  _touch.position = position;
-  _touch.drag = {0, 0};
-  const Ref<Rectangle> pressed = std::exchange(_pressed, nullptr);
-  if (!pressed) return;
-  if (!pressed->IsActive()) {
-    Tell(pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
-    return;
-  }
-  _touch.isInside = HitAt(position).element == pressed.Get();
-  Tell(pressed, [&](ITouched& listener) { return listener.OnRelease(_touch), false; });
+void Interface::Release(Held& held) {
+  held.isOver = true;
+  held.touch.drag = {0, 0};
+  Tell(std::exchange(held.element, nullptr),
+       [&](ITouched& listener) { return listener.OnRelease(held.touch), false; });
 }
 
 void Interface::StartTyping(Ref<Component> field) {

@@ -3,7 +3,7 @@
 //
 //   input.NextFrame();
 //   interface.TakeInput(input);      // clicks the buttons
-//   world.Frame();                   // the game checks interface.HoldsFinger() before it steers
+//   world.Frame();                   // fingers for which HoldsFinger(…) is false steer the game
 //   painter.Draw(interface.Paint(pixelWidth), …);          // see interface_painter.h
 //
 // Everything but the last line also works without a screen.
@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/device/input.h"
 #include "engine/scene/world.h"
 #include "engine/ui/brush.h"
 #include "engine/ui/button_focus.h"
@@ -20,7 +21,6 @@
 
 namespace engine {
 
-class Input;
 class SecondTaps;
 class Texts;
 
@@ -40,9 +40,11 @@ class Interface final : public FrameSystem {
 
   // --- touches
   void TakeInput(Input& input);
-  /// True during a touch that began on an element of the user interface. The game must ignore this
-  /// touch. Becomes false one frame after the finger lifts, or as soon as the element disappears.
-  bool HoldsFinger() const { return _holdsFinger; }
+  /// True for a finger that touched an element of the user interface. The game must ignore this
+  /// finger. Becomes false one frame after it lifts, or as soon as the element disappears.
+  bool HoldsFinger(Input::Finger finger) const;
+  /// True if any finger has touched an element.
+  bool HoldsFinger() const { return !_held.empty(); }
   /// Returns the seconds since the last touch.
   float IdleTime() const { return _idle; }
 
@@ -101,6 +103,17 @@ class Interface final : public FrameSystem {
     bool isInteractable = true;
   };
 
+  /// A finger that has touched an element.
+  struct Held {
+    Input::Finger finger;
+    Ref<Rectangle> element;  // gets the touch; an element gets only its newest touch
+    Touch touch;
+    bool isIgnored = false;    // true if no element gets the touch
+    bool isRefused = false;    // true if a button has just appeared and ignores the touch
+    bool isDragTaken = false;  // true if an element wanted the drag
+    bool isOver = false;       // true if the finger has lifted
+  };
+
   std::vector<Rectangle*> Roots();
   Surroundings Outside() const;
   static Surroundings Inside(Rectangle& element, const Surroundings& around);
@@ -115,12 +128,13 @@ class Interface final : public FrameSystem {
 
   template <class Call>
   static bool Tell(Ref<Rectangle> element, const Call& call);
-  static Ref<Rectangle> Around(const Rectangle& element);
-  void Press(Vector2 position);
-  void Drag(Vector2 position, Vector2 drag);
-  void Release(Vector2 position);
-  void OfferDrag();
-  void RememberTap(Vector2 position);
+  void Press(const Input::Touch& finger);
+  void Drag(Held& held, const Input::Touch& finger);
+  void Release(Held& held);
+  void OfferDrag(Held& held);
+  void Give(Held& held, Rectangle& element);
+  static void Cancel(Held& held);
+  void RememberTap(const Input::Touch& finger, const Held* held);
 
   const Texts* _texts = nullptr;
   std::vector<Rectangle*> _elements;  // all elements, oldest first
@@ -128,10 +142,7 @@ class Interface final : public FrameSystem {
   ButtonFocus _focus{*this};
   const std::unique_ptr<SecondTaps> _secondTaps;
 
-  Ref<Rectangle> _pressed;
-  Touch _touch;
-  bool _holdsFinger = false, _isDown = false, _isInteractable = false, _isDragTaken = false;
-  bool _isRefused = false;  // true if a button has ignored the current touch
+  std::vector<Held> _held;
   float _idle = 0;
   Ref<Component> _typing;
 };

@@ -39,6 +39,10 @@ float ScrollList::Furthest() const {
 
 void ScrollList::ScrollTo(float scrolled) {
   _scrolled = Clamp(scrolled, 0, Furthest());
+  Stop();
+}
+
+void ScrollList::Stop() {
   _speed = 0;
   _hasGoal = false;
 }
@@ -65,9 +69,9 @@ bool ScrollList::WantsDrag(Vector2 way) {
 
 void ScrollList::OnPress(const Touch&) {
   _isHeld = true;
-  _hasGoal = false;
   _hasDragged = false;
-  _speed = _dragged = 0;
+  _dragged = 0;
+  Stop();
 }
 
 void ScrollList::OnDrag(const Touch& touch) {

@@ -23,6 +23,8 @@ class ScrollList : public Rectangle, public ITouched {
   /// Returns how far the list has scrolled from its start, in units.
   float Scrolled() const { return _scrolled; }
   void ScrollTo(float scrolled);
+  /// Ends the movement after a swipe or after Reveal.
+  void Stop();
   /// Scrolls until the element is visible, either at once or smoothly.
   void Reveal(const Rectangle& element, bool isAtOnce = true);
   float Furthest() const;
