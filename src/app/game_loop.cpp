@@ -41,17 +41,17 @@ GameLoop::GameLoop(const Options& options, engine::Window& window, engine::Input
       _input(input),
       _world(world),
       _report(report),
-      _last(ClockSeconds()) {}
+      _clock(ClockSeconds()) {}
 
 GameLoop::~GameLoop() = default;
 
 void GameLoop::Run() {
   while (!IsOver()) {
     if (!_window.HasFocus() && !pilot) WaitForFocus();
-    int frames = _window.CanDraw() ? FramesDue() : 1;
+    int frames = _window.CanDraw() ? _clock.FramesDue(ClockSeconds()) : 1;
     if (frames == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     for (; frames > 0 && !IsOver(); --frames)
-      Frame(_window.CanDraw() && (frames == 1 || IsShotDue()));
+      Frame(frames, _window.CanDraw() && (frames == 1 || IsShotDue()));
   }
   _world.TellQuit();
 }
@@ -71,23 +71,24 @@ void GameLoop::WaitForFocus() {
   if (!interface.TopmostAt(engine::Input::KeysFinger)) interface.GoBack();
 }
 
-int GameLoop::FramesDue() {
-  const double now = ClockSeconds();
+int FrameClock::FramesDue(double now) {
   _secondsBehind = std::min(_secondsBehind + now - _last, LongestCatchUp);
   _last = now;
   const int frames =
       std::max(static_cast<int>((_secondsBehind + JitterTolerance) / FrameLength), 0);
   _secondsBehind -= frames * FrameLength;
-  // Slowly forgets small delays, so that the game calculates exactly one frame for each frame of a
-  // screen with about 60 frames a second. This share of the delay is left after each frame.
+  // Slowly forgets small delays, so that the game calculates the same number of frames for each
+  // picture of a screen with about 60, 30 or 20 pictures a second. This share of the delay is left
+  // after each frame.
   constexpr double KeptDifference = 0.98;
-  if (frames == 1 && std::abs(_secondsBehind) < JitterTolerance) _secondsBehind *= KeptDifference;
+  if (frames > 0 && std::abs(_secondsBehind) < JitterTolerance)
+    _secondsBehind *= std::pow(KeptDifference, frames);
   return frames;
 }
 
-void GameLoop::Frame(bool isDrawn) {
+void GameLoop::Frame(int framesLeft, bool isDrawn) {
   _report.BeginFrame();
-  _window.ReadEvents(_input);
+  _window.ReadEvents(_input, framesLeft);
   if (_window.HasFocus() != _hadFocus) {
     _hadFocus = _window.HasFocus();
     _world.TellPause(!_hadFocus);

@@ -27,6 +27,18 @@ namespace app {
 class Pilot;
 class RunReport;
 
+/// Decides how many frames the game has to calculate for the next picture.
+class FrameClock {
+ public:
+  explicit FrameClock(double now) : _last(now) {}
+  /// `now` is the time in seconds.
+  int FramesDue(double now);
+
+ private:
+  double _last;               // time of the last call, s
+  double _secondsBehind = 0;  // time that the game is behind the clock, s
+};
+
 class GameLoop {
  public:
   GameLoop(const Options& options, engine::Window& window, engine::Input& input,
@@ -48,8 +60,8 @@ class GameLoop {
 
  private:
   void WaitForFocus();
-  int FramesDue();
-  void Frame(bool isDrawn);
+  /// `framesLeft` is the number of frames until the next picture, including this one.
+  void Frame(int framesLeft, bool isDrawn);
   void DrawInterface(engine::Interface& interface);
   bool IsShotDue() const;
   void NotePicture(const engine::DrawStatistics& drawn);
@@ -62,8 +74,7 @@ class GameLoop {
   engine::World& _world;
   RunReport& _report;
   std::unique_ptr<engine::InterfacePainter> _painter;  // created for the first frame that is drawn
-  double _last;                                        // time when FramesDue was last called, s
-  double _secondsBehind = 0;                           // time that the game is behind the clock, s
+  FrameClock _clock;
   size_t _shotsSaved = 0;
   bool _hadFocus = true;
 };

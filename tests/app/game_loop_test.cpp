@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
+#include <random>
 #include <thread>
 
 #include "app/report.h"
@@ -65,6 +66,23 @@ TEST_F(Loop, the_game_keeps_its_speed_if_drawing_is_a_little_too_fast) {
   Run({.window = WindowMode::Offscreen, .seconds = 1.5});
   EXPECT_EQ(frames, 90);
   EXPECT_GT(watch.Seconds(), 1.45);
+}
+
+/// A screen is never exactly as fast as the game's clock, and its pictures come a little early or
+/// late.
+TEST(FrameClock, each_picture_of_a_slow_phone_moves_the_game_on_by_the_same_time) {
+  std::mt19937 chance;
+  std::normal_distribution<double> jitter(0, 0.0005);  // s
+  for (const int framesForEach : {1, 2, 3})
+    for (const double error : {-0.0005, 0.0002, 0.001}) {
+      FrameClock clock(0);
+      int uneven = 0;
+      for (int picture = 1; picture <= 10000; ++picture) {
+        const double now = picture * framesForEach / 60. * (1 + error);
+        uneven += clock.FramesDue(now + jitter(chance)) != framesForEach;
+      }
+      EXPECT_LE(uneven, 5) << 60 / framesForEach << " pictures a second";
+    }
 }
 
 TEST_F(Loop, without_a_screen_it_draws_nothing_and_does_not_wait) {

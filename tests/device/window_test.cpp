@@ -52,6 +52,33 @@ TEST(Window, a_wide_window_has_bars_and_a_pointer_is_measured_from_the_picture) 
   EXPECT_NEAR(input.GetPointer().position.y, 480, 0.01);
 }
 
+/// At 20 pictures a second, three frames are calculated at once. If one of them got the whole
+/// movement, the finger would seem three times as fast.
+TEST(Window, each_frame_gets_the_touches_of_its_own_time) {
+  Window window({.mode = WindowMode::Headless});
+  for (const bool areTimesKnown : {true, false}) {
+    Input input;
+    input.Press({0, 0}, 1);
+    input.NextFrame();
+    constexpr int Count = 6;
+    for (int i = 1; i <= Count; ++i) {
+      SDL_Event event{};
+      event.type = SDL_FINGERMOTION;
+      event.tfinger.x = 0.1f * static_cast<float>(i);
+      event.tfinger.y = 1;
+      // Some systems only tell when an event was read, not when it happened.
+      const int age = areTimesKnown ? 54 - i * 50 / Count : -100;  // ms
+      event.tfinger.timestamp = SDL_GetTicks() - static_cast<Uint32>(age);
+      SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // unlike SDL_PushEvent, keeps the time
+    }
+    for (int left = 3; left > 0; --left) {
+      window.ReadEvents(input, left);
+      input.NextFrame();
+      EXPECT_NEAR(input.Touches()[0].drag.x, 288, 1) << left << " " << areTimesKnown;
+    }
+  }
+}
+
 TEST(Window, without_a_screen_still_hears_that_the_program_should_end) {
   Window window({.mode = WindowMode::Headless});
   EXPECT_FALSE(window.CanDraw());

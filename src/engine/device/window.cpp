@@ -1,6 +1,8 @@
 #include "engine/device/window.h"
 
 #include <algorithm>
+#include <deque>
+#include <optional>
 #include <utility>
 
 #include <SDL2/SDL.h>
@@ -11,6 +13,7 @@
 #include "engine/device/input.h"
 #include "engine/device/shakes.h"
 #include "engine/log.h"
+#include "engine/scene/time.h"
 
 namespace engine {
 namespace {
@@ -18,6 +21,7 @@ namespace {
 constexpr float WidestShape = 3 / 4.f;  // width / height of a tablet; wider windows get black bars
 constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
 constexpr float StickDeadZone = 0.2f;
+constexpr float FrameMs = 1000 * Time::FrameLength;  // length of a frame of the game, ms
 // Fingers on the touch screen are numbered from here on. The mouse, the keys and automatic players
 // have lower numbers.
 constexpr Input::Finger FirstTouch = 1;
@@ -71,6 +75,8 @@ struct Window::System {
   SDL_GLContext context = nullptr;
   SDL_GameController* pad = nullptr;
   Shakes shakes;
+  std::deque<SDL_Event> events;  // not passed to the game yet, oldest first
+  Uint32 readAt = 0;             // time of the last look for new events, ms
 
   ~System() {
     if (pad) SDL_GameControllerClose(pad);
@@ -82,6 +88,8 @@ struct Window::System {
   void OpenPad() {
     for (int i = 0; !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_GameControllerOpen(i);
   }
+
+  std::optional<SDL_Event> NextEvent(int framesLeft);
 
   void Shake() {
     const auto shake = shakes.Next(SDL_GetTicks64() / 1000.);
@@ -161,7 +169,36 @@ Vector2 Window::ToVirtual(float x, float y) const {
           (1 - y) * size.y};
 }
 
-void Window::ReadEvents(Input& input) {
+/// Reads all new events. Some systems tell when an event was read, not when it happened. Such
+/// events are spread evenly over the next `frames` frames.
+void Window::CollectEvents(int frames) {
+  auto& events = _system->events;
+  const Uint32 now = _system->readAt = SDL_GetTicks();
+  for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+  const auto isStampedNow = [now](const SDL_Event& event) {
+    return SDL_TICKS_PASSED(event.common.timestamp, now);
+  };
+  const auto first = std::ranges::find_if(events, isStampedNow);
+  const auto count = static_cast<float>(events.end() - first);
+  for (auto event = first; event != events.end(); ++event) {
+    const float age = (static_cast<float>(events.end() - event) - 0.5f) / count;  // in `frames`
+    event->common.timestamp = now - static_cast<Uint32>(age * static_cast<float>(frames) * FrameMs);
+  }
+}
+
+/// Returns the oldest event if it is due. Each frame except the last one leaves newer events to the
+/// frames after it.
+std::optional<SDL_Event> Window::System::NextEvent(int framesLeft) {
+  if (events.empty()) return {};
+  const SDL_Event event = events.front();
+  const auto age = static_cast<int32_t>(readAt - event.common.timestamp);  // ms
+  if (static_cast<float>(age) < static_cast<float>(framesLeft - 1) * FrameMs && framesLeft > 1)
+    return {};
+  events.pop_front();
+  return event;
+}
+
+void Window::ReadEvents(Input& input, int framesLeft) {
   if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
     input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
   // Size of the window in the units of mouse positions, which may differ from pixels.
@@ -172,8 +209,9 @@ void Window::ReadEvents(Input& input) {
                      static_cast<float>(y) / static_cast<float>(height));
   };
 
-  SDL_Event event;
-  while (SDL_PollEvent(&event)) {
+  if (_system->events.empty()) CollectEvents(framesLeft);
+  while (const auto next = _system->NextEvent(framesLeft)) {
+    const SDL_Event& event = *next;
     switch (event.type) {
       case SDL_QUIT:
         _wantsToClose = true;

@@ -52,8 +52,10 @@ class Window {
   /// Returns the size of the virtual screen. Its width is always 1440.
   Vector2 VirtualSize() const;
 
-  /// Passes all events since the last call to `input`. Call input.NextFrame() separately.
-  void ReadEvents(Input& input);
+  /// Passes the events of one frame to `input`. Call input.NextFrame() separately. If the game
+  /// calculates several frames at once, `framesLeft` is the number of those not calculated yet.
+  /// Each frame gets only the events from its own 1/60 s.
+  void ReadEvents(Input& input, int framesLeft = 1);
   /// True after the player closed the window or asked the program to end.
   bool WantsToClose() const { return _wantsToClose; }
   bool HasFocus() const { return _hasFocus; }
@@ -75,6 +77,7 @@ class Window {
   struct System;  // keeps SDL out of this header
   void Open();
   void Measure();
+  void CollectEvents(int frames);
   void ClearBars() const;
   Vector2 ToVirtual(float x, float y) const;
   void ReadStick(Input& input);
