@@ -523,6 +523,24 @@ TEST_F(Touches, a_thumb_drags_a_list_in_an_arc_also_from_a_locked_card_and_stops
   EXPECT_EQ(list.Scrolled(), before);
 }
 
+TEST_F(Touches, a_card_that_has_moved_with_its_list_can_be_tapped) {
+  ScrollList& list = NewScreen().Put<ScrollList>("List", {0, 0, 1440, 1000});
+  list.isAcross = true;
+  list.Content().arrangement = {.way = Arrangement::Way::Row, .spacing = 20, .fits = true};
+  for (const char* name : {"a", "b", "c", "d", "e", "f"})
+    AddButton(list.Content(), name, {0, 0, 400, 1000});
+  Frame();
+  for (const double gap : {0.2, 0.5}) {
+    list.ScrollTo(0);
+    Wait(4);
+    Tap({1300, 500});
+    list.ScrollTo(420);  // as if the tapped card came into view
+    Wait(gap);
+    Tap({1300, 500});
+    EXPECT_EQ(Clicks(), gap < 0.3 ? "d " : "d e ") << "a double tap chooses only one card";
+  }
+}
+
 TEST_F(Touches, a_text_field_takes_typing_until_enter_or_a_touch_elsewhere) {
   InputField& field = NewScreen().Put<InputField>("Name", {0, 0, 400, 200});
   field.longest = 4;

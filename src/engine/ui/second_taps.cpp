@@ -19,6 +19,9 @@ constexpr double SecondTapTime = 1;
 constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
 constexpr float SamePlaceDistance = 180;  // units; closer taps count as taps at the same place
 constexpr float LongestMove = 90;         // units; a button that moved farther counts as a new one
+// A tap often moves the list around its button. From this many seconds after the tap on, the
+// buttons of the list may have moved any distance.
+constexpr double DraggedMoveTime = 0.35;
 constexpr float StandingSpeed = 4;        // units per frame; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
@@ -28,6 +31,16 @@ bool HasLetter(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) {
     return ('A' <= letter && letter <= 'Z') || ('a' <= letter && letter <= 'z') || letter < 0;
   });
+}
+
+/// Returns the list or map with which the player can drag the button. Returns null if there is
+/// none.
+const Rectangle* DraggedWith(const Rectangle& button) {
+  constexpr float Far = 1000;  // units
+  for (const Rectangle* above = button.Above(); above; above = above->Above())
+    for (const auto& listener : above->object.GetAll<ITouched>())
+      if (listener->WantsDrag({Far, 0}) || listener->WantsDrag({0, Far})) return above;
+  return nullptr;
 }
 
 /// Adds all words and images of a button to `meaning`. Leaves out the words and images of other
@@ -66,8 +79,8 @@ void SecondTaps::Follow(const Input& input) {
   if (input.Step() != Vector2{0, 0}) Forget();
   std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + RememberTime; });
   constexpr int CheckInterval = 4;  // frames; searching the interface is slow
-  if (_usesKeys || input.GetPointer().wasPressed || Time::Frame() >= _lookedAt + CheckInterval)
-    Look();
+  const bool isTouched = std::ranges::count(input.Touches(), true, &Input::Touch::wasPressed) > 0;
+  if (_usesKeys || isTouched || Time::Frame() >= _lookedAt + CheckInterval) Look();
 }
 
 void SecondTaps::Look() {
@@ -111,9 +124,15 @@ bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
     return (tap.isByKeys && _usesKeys) || glm::length(tap.place - place) < SamePlaceDistance;
   });
   if (last == _taps.rend() || Time::RealNow() >= last->restsUntil) return false;
-  const Sight seen = See(element);
-  return std::ranges::none_of(last->about,
-                              [&](const Sight& then) { return IsSame(then, seen, LongestMove); });
+  const Rectangle* list =
+      Time::RealNow() > last->at + DraggedMoveTime ? DraggedWith(element) : nullptr;
+  const auto same = [&](const Sight& then) { return then.element.Get() == &element; };
+  const auto then = std::ranges::find_if(last->about, same);
+  if (then != last->about.end()) return !IsSame(*then, See(element), list ? INFINITY : LongestMove);
+  // The button may have been outside the visible part of the list.
+  return !list || std::ranges::none_of(last->about, [list](const Sight& other) {
+    return other.element && DraggedWith(*other.element) == list;
+  });
 }
 
 }  // namespace engine
