@@ -67,7 +67,7 @@ Vector2 TouchHandler::Move(float speed) {
   constexpr float FullSpeedDrag = 600;  // a drag of this length turns the camera fastest, units
   // The point where the drag began slowly follows the finger. So the camera stops when the finger
   // rests. After a short drag, the point moves at this speed, units/s.
-  constexpr float SlowestFollow = 250;
+  constexpr float SlowestFollow = 120;
   // A long drag makes the point faster, by up to this many times `SlowestFollow`.
   constexpr float FollowSpeedGain = 5;
   const Vector2 drag = _touchDown - _touchCurrent;
@@ -80,7 +80,7 @@ Vector2 TouchHandler::Move(float speed) {
 }
 
 engine::Routine TouchHandler::Follow() {
-  constexpr float SpeedAfterRelease = 5, WeakestMove = 0.05f;
+  constexpr float SpeedAfterRelease = 2.5f, WeakestMove = 0.05f;
   for (float strength = 1; _isDown || strength > WeakestMove;) {
     const Vector2 move = Move(_isDown ? 1 : SpeedAfterRelease);
     strength = std::hypot(move.x, move.y);

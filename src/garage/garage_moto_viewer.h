@@ -22,16 +22,17 @@ class RHDFlipper;
 class StaticDataService;
 class UpgradeService;
 
-/// Lets the player turn the bike with a finger. The bike keeps turning for a moment after the
-/// finger lifts.
+/// Lets the player turn the bike with a finger. The bike turns as far as the finger moves. If the
+/// finger is too fast for the bike, the bike keeps turning for a moment after the finger lifts.
 class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  float offsetX = 500;  // a drag over this distance turns the bike at full speed, units
-  // While the finger rests, the bike stops turning after `offsetX / autoSlowDownPower` seconds.
-  float autoSlowDownPower = 1000;
-  // After the finger has lifted, the turning slows down this many times as fast.
-  float afterStopSlowDownPower = 3;
+  float offsetX = 48;  // the bike turns at full speed if it is this far behind the finger, units
+  // How fast the bike catches up with the finger, units/s. At 60 times `offsetX`, a quick swipe
+  // turns it as far as a slow one.
+  float autoSlowDownPower = 2880;
+  // After the finger has lifted, the bike catches up this many times as fast.
+  float afterStopSlowDownPower = 1;
   // Reported each frame while the bike turns, with its speed from -1 to 1.
   engine::Event<float> Turned;
 

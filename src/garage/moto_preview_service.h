@@ -33,7 +33,7 @@ class MotoPreviewService : public engine::Component {
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::ParticleSystem> boughtEffect;
   engine::Animation<"Buy"> turntable;
-  float rotatePower = 180;  // highest speed at which the bike turns, degrees/s
+  float rotatePower = 720;  // highest speed at which the bike turns, degrees/s
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror,
                    engine::Graphics& graphics) {
@@ -50,8 +50,8 @@ class MotoPreviewService : public engine::Component {
   /// return false.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
-  /// Turns the bike a little. Call this in each frame. `power` is the speed, from -1 to 1; below 0,
-  /// the bike turns the other way.
+  /// Turns the bike a little. Call this in each frame. `power` is the speed, as a share of
+  /// `rotatePower`; below 0, the bike turns the other way.
   void RotateMoto(float power);
 
   /// Puts a rider in these clothes on the bike. The rider is removed together with the bike.

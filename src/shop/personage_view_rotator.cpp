@@ -8,13 +8,13 @@ using engine::Time;
 
 void PersonageViewRotator::OnPress(const engine::Touch&) {
   _isHeld = true;
-  _speed = 0;
+  _speed = _dragged = 0;
 }
 
 void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
   const float way = -touch.drag.x * _mirror->Hand() * rotatePower / power;
   _turn += way;
-  _speed = way / Time::RealDelta();
+  _dragged += way;
 }
 
 void PersonageViewRotator::OnUpdate() {
@@ -23,8 +23,14 @@ void PersonageViewRotator::OnUpdate() {
   if (!personage) return;
   const float seconds = Time::RealDelta();
   _timeSinceTouch = _isHeld ? 0 : _timeSinceTouch + seconds;
-  if (!_isHeld) _turn += _speed * seconds;
-  _speed = engine::MoveTowards(_speed, 0, stopPower * seconds);
+  if (_isHeld) {
+    // Measures the speed over the last frames. When the finger lifts, the figure goes on with it.
+    const float speed = engine::Lerp(_speed, std::exchange(_dragged, 0.f) / seconds, 0.4f);
+    _speed = engine::Clamp(speed, -fastest, fastest);
+  } else {
+    _turn += _speed * seconds;
+    _speed = engine::MoveTowards(_speed, 0, stopPower * seconds);
+  }
   _turn = std::remainder(_turn, 360.f);
   if (_timeSinceTouch > ReturnDelay) _turn *= std::exp(-ReturnRate * seconds);
   personage->transform.SetLocalRotation(engine::FromEuler(0, atRest + _turn, 0));

@@ -358,6 +358,24 @@ TEST(Garage, the_lesson_about_turning_a_bike_ends_by_itself_if_the_player_waits)
   }
 }
 
+TEST(Garage, a_quick_swipe_turns_the_bike_as_far_as_a_slow_one) {
+  OpenGarage garage;
+  const auto stand = garage.game.world.Find<MotoPreviewService>()->motoPosition;
+  for (const int frames : {3, 60}) {
+    const float before = stand->transform.LocalEuler().y;
+    garage.input.Press({800, 1700});
+    garage.Frame();
+    for (int i = 1; i <= frames; ++i) {
+      garage.input.Drag({800 - 200 * static_cast<float>(i) / static_cast<float>(frames), 1700});
+      garage.Frame();
+    }
+    garage.input.Release();
+    garage.Run(1);
+    const float turned = std::remainder(stand->transform.LocalEuler().y - before, 360.f);
+    EXPECT_NEAR(turned, 50, 1) << frames << " frames";
+  }
+}
+
 TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
   OpenGarage garage;
   const auto stage = garage.game.world.Find<MotoPreviewService>();
@@ -373,7 +391,7 @@ TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
       // the edge of the picture.
       engine::Vector2 farthest{0, 0};
       for (int frame = 0; frame < 120; ++frame) {
-        stage->RotateMoto(1);
+        stage->RotateMoto(180 / stage->rotatePower);  // by 3 degrees
         garage.Frame();
         if (frame % 5 != 0) continue;
         const engine::View view = stage->camera->GetView();

@@ -79,8 +79,8 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float FastestTurnDrag = 30;  // finger movement per frame for the fastest turn, units
-  if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / FastestTurnDrag, -1.f, 1.f));
+  constexpr float FullPowerDrag = 48;  // finger movement per frame for the power 1, units
+  if (_stage) _stage->RotateMoto(-touch.drag.x / FullPowerDrag);
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
