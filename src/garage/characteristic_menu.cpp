@@ -68,6 +68,11 @@ void CharacteristicMenu::Close() {
   animation.Play("CharactersticMenu_Hide");  // at its end, the animation calls Deactivate
 }
 
+bool CharacteristicMenu::WantsDrag(engine::Vector2 way) {
+  constexpr float SwipeLength = 100;  // units; a finger that only taps a button slips less
+  return way.y < -SwipeLength && std::abs(way.x) < -way.y;
+}
+
 void CharacteristicMenu::UpdateBars() {
   bool hasPayable = false, hasOffer = false;
   for (const Characteristic characteristic : All) {

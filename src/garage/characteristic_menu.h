@@ -1,6 +1,6 @@
-// The upgrade panel that slides up in the garage. It shows Speed, Power and Nitro of the selected
-// bike, with one dash for each upgrade. An upgrade costs coins. If the player has too few coins, a
-// video can pay for one upgrade of each characteristic.
+// The upgrade panel that slides up in the garage. A swipe down closes it. It shows Speed, Power and
+// Nitro of the selected bike, with one dash for each upgrade. An upgrade costs coins. If the player
+// has too few coins, a video can pay for one upgrade of each characteristic.
 //
 //   menu->Open(moto);
 #pragma once
@@ -32,7 +32,7 @@ struct CharacteristicBar {
   engine::Ref<engine::Rectangle> maxMarker;
 };
 
-class CharacteristicMenu : public engine::Component {
+class CharacteristicMenu : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   std::array<CharacteristicBar, 3> bars;
@@ -49,6 +49,9 @@ class CharacteristicMenu : public engine::Component {
   void Close();
   void Deactivate() { object.SetActive(false); }
   bool IsOpen() const { return _isOpen; }
+
+  bool WantsDrag(engine::Vector2 way) override;
+  void OnDrag(const engine::Touch&) override { Close(); }
 
  protected:
   void OnCreated() override;

@@ -26,7 +26,7 @@ using engine::Clamp;
 namespace {
 
 constexpr size_t MotosInCollection = 3;
-constexpr float SwipeLength = 288;  // a swipe this long moves the row by one column, units
+constexpr float SwipeLength = 100;  // a swipe this long moves the row by one column, units
 // Columns farther than this from the current one are switched off, units.
 constexpr float VisibleDistance = 1500;
 
@@ -264,7 +264,7 @@ void MotoClubsViewer::HideFarColumns() {
 // --- a swipe over the cards
 
 bool MotoClubsViewer::WantsDrag(engine::Vector2 way) {
-  return std::abs(way.x) > 40 && std::abs(way.x) > std::abs(way.y);
+  return std::abs(way.x) > std::abs(way.y);
 }
 void MotoClubsViewer::OnDrag(const engine::Touch& touch) {
   const float way = touch.position.x - touch.start.x;
