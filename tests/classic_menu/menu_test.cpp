@@ -13,6 +13,7 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/level_book.h"
 #include "classic/levels/played_level.h"
+#include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/map/map_road.h"
 #include "classic/menu/garage_page.h"
@@ -276,6 +277,24 @@ TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_dr
     visit.Run(2);
     EXPECT_NEAR(map->road->position, static_cast<float>(level), 0.1f);
   }
+}
+
+TEST_F(ClassicMenu, the_cyber_road_follows_the_finger_and_returns_to_the_next_level) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+  visit.game.world.Find<MenuPages>()->Open(MenuPage::Cyber);
+  visit.Run(2);
+  const auto road = visit.game.world.Find<CyberPage>()->road;
+  visit.input.Press(engine::Vector2{720, 1400});
+  visit.Frame();
+  visit.input.Drag(engine::Vector2{720, 740});
+  visit.Frame();
+  EXPECT_NEAR(road->position, 2, 0.1f);
+  visit.input.Release();
+  visit.Run(2);
+  EXPECT_NEAR(road->position, 0, 0.1f);
 }
 
 TEST_F(ClassicMenu, a_remote_level_order_holds_from_the_start) {

@@ -1,5 +1,6 @@
 // The map of the Cyber mode. It shows the levels of one map along a road. The moon shows the reward
-// for the last level.
+// for the last level. The player can drag the road to look at other levels. When the finger lifts,
+// the road returns to the current one.
 #pragma once
 
 #include "classic/map/map_road.h"
@@ -33,7 +34,7 @@ class CyberMode_RewardItem final : public engine::Component {
   void UpdateRewardItem(const CyberManager& cyber);
 };
 
-class CyberPage final : public engine::Component {
+class CyberPage final : public engine::Component, public engine::ITouched {
  public:
   struct MapPlate {
     engine::Ref<engine::Rectangle> all, edge, lock;
@@ -52,6 +53,11 @@ class CyberPage final : public engine::Component {
 
   void Constructor(CyberManager& cyber, GameLoader& loader);
 
+  void OnDrag(const engine::Touch& touch) override;
+  void OnRelease(const engine::Touch&) override { _isDragged = false; }
+  void OnCancel() override { _isDragged = false; }
+  bool WantsDrag(engine::Vector2 way) override { return std::abs(way.y) > std::abs(way.x); }
+
  protected:
   void OnStart() override;
   void OnEnabled() override;
@@ -63,6 +69,7 @@ class CyberPage final : public engine::Component {
   CyberManager* _cyber = nullptr;
   GameLoader* _loader = nullptr;
   int _level = 0;
+  bool _isDragged = false;
 };
 
 }  // namespace classic

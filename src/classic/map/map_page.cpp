@@ -144,10 +144,8 @@ void ZoneRenderer::OnUpdate() {
 }
 
 void ZoneRenderer::OnDrag(const engine::Touch& touch) {
-  constexpr float LevelLength = 330;  // the player drags this far to get to the next level, units
   _isDragged = true;
-  const float farthest = static_cast<float>(std::max(0, OpenLevels() - 1));
-  road->position = engine::Clamp(road->position - touch.drag.y / LevelLength, 0.f, farthest);
+  road->Follow(touch, std::max(0, OpenLevels() - 1));
   Select(engine::RoundToInt(road->position));
 }
 

@@ -65,6 +65,11 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
   return {PointAt(depth, aside), size, std::min(nearest, farthest)};
 }
 
+void MapRoad::Follow(const engine::Touch& touch, int last) {
+  constexpr float LevelLength = 330;  // the finger moves this far from one level to the next, units
+  position = engine::Clamp(position - touch.drag.y / LevelLength, 0, static_cast<float>(last));
+}
+
 void MapRoad::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const auto frame = brush.frame;

@@ -12,6 +12,8 @@ class MapRoad final : public engine::Rectangle {
 
   /// Number of the selected level. Has a fraction while the road moves between two levels.
   float position = 0;
+  /// Moves the road with the finger, but not beyond the level `last`.
+  void Follow(const engine::Touch& touch, int last);
 
   struct Spot {
     engine::Vector2 foot{0, 0};  // lower end of the sign on the screen

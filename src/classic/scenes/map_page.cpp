@@ -201,6 +201,7 @@ void DrawCyberPage(Rectangle& page) {
   item.name = bonus.Write("", {520, 1796, 400, 100}, {.size = 100, .color = game::Night3});
   view.bonus = item;
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
+  road.touch = true;
   view.road = road;
   for (size_t i = 0; i < levels; ++i) view.levels.insert(view.levels.begin(), DrawCyberLevel(road));
 
