@@ -163,10 +163,9 @@ void ButtonFocus::GoBack() {
 /// after a moment, and a race its pause button only after the duel.
 bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
   constexpr double WaitInWindow = 1, WaitInRace = 10;  // s
-  const Pointer& pointer = input.GetPointer();
-  if (pointer.wasPressed &&
-      dynamic_cast<const Button*>(_interface.TopmostAt(pointer.position).Get()))
-    _backAt = {};  // the player presses another button instead
+  for (const Input::Touch& finger : input.Touches())
+    if (finger.wasPressed && dynamic_cast<const Button*>(_interface.TopmostAt(finger.start).Get()))
+      _backAt = {};  // the player presses another button instead
   if (input.WasPressed(Key::Back)) GoBack();
   return _backAt && Time::RealNow() - *_backAt < (isInWindow ? WaitInWindow : WaitInRace);
 }
