@@ -113,7 +113,7 @@ int main(int count, char** words) {
   const Options options(count, words);
   if (const float frames = options.Number("measure"); frames > 0) return Measure(int(frames)), 0;
   int width = 1500, height = 400;
-  std::sscanf(options.Text("size", "1500x400").c_str(), "%dx%d", &width, &height);
+  options.Size(width, height);
   Window window(
       {.title = "rider", .mode = WindowMode::Offscreen, .width = width, .height = height});
   game::Stage stage;

@@ -4,9 +4,11 @@
 //   bench_road coast_sunset --at 1200 --out out/coast.png
 //   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png
 //                                                    twelve pictures: out/coast-00.png and so on
+//   bench_road city_dusk --frames 100 --lightest     how long each step of the drawing takes
 #include <fmt/core.h>
 
-#include <cstring>
+#include <algorithm>
+#include <ctime>
 
 #include "engine/content/resources.h"
 #include "engine/device/window.h"
@@ -14,6 +16,7 @@
 #include "engine/render/gl.h"
 #include "engine/render/model.h"
 #include "engine/render/renderer.h"
+#include "options.h"
 #include "road/road_ground.h"
 #include "road/road_scenery.h"
 #include "road/weather_view.h"
@@ -113,45 +116,54 @@ class RoadView {
   Material _road_, _water, _land;
 };
 
+/// Draws frames without a pause. Prints the processor time of a frame, and the shortest time of
+/// each step.
+void Measure(Renderer& renderer, const Shot& shot, const DrawTarget& target, int frames) {
+  const auto draw = [&] {
+    renderer.Draw(shot, target);
+    glFinish();
+  };
+  const std::clock_t start = std::clock();
+  for (int i = 0; i < frames; ++i) draw();
+  fmt::print("{:.1f} ms of processor time a frame\n",
+             1000. * double(std::clock() - start) / CLOCKS_PER_SEC / frames);
+
+  renderer.SetMeasuring(true);
+  std::vector<DrawStatistics::Pass> least;
+  for (int i = 0; i < frames; ++i) {
+    draw();
+    const auto& passes = renderer.Statistics().passes;
+    if (least.size() != passes.size()) least = passes;
+    for (size_t k = 0; k < passes.size(); ++k)
+      least[k].milliseconds = std::min(least[k].milliseconds, passes[k].milliseconds);
+  }
+  for (const auto& pass : least) fmt::print("  {:<26}{:6.1f}\n", pass.name, pass.milliseconds);
+  renderer.SetMeasuring(false);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) try {
-  std::string scene = "coast_sunset", out = "road.png";
-  int width = 540, height = 960, count = 1;
-  float at = 0, to = 0, speed = 1, side = -0.7f, eyeHeight = 2.1f, time = 0;
-  Quality quality = Quality::FullAndSmooth();
-  for (int i = 1; i < argc; ++i) {
-    const auto number = [&](const char* name, float& value) {
-      if (std::strcmp(argv[i], name) || i + 1 >= argc) return false;
-      value = float(std::atof(argv[++i]));
-      return true;
-    };
-    float whole = 0;
-    if (number("--at", at) || number("--to", to) || number("--speed", speed) ||
-        number("--side", side) || number("--height", eyeHeight) || number("--time", time))
-      continue;
-    if (number("--count", whole))
-      count = int(whole);
-    else if (number("--samples", whole))
-      quality.samples = int(whole);
-    else if (!std::strcmp(argv[i], "--lightest"))
-      quality = Quality::Lightest();
-    else if (!std::strcmp(argv[i], "--out") && i + 1 < argc)
-      out = argv[++i];
-    else if (!std::strcmp(argv[i], "--size") && i + 1 < argc)
-      std::sscanf(argv[++i], "%dx%d", &width, &height);
-    else
-      scene = argv[i];
-  }
+  const Options options(argc, argv);
+  int width = 540, height = 960;
+  options.Size(width, height);
+  const int count = int(options.Number("count", 1)), frames = int(options.Number("frames"));
+  const float from = options.Number("at"), to = options.Number("to", from);
+  const std::string out = options.Text("out", "road.png");
+  Quality quality = options.Has("lightest") ? Quality::Lightest() : Quality::FullAndSmooth();
+  quality.samples = int(options.Number("samples", float(quality.samples)));
+
   Resources resources(Resources::FindFolder());
   Window window({.title = "road", .mode = WindowMode::Offscreen, .width = width, .height = height});
   Renderer renderer(quality);
-  RoadView view(resources, scene);
-  view.time = time;
+  RoadView view(resources, options.first.empty() ? "coast_sunset" : options.first);
+  view.time = options.Number("time");
   for (int i = 0; i < count; ++i) {
-    const float distance = count > 1 ? Lerp(at, to, float(i) / float(count - 1)) : at;
-    for (int k = 0; k < 2; ++k)
-      renderer.Draw(view.At(distance, speed, side, eyeHeight), {.width = width, .height = height});
+    const float distance = count > 1 ? Lerp(from, to, float(i) / float(count - 1)) : from;
+    const Shot shot = view.At(distance, options.Number("speed", 1), options.Number("side", -0.7f),
+                              options.Number("height", 2.1f));
+    const DrawTarget target{.width = width, .height = height};
+    for (int k = 0; k < 2; ++k) renderer.Draw(shot, target);
     const size_t dot = out.rfind('.');
     const std::string file =
         count > 1 ? fmt::format("{}-{:02}{}", out.substr(0, dot), i, out.substr(dot)) : out;
@@ -159,6 +171,7 @@ int main(int argc, char** argv) try {
     const DrawStatistics& drawn = renderer.Statistics();
     fmt::print("{} at {:.0f} m: {} triangles, {} in all passes, {} draw calls\n", file, distance,
                drawn.triangles, drawn.allTriangles, drawn.calls);
+    if (frames > 0) Measure(renderer, shot, target, frames);
   }
 } catch (const std::exception& error) {
   fmt::print(stderr, "{}\n", error.what());

@@ -16,6 +16,7 @@
 #include "engine/content/resources.h"
 #include "engine/device/window.h"
 #include "engine/log.h"
+#include "options.h"
 #include "road/road_barrier.h"
 #include "road/road_layout.h"
 #include "road/train.h"
@@ -167,29 +168,25 @@ void LookForGaps() {
   fmt::print("{} rides were blocked\n", blocked);
 }
 
-struct LookSettings {
-  int level = 20, count = 6, width = 360, height = 640;
-  float from = 4, every = 0.1f, speed = 70, x = 1.5f;
-  std::string out = "traffic.png";
-};
-
-void Look(const LookSettings& settings) {
-  Window window({.title = "traffic",
-                 .mode = WindowMode::Offscreen,
-                 .width = settings.width,
-                 .height = settings.height});
+void Look(const Options& options) {
+  int width = 360, height = 640;
+  options.Size(width, height);
+  const int count = int(options.Number("count", 6));
+  Window window(
+      {.title = "traffic", .mode = WindowMode::Offscreen, .width = width, .height = height});
   RoadStage stage;
-  stage.game.services.Get<Graphics>().SetTarget(
-      {.width = settings.width, .height = settings.height});
-  stage.Open(stage.Level(settings.level), settings.x);
+  stage.game.services.Get<Graphics>().SetTarget({.width = width, .height = height});
+  stage.Open(stage.Level(int(options.Number("level", 20))), options.Number("x", 1.5f));
   stage.game.services.Get<Graphics>().hero = stage.player;
-  Picture strip{settings.width * settings.count, settings.height, {}};
+  Picture strip{width * count, height, {}};
   strip.pixels.resize(size_t(strip.width) * strip.height * 3);
-  const auto frames = [](float seconds) { return int(std::lround(seconds * 60)); };
-  for (int frame = 0, taken = 0; taken < settings.count; ++frame) {
-    const int since = frame - frames(settings.from);
-    const bool isTaken = since >= 0 && since % std::max(1, frames(settings.every)) == 0;
-    stage.Ride(settings.speed, isTaken || since == -1);
+  const auto frames = [&](const char* name, float otherwise) {
+    return int(std::lround(options.Number(name, otherwise) * 60));
+  };
+  for (int frame = 0, taken = 0; taken < count; ++frame) {
+    const int since = frame - frames("from", 4);
+    const bool isTaken = since >= 0 && since % std::max(1, frames("every", 0.1f)) == 0;
+    stage.Ride(options.Number("speed", 70), isTaken || since == -1);
     if (!isTaken) continue;
     const Picture picture = window.ReadPicture();
     for (int y = 0; y < picture.height; ++y)
@@ -197,15 +194,15 @@ void Look(const LookSettings& settings) {
                   &picture.pixels[size_t(y) * picture.width * 3], size_t(picture.width) * 3);
     ++taken;
   }
-  strip.SavePng(settings.out);
+  strip.SavePng(options.Text("out", "traffic.png"));
 }
 
 /// Shows cars that drive, brake, signal left and signal right, from left to right.
-void ShowLights(const LookSettings& settings) {
+void ShowLights(const Options& options) {
   Window window({.title = "lights", .mode = WindowMode::Offscreen, .width = 900, .height = 1600});
   RoadStage stage;
   stage.game.services.Get<Graphics>().SetTarget({.width = 900, .height = 1600});
-  auto level = stage.Level(settings.level);
+  auto level = stage.Level(int(options.Number("level", 20)));
   level.NewTrafficSettings.Options.clear();
   stage.Open(level, -4);
   const float z = float(level.StartDistance) + 200;
@@ -218,37 +215,22 @@ void ShowLights(const LookSettings& settings) {
     if (i > 1) car->Lights().Blink(i == 2 ? CarSide::Left : CarSide::Right);
   }
   for (int frame = 0; frame < 43; ++frame) stage.game.world.Frame(frame > 40);
-  window.ReadPicture().SavePng(settings.out);
+  window.ReadPicture().SavePng(options.Text("out", "traffic.png"));
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
-  const std::string what = argc > 1 ? argv[1] : "cost";
-  LookSettings look;
-  float minutes = 10;
-  for (int i = 2; i + 1 < argc; i += 2) {
-    const std::string name = argv[i];
-    const auto number = float(std::atof(argv[i + 1]));
-    if (name == "--minutes") minutes = number;
-    if (name == "--level") look.level = int(number);
-    if (name == "--count") look.count = int(number);
-    if (name == "--from") look.from = number;
-    if (name == "--every") look.every = number;
-    if (name == "--speed") look.speed = number;
-    if (name == "--x") look.x = number;
-    if (name == "--out") look.out = argv[i + 1];
-    if (name == "--size") std::sscanf(argv[i + 1], "%dx%d", &look.width, &look.height);
-  }
-  if (what == "ride")
-    RideOn(minutes);
-  else if (what == "gaps")
+  const Options options(argc, argv);
+  if (options.first == "ride")
+    RideOn(options.Number("minutes", 10));
+  else if (options.first == "gaps")
     LookForGaps();
-  else if (what == "lights")
-    ShowLights(look);
-  else if (what == "look")
-    Look(look);
+  else if (options.first == "lights")
+    ShowLights(options);
+  else if (options.first == "look")
+    Look(options);
   else
     MeasureCost();
 }
