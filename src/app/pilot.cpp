@@ -30,6 +30,9 @@ constexpr float Step = 0.1f;  // the pilot plans its path in steps of this lengt
 constexpr Vector2 FingerRest{720, 500};
 constexpr int TouchTime = 5;          // frames for which a finger stays on a button
 constexpr int SlowLookInterval = 24;  // a slow pilot looks at the road once in this many frames
+constexpr int PlanInterval = 6;       // a human pilot plans its path once in this many frames
+// Frames after which clumsy and human pilots react to what they see.
+constexpr size_t ClumsyReaction = 24, HumanReaction = 15;
 constexpr int PressInterval = 35;     // longest time from one press of a button to the next, frames
 // A double tap, which starts nitro: for each frame, true if the finger touches the screen.
 constexpr std::array DoubleTap{false, false, true, true, false, false, true};
@@ -117,11 +120,20 @@ void Pilot::Ride(engine::SceneObject& bike) {
   }
   if (IsWild() && Feels(12)) _blindFrames = 90;
   const bool isSlow = manner == Manner::Slow;
+  if (manner == Manner::Human && _race.traffic) Notice(bike);
   if (_sinceLook++ % (isSlow ? SlowLookInterval : 1) == 0) _seen = Look(bike);
-  const bool isClumsy = manner == Manner::Clumsy;
-  const Road road = _blindFrames-- > 0 ? Road{} : isClumsy ? Remember(_seen) : _seen;
+  const bool isClumsy = manner == Manner::Clumsy, isHuman = manner == Manner::Human;
+  const Road road = _blindFrames-- > 0 ? Road{}
+                    : isClumsy         ? Remember(_seen, ClumsyReaction)
+                    : isHuman          ? Remember(_seen, HumanReaction)
+                                       : _seen;
+  if (isHuman && _sincePlan++ % PlanInterval != 0) {
+    if (_isDown) Steer(*steer, _way + _miss);
+    return;
+  }
   const float at = bike.transform.Position().x;
-  const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
+  auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
+  if (isHuman) way = Miss(way);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
     constexpr float SecondsAhead = 2;  // ignores obstacles that the bike reaches later than this, s
     return obstacle.from < SecondsAhead && std::abs(obstacle.x - at) < obstacle.halfWidth;
@@ -141,19 +153,70 @@ void Pilot::Ride(engine::SceneObject& bike) {
     Steer(*steer, way);
 }
 
-/// Returns the road as it was `ReactionFrames` ago, because a clumsy player reacts late. Moves the
-/// obstacles on, as if their speed had not changed since then.
-Pilot::Road Pilot::Remember(Road road) {
+/// Moves the obstacles on, as if their speed had not changed since then.
+Pilot::Road Pilot::Remember(Road road, size_t frames) {
   // A clumsy player only sees obstacles that the bike reaches within this time, s.
   constexpr float SecondsAhead = 1.5f;
-  std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
-  Road known = std::exchange(_lastRoads[_oldest], std::move(road));
-  _oldest = (_oldest + 1) % ReactionFrames;
+  if (manner == Manner::Clumsy)
+    std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > SecondsAhead; });
+  _lastRoads.push_back(std::move(road));
+  if (_lastRoads.size() <= frames) return {};
+  Road known = std::move(_lastRoads.front());
+  _lastRoads.pop_front();
+  const float passed = static_cast<float>(frames) * engine::Time::FrameLength;
   for (Obstacle& obstacle : known) {
-    obstacle.from -= ReactionFrames * engine::Time::FrameLength;
-    obstacle.to -= ReactionFrames * engine::Time::FrameLength;
+    obstacle.from -= passed;
+    obstacle.to -= passed;
   }
   return known;
+}
+
+/// A person sees a car when its uncovered part is wide enough in the picture, and remembers it for
+/// a while when another car hides it.
+void Pilot::Notice(const engine::SceneObject& bike) {
+  constexpr float LeastShare = 0.011f;   // of the picture's width
+  constexpr float PictureWidth = 0.73f;  // for each metre of distance, m
+  constexpr float EyeBehindBike = 9;     // m
+  const engine::Vector3 eye = bike.transform.Position() - engine::Forward * EyeBehindBike;
+  struct Shape {
+    float distance, left, right;  // the edges are shares of the picture's width
+    const game::CarEnemy* car;
+  };
+  std::vector<Shape> shapes;
+  for (const auto& car : _race.traffic->Get<game::CarEnemySpawner>()->ActiveUnits()) {
+    const float distance = car->CarBoundMinZ() - eye.z, width = distance * PictureWidth;
+    const float aside = car->CarPosition().x - eye.x, half = car->HalfWidth();
+    if (distance > 0)
+      shapes.push_back({distance, (aside - half) / width, (aside + half) / width, &*car});
+  }
+  std::ranges::sort(shapes, {}, &Shape::distance);
+  for (auto shape = shapes.begin(); shape != shapes.end(); ++shape) {
+    float left = shape->left, right = shape->right;
+    for (auto nearer = shapes.begin(); nearer != shape; ++nearer) {
+      if (nearer->right <= left || nearer->left >= right) continue;
+      // Goes on with the larger one of the two parts that are left.
+      if (nearer->left - left > right - nearer->right)
+        right = nearer->left;
+      else
+        left = nearer->right;
+    }
+    if (right - left > LeastShare)
+      _noticed[shape->car] = {shape->car->Generation(), engine::Time::Now()};
+  }
+}
+
+bool Pilot::Knows(const game::CarEnemy& car) const {
+  constexpr double Memory = 1;  // s
+  const auto noticed = _noticed.find(&car);
+  return noticed != _noticed.end() && noticed->second.generation == car.Generation() &&
+         engine::Time::Now() - noticed->second.time < Memory;
+}
+
+float Pilot::Miss(float way) {
+  constexpr float Spread = 0.15f, LeastMove = 0.2f;  // m
+  if (std::abs(way - _way) > LeastMove) _miss = std::normal_distribution<float>(0, Spread)(_chance);
+  _way = way;
+  return _way + _miss;
 }
 
 /// Drags the finger to the side until the bike steers to x = `way`.
@@ -248,7 +311,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   for (const auto& [place, itsSpeed] : _hazards.Between(at, at + SightDistance))
     see(place.Center().x, place.Size().x / 2, place.min.z, place.max.z, itsSpeed);
   for (const auto& car : traffic->ActiveUnits()) {
-    if (!car) continue;
+    if (!car || (manner == Manner::Human && !Knows(*car))) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
     if (car->IsRampCar() && isForward) continue;  // bikes can ride over the ramp on this car
     const float rear = car->CarBoundMinZ();

@@ -2,7 +2,8 @@
 // throttle, drags to free gaps, and double taps for nitro. It also plays the duel and presses
 // buttons in windows. It can do nothing that a player's finger cannot do.
 #pragma once
-#include <array>
+#include <deque>
+#include <map>
 #include <optional>
 #include <random>
 #include <string>
@@ -19,6 +20,7 @@ class World;
 
 namespace game {
 
+class CarEnemy;
 class CarSteer;
 class DragRace;
 class GameService;
@@ -39,8 +41,10 @@ class Pilot {
   /// - Curious: like Careful, but presses any button.
   /// - Fighter: like Careful, and swipes at every rival within reach.
   /// - Clumsy: notices cars late, steers late, and never lifts the finger.
+  /// - Human: like Careful, but sees only cars that are large enough in the picture and not hidden
+  ///   behind others, reacts late, and steers a little beside the best place.
   /// - Buyer: like Careful, and spends its money in the lobby and the garage between races.
-  enum class Manner { Careful, Wild, Slow, Curious, Fighter, Clumsy, Buyer };
+  enum class Manner { Careful, Wild, Slow, Curious, Fighter, Clumsy, Human, Buyer };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
@@ -71,13 +75,18 @@ class Pilot {
   void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
-  /// Returns what a clumsy player knows about the road. Such a player notices cars late.
-  Road Remember(Road road);
+  /// Returns the road as it was `frames` frames ago, because people react late.
+  Road Remember(Road road, size_t frames);
+  /// Updates the cars that a person knows of.
+  void Notice(const engine::SceneObject& bike);
+  bool Knows(const game::CarEnemy& car) const;
   struct Way {
     float x;      // best position to steer to, m
     float lasts;  // time until a crash can no longer be avoided, s; at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
+  /// Moves the best place a little to the side, as a person's hand does.
+  float Miss(float way);
 
   /// Chooses the next button in the lobby or the garage if the manner is Buyer. Returns nothing
   /// when the pilot should leave.
@@ -110,11 +119,16 @@ class Pilot {
   int _visits = 0;         // number of buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
   Road _seen;  // the road when the pilot last looked at it
-  // The road in each of the last frames. A clumsy pilot reacts only to the oldest one.
-  static constexpr size_t ReactionFrames = 24;
-  std::array<Road, ReactionFrames> _lastRoads;
-  size_t _oldest = 0;  // index of the oldest one
-  int _sinceLook = 0;  // frames since the pilot last looked at the road
+  std::deque<Road> _lastRoads;  // the road in each of the last frames, for pilots who react late
+  int _sinceLook = 0;           // frames since the pilot last looked at the road
+  int _sincePlan = 0;           // frames since a human pilot last planned its path
+  float _way = 0;               // x to which a human pilot wants to steer, m
+  float _miss = 0;              // how far it steers beside this x, m
+  struct Sight {
+    int generation = 0;  // CarEnemy::Generation when the car was seen
+    double time = 0;     // game time when the car was seen last
+  };
+  std::map<const game::CarEnemy*, Sight> _noticed;  // the cars that a human pilot knows of
 
   int _swipeFrame = 0;    // frames since the start of a swipe
   int _swipeEnd = 0;      // frame in which the swipe ends

@@ -77,6 +77,7 @@ class ManyRaces {
     }
     return _result;
   }
+  const PlayerData& Player() { return _game.Player(); }
   /// Returns the number of shipped levels. After the last one they repeat.
   int ShippedLevels() { return _game.Get<StaticDataService>().LevelDescriptorsCount(); }
 
