@@ -7,15 +7,17 @@
 #include "engine/render/mesh_renderer.h"
 #include "race/race.h"
 #include "road/lanes.h"
+#include "road/road_hazards.h"
 
 namespace game {
 
 using engine::Vector3;
 
 void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
-                             engine::Physics& physics) {
+                             const RoadHazards& hazards, engine::Physics& physics) {
   _race = &race;
   _levels = &levels;
+  _hazards = &hazards;
   _physics = &physics;
 }
 
@@ -25,6 +27,11 @@ Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
   constexpr float SearchHeight = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
+  constexpr float Room = 3;        // m between the bike and an obstacle
+  constexpr float RoomAhead = 30;  // m that a bike needs to get past an obstacle ahead
+  for (const auto& [blocked, speed] : _hazards->Between(place.z - Room, place.z + RoomAhead))
+    if (speed == 0 && blocked.min.x < place.x && blocked.max.x > place.x)
+      place.z = std::max(place.z, blocked.max.z + Room);
   const auto ground = _physics->Raycast(place + engine::Up * SearchHeight, -engine::Up,
                                         2 * SearchHeight, engine::LayerBit(Layer::Level));
   return ground ? ground->point : place;

@@ -13,6 +13,7 @@ namespace game {
 class LevelDescriptionService;
 class MotoDeath;
 class Race;
+class RoadHazards;
 
 class SafeReturn : public engine::Component {
  public:
@@ -21,9 +22,11 @@ class SafeReturn : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
 
-  void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
+  void Constructor(Race& race, LevelDescriptionService& levels, const RoadHazards& hazards,
+                   engine::Physics& physics);
 
-  /// Returns a point on the ground near `place`, in the nearest lane of the player's direction.
+  /// Returns a point on the ground near `place`, in the nearest lane of the player's direction. If
+  /// that lane is closed there, the point is behind the obstacle.
   engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
   /// Starts the protection and the flickering.
   void Begin();
@@ -38,6 +41,7 @@ class SafeReturn : public engine::Component {
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
+  const RoadHazards* _hazards = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Routine _flicker;
   std::vector<engine::Ref<engine::SceneRenderer>> _faint;

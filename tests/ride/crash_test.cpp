@@ -7,10 +7,12 @@
 #include "bike/steer_target_setter.h"
 #include "crash/crash.h"
 #include "crash/moto_revive.h"
+#include "crash/safe_return.h"
 #include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
 #include "riders/personage_control.h"
 #include "riders/ragdoll.h"
+#include "road/road_hazards.h"
 
 namespace {
 
@@ -164,6 +166,27 @@ TEST_F(Crash, a_revived_player_cannot_crash_for_two_seconds) {
     death->TryDieFromKick(blow);
     death->TryDie(blow);
     EXPECT_EQ(death->IsDied(), !isSpared) << wait;
+  }
+}
+
+/// A broken-down lorry in the right lane.
+struct Lorry : game::RoadHazard {
+  std::optional<game::RoadHazards::Blocked> WhereBlocked() const override {
+    const Vector3 place = transform.Position();
+    return game::RoadHazards::Blocked{{place - Vector3(1.2f, 0, 6), place + Vector3(1.2f, 3, 6)}};
+  }
+};
+
+TEST_F(Crash, a_player_who_fell_at_a_closed_lane_returns_behind_it) {
+  for (const auto& [x, isClosed] : {std::pair{2.f, true}, {-2.f, false}}) {
+    const Vector3 place{x, 0, 500};
+    auto& lorry = scene.Create(
+        "Lorry", [](SceneObject& object) { object.Add<Lorry>(); }, nullptr, Pose{{2, 0, 510}});
+    const Vector3 back = moto->Get<game::SafeReturn>()->SafePlaceNear(place);
+    EXPECT_NEAR(back.x, x, 0.1f);
+    EXPECT_EQ(back.z > 516, isClosed) << back.z;
+    lorry.Destroy();
+    Pass(0.1);
   }
 }
 
