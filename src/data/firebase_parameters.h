@@ -40,7 +40,7 @@ struct RaceParameters {
   FIELD(float, BrakeDiveUpgradeMul) = 2;
   // How early the bike brakes for a car ahead when the player has lifted the finger. Higher is
   // earlier.
-  FIELD(float, RightSafeDistanceCoefficient) = 0.35f;
+  FIELD(float, RightSafeDistanceCoefficient) = 0.5f;
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;

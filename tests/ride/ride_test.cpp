@@ -78,6 +78,22 @@ TEST_F(Riding, a_bike_without_throttle_brakes_for_a_car_ahead_in_its_own_directi
   }
 }
 
+TEST_F(Riding, the_fastest_bike_also_stops_in_time_behind_a_car) {
+  PutAsItIs(game::MotoTypeId::SiFiMoto);
+  for (const float ahead : {110.f, 120.f, 130.f}) {
+    RideUpTo(108);
+    const auto car = PutCar(2, ahead, game::Direction::Forward);
+    input.Release();
+    float room = ahead;  // smallest distance between bike and car, m
+    for (int frame = 0; frame < 480; ++frame) {
+      Pass(1 / 60.);
+      room = std::min(room, car->CarBoundMinZ() - bike->body->Position().z - 1);
+    }
+    EXPECT_GT(room, 1) << ahead;
+    spawner->RemoveNearPlayer(5000);
+  }
+}
+
 TEST_F(Riding, lifting_the_thumb_briefly_for_nitro_does_not_brake) {
   for (const bool isTap : {true, false}) {
     RideUpTo(100);
