@@ -920,6 +920,21 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
         for (int k = 0; k < i; ++k)
           ASSERT_FALSE(cars[i]->Get<Collider>()->WorldBounds().Touches(
               cars[k]->Get<Collider>()->WorldBounds()))
+  Ref<CarEnemy> wide;
+  for (int seed = 0; seed < 300 && !wide; ++seed)
+    if (const auto car = Put({2.7f, 0, 210}, Direction::Forward, 25, seed);
+        car->look->BodyBounds().Size().x > 2.9f)
+      wide = car;
+    else
+      car->Leave();
+  ASSERT_TRUE(wide);
+  PutPlayer(-2, 200);
+  while (wide->CarPosition().z < 310) {
+    game.world.Frame(false);
+    ASSERT_EQ(wide->Speed(), 25) << "brakes for the cars beside the road";
+  }
+
+  PutPlayer(-2, 60);
               << "at " << places[i].z;
       }
     }
