@@ -48,11 +48,12 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
+  const bool isChangingLane = std::abs(car.route.ShiftAhead(5)) > 0.1f;
   for (const SlipRoad& slipRoad : SlipRoads) {
     // Drivers can still take the slip road this far behind its start, m.
     constexpr float TurnOffLength = 5;
     const float distancePastStart = slipRoad.Past(place.z) + SlipRoad::Beginning;
-    if (place.x > 0 && !slipRoad.joins && distancePastStart > 0 &&
+    if (place.x > 0 && !isChangingLane && !slipRoad.joins && distancePastStart > 0 &&
         distancePastStart < TurnOffLength)
       return car.route.TakeSlipRoad(slipRoad);
   }

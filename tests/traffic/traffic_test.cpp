@@ -977,7 +977,9 @@ TEST_F(RoadTraffic, a_car_leaves_over_the_slip_road_and_the_bridge_without_a_jum
   const auto& slipRoad = *std::ranges::find(slipRoads, false, &game::SlipRoad::joins);
   const float start = slipRoad.overpass - game::SlipRoad::Length;
   PutPlayer(-2, start - 60);
-  const auto leaves = Put({1.9f, 0, start - 30}), stays = Put({-1.5f, 0, start - 30});
+  const auto leaves = Put({1.9f, 0, start - 30}), stays = Put({-1.5f, 0, start - 30}),
+             changesLanes = Put({-1.5f, 0, start - 22});
+  changesLanes->route.ChangeLine(1.5f);
   const float ground = leaves->CarPosition().y;
   Vector3 place = leaves->CarPosition(), farthest = place;
   float yaw = 0;
@@ -995,7 +997,8 @@ TEST_F(RoadTraffic, a_car_leaves_over_the_slip_road_and_the_bridge_without_a_jum
   }
   EXPECT_GT(farthest.x, 100);
   EXPECT_NEAR(farthest.y, ground + 7.8f, 0.1f);
-  EXPECT_TRUE(!stays->object.IsActive() || std::abs(stays->CarPosition().x) < 2);
+  for (const auto& car : {stays, changesLanes})
+    EXPECT_TRUE(!car->object.IsActive() || std::abs(car->CarPosition().x) < 2);
 }
 
 TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
