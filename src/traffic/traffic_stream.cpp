@@ -316,7 +316,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored) &&
         !self->IsTaken(mirrored))
-      co_await self->_spawner->CreateCar(mirrored, plan.beyond, speedBeyond, option.Seed, rules);
+      co_await self->_spawner->CreateCar(mirrored, plan.beyond, speedBeyond, option.Seed,
+                                         rulesBeyond);
     const auto car = co_await self->_spawner->CreateCar(self->IsShifted() ? mirrored : position,
                                                         plan.direction, speed, option.Seed, rules);
     self->_lastCar = car;
@@ -325,6 +326,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     throw;  // the race has ended
   } catch (const std::exception& error) {
     engine::log::Error("A car of the traffic was left out: {}", error.what());
+    // On a road with three lanes, the far half has only one.
+    const auto rulesBeyond = plan.lines == LineCount::Four ? rules : std::vector<SwitchLineRule>();
   }
   self->_lastPlace = position.z;
   self->_gap = option.SpaceAfter;
