@@ -31,6 +31,7 @@ constexpr float Farthest = 700;    // cars appear at most this far ahead of the 
 constexpr float FarthestInTurn = 420;  // replaces `Farthest` if cars come one at a time, m
 // To plan where the player meets cars, a slower player counts as riding this fast, m/s.
 constexpr float LeastMeetingSpeed = 130;
+constexpr float LeastEarlyMeetingSpeed = 105;  // the same on early levels, where bikes are slower
 // After a crash, new cars appear at least this far ahead of the player, m.
 constexpr float FirstAfterRevive = 110;
 constexpr float FirstOncomingAfterRevive = 180;  // the same for oncoming cars, m
@@ -49,15 +50,18 @@ float GapFactorAt(float speed) {
   return 1 + Growth * std::max(0.f, speed / UsualSpeed - 1);
 }
 
-/// True if the cars of a two-way road take turns, so that the player never has to pass two at once.
-/// Cars take turns from a certain level on, because later bikes are faster. On narrow roads this
-/// begins earlier. It never happens in the classic game, or on roads where riders have half the
-/// width to themselves.
-bool TakesTurns(const ScriptableAccident& level) {
-  constexpr int FirstLevel = 30, FirstNarrowLevel = 25;
-  const int first = level.LineCount == LineCount::Two ? FirstNarrowLevel : FirstLevel;
-  return level.ID >= first && level.ID != GuestLevel && level.TrafficType == TrafficType::TwoSide &&
-         level.LineCount != LineCount::FourAndTrafficRight;
+/// Returns which cars of a level take turns. On two-way roads, all cars do so from a certain level
+/// on, because later bikes are faster. On narrow roads this begins earlier, and before that, cars
+/// of opposite directions take turns. Cars never take turns in the classic game, or on roads where
+/// riders have half the width to themselves.
+Turns TurnsOf(const ScriptableAccident& level) {
+  constexpr int FirstLevel = 30, FirstNarrowLevel = 20, FirstEarlyLevel = 4;
+  const bool isNarrow = level.LineCount == LineCount::Two;
+  if (level.ID == GuestLevel || level.TrafficType != TrafficType::TwoSide ||
+      level.LineCount == LineCount::FourAndTrafficRight)
+    return Turns::None;
+  if (level.ID >= (isNarrow ? FirstNarrowLevel : FirstLevel)) return Turns::AllCars;
+  return isNarrow && level.ID >= FirstEarlyLevel ? Turns::OppositeCars : Turns::None;
 }
 
 /// Returns a random offset of up to half a metre to either side.
@@ -149,32 +153,36 @@ Vector3 TrafficStream::NextPosition() {
   _isAfterFall &= player.speed < LeastMeetingSpeed;
   if (!_lastPlace) {
     const float first = _plan.firstDistance + _accumulatedOffset;
-    return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? PlaceInTurn(first) : first};
+    const bool isInTurn = _plan.turns == Turns::AllCars && _isAfterFall && player.isThere;
+    return {x, 0, isInTurn ? PlaceInTurn(first) : first};
   }
   float z = *_lastPlace + _gap * GapFactorAt(player.speed) / _toggle.density + _accumulatedOffset;
   const float closingSpeed = player.speed + std::max(_plan.speed, _plan.speedBeyond);
   if (player.isThere)
     z = std::max(z, player.position.z + std::max(Nearest, SightTime * closingSpeed));
-  const float inTurn = _plan.takesTurns && player.isThere ? PlaceInTurn(z) : z;
+  const float inTurn = _plan.turns != Turns::None && player.isThere ? PlaceInTurn(z) : z;
   _turnOffset = inTurn - z;
   return {x, 0, inTurn};
 }
 
 /// Returns the first place from `z` on where the player will not meet another car at the same time
-/// as this one. Also keeps cars in the same lane apart, so that no car hides behind another.
+/// as this one. If all cars take turns, also keeps cars in the same lane apart, so that no car
+/// hides behind another.
 float TrafficStream::PlaceInTurn(float z) const {
-  constexpr float TimeBetweenCars = 0.6f;  // least time between two cars that the player meets, s
+  const bool isForAll = _plan.turns == Turns::AllCars;
+  const float leastSpeed = isForAll ? LeastMeetingSpeed : LeastEarlyMeetingSpeed;
+  // Least time between two cars that the player meets, s.
+  const float timeBetweenCars = isForAll ? 0.6f : 0.45f;
   // Least time between two cars in one lane, s. Between them, the player can meet a car in the
   // other lane.
-  constexpr float TimeInOneLane = 2 * TimeBetweenCars;
+  const float timeInOneLane = 2 * timeBetweenCars;
   constexpr float PlayerAcceleration = 40;  // after a crash, m/s²
   const BikeOnRoad& player = _spawner->Player();
   const auto closingSpeed = [&](Direction direction, float speed) {
-    return std::max(player.speed, LeastMeetingSpeed) +
-           (direction == Direction::Backward ? speed : -speed);
+    return std::max(player.speed, leastSpeed) + (direction == Direction::Backward ? speed : -speed);
   };
   // A player who is still gaining speed will arrive later, as if starting from farther back.
-  const float missingSpeed = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
+  const float missingSpeed = _isAfterFall ? std::max(0.f, leastSpeed - player.speed) : 0;
   const float start = player.position.z - missingSpeed * missingSpeed / (2 * PlayerAcceleration);
   const float itsClosingSpeed = closingSpeed(_plan.direction, _plan.speed);
   float time = (z - start) / itsClosingSpeed;
@@ -183,8 +191,9 @@ float TrafficStream::PlaceInTurn(float z) const {
     for (const auto& car : _spawner->ActiveUnits()) {
       const Vector3 place = car->CarPosition();
       const Direction direction = car->MoveDirection();
+      if (direction == _plan.direction && !isForAll) continue;
       const float meetingTime = (place.z - start) / closingSpeed(direction, car->Speed());
-      const float room = direction == _plan.direction ? TimeInOneLane : TimeBetweenCars;
+      const float room = direction == _plan.direction ? timeInOneLane : timeBetweenCars;
       if (std::abs(place.x) > LaneWidth || std::abs(time - meetingTime) > 0.99f * room) continue;
       time = meetingTime + room;
       isFree = false;
@@ -209,7 +218,7 @@ bool TrafficStream::CanSpawn() {
   ForgetWhatDroveOff();
   const Vector3 next = NextPosition();
   const BikeOnRoad& player = _spawner->Player();
-  const float farthest = _plan.takesTurns ? FarthestInTurn : Farthest;
+  const float farthest = _plan.turns != Turns::None ? FarthestInTurn : Farthest;
   if (player.isThere && next.z > player.position.z + farthest) return false;
   return _spawner->IsValidPosition(IsShifted() ? next + MirrorOffset : next);
 }
@@ -303,8 +312,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
                                     Vector3 position, float speed, float speedBeyond) {
   try {
     const StreamPlan& plan = self->_plan;
-    position.x = plan.takesTurns ? LaneSideX(position.x, option, plan.direction)
-                                 : position.x + SeededOffset(option.Seed);
+    position.x = plan.turns == Turns::AllCars ? LaneSideX(position.x, option, plan.direction)
+                                              : position.x + SeededOffset(option.Seed);
     Vector3 mirrored = position + MirrorOffset;
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
     if (isWide && KeepsToMiddleStrip(option)) {
@@ -314,6 +323,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
         mirrored.x = -LaneWidth - StripToCar;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
+    // On a road with three lanes, the far half has only one.
+    const auto rulesBeyond = plan.lines == LineCount::Four ? rules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored) &&
         !self->IsTaken(mirrored))
       co_await self->_spawner->CreateCar(mirrored, plan.beyond, speedBeyond, option.Seed,
@@ -326,8 +337,6 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     throw;  // the race has ended
   } catch (const std::exception& error) {
     engine::log::Error("A car of the traffic was left out: {}", error.what());
-    // On a road with three lanes, the far half has only one.
-    const auto rulesBeyond = plan.lines == LineCount::Four ? rules : std::vector<SwitchLineRule>();
   }
   self->_lastPlace = position.z;
   self->_gap = option.SpaceAfter;
@@ -376,7 +385,7 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
                     .changesLines = level.TrafficType == TrafficType::Forward,
                     .beyond = isBackward ? Direction::Forward : Direction::Backward,
                     .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed,
-                    .takesTurns = TakesTurns(level)};
+                    .turns = TurnsOf(level)};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));

@@ -8,6 +8,13 @@
 
 namespace game {
 
+/// Which cars take turns, so that the player does not pass two of them at once.
+enum class Turns {
+  None,
+  OppositeCars,  // only cars that drive in opposite directions
+  AllCars,
+};
+
 struct StreamPlan {
   Direction direction = Direction::Forward;
   std::vector<SpawnOptions> options;  // cars to create, in this order
@@ -20,8 +27,8 @@ struct StreamPlan {
   /// On wide roads, the stream also places cars on the other half of the road. This is their
   /// direction.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;   // speed of the cars on the other half of the road, m/s
-  bool takesTurns = false;  // true if the player must never meet two cars at once
+  float speedBeyond = 25;  // speed of the cars on the other half of the road, m/s
+  Turns turns = Turns::None;
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {

@@ -180,18 +180,19 @@ TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
 }
 
 struct RoadInTurn : RoadTraffic {
-  RoadInTurn() {
+  void OpenLevel(int id, float spaceBetweenCars = 40) {
     auto level = Level("coast_two_ways");
-    level.ID = 40;
-    for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
+    level.ID = id;
+    for (SpawnOptions& option : level.NewTrafficSettings.Options)
+      option.SpaceAfter = spaceBetweenCars;
     Open(level, 12);  // the player rides so far to the side that no driver has to avoid a crash
   }
 
   /// Rides for some seconds. Checks that the player never meets two cars at once. `speedAt` returns
   /// the player's speed at a time. Returns the number of cars.
-  int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
+  int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt,
+                   float sameWayGap = 0.6f) {
     constexpr float OppositeGap = 0.3f;  // least time between two cars with opposite directions, s
-    constexpr float SameWayGap = 0.6f;   // least time between two cars with the same direction, s
     std::map<CarEnemy*, int> met;
     std::map<Direction, float> last;  // time when the player met the last car of each direction, s
     int count = 0;
@@ -204,7 +205,7 @@ struct RoadInTurn : RoadTraffic {
           continue;
         if (std::exchange(met[&*car], car->Generation()) == car->Generation()) continue;
         for (const auto& [way, time] : last)
-          EXPECT_GT(now - time, way == car->MoveDirection() ? SameWayGap : OppositeGap)
+          EXPECT_GE(now - time, way == car->MoveDirection() ? sameWayGap : OppositeGap)
               << "at " << now << " s";
         last[car->MoveDirection()] = now;
         ++count;
@@ -218,6 +219,7 @@ struct RoadInTurn : RoadTraffic {
 TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
   constexpr float Slow = 115, Fast = 165;  // speed without and with nitro, m/s
   constexpr int Seconds = 20;
+  OpenLevel(40);
   const int count =
       MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
   EXPECT_GT(count, Seconds * 2 / 3) << "the road is all but empty";
@@ -225,6 +227,7 @@ TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
 
 TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
   constexpr float Speed = 115;  // speed of the player, m/s
+  OpenLevel(40);
   for (const float gain : {35.f, 45.f, 60.f}) {
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(Speed);
     for (int frame = 0; frame < 60 * 3; ++frame) Ride(0);
@@ -232,6 +235,12 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
     const int count = MeetOneByOne(6, [=](float time) { return std::min(Speed, gain * time); });
     EXPECT_GT(count, 3) << "the road is all but empty";
   }
+}
+
+TEST_F(RoadInTurn, on_early_narrow_roads_only_cars_of_opposite_directions_come_one_at_a_time) {
+  constexpr int Seconds = 20;
+  OpenLevel(10, 100);
+  EXPECT_GT(MeetOneByOne(Seconds, [](float) { return 105.f; }, 0), Seconds * 2 / 3);
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
@@ -1261,7 +1270,7 @@ TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
 }
 
 TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
-  for (const int number : {20, 24}) {
+  for (const int number : {15, 24}) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
     Run(40);  // time passes, but no cars appear, because the player does not move
