@@ -197,7 +197,7 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 
 // --- each frame
 
-bool CarEnemy::React(const BikeOnRoad& player) {
+bool CarEnemy::React() {
   constexpr float RemovalDepth = 120;  // a car that has fallen this far below y 0 is removed, m
   constexpr float BridgeEnd = 130;     // x on the bridge where cars from a slip road disappear, m
   // Lets bikes pass through a wrecked car. Not done in the moment of the hit, because the car must
@@ -213,8 +213,8 @@ bool CarEnemy::React(const BikeOnRoad& player) {
   if (place.y < -RemovalDepth) _isGone = true;
   if (route.IsOnSlipRoad() && place.x > BridgeEnd) Leave();
   ShowInHaze();
-  _lights->Update(Time::Delta(), std::abs(player.position.z - place.z));
-  return driver.React(player);
+  _lights->Update(Time::Delta(), std::abs(driver.player->position.z - place.z));
+  return driver.React();
 }
 
 void CarEnemy::ShowInHaze() {

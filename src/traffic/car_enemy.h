@@ -47,7 +47,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   /// Called each physics step.
   void Drive();
   /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
-  bool React(const BikeOnRoad& player);
+  bool React();
   /// Moves the car back by `distance` metres when a new lap begins (see WorldLoop).
   void MoveBack(float distance);
   /// Fades the car out and then removes it from the road.

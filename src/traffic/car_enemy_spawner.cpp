@@ -77,6 +77,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
                leftEdge = LeftEdge(level.LineCount)](CarEnemy& car) {
                 car.driver.horns = horns;
                 car.route.detours = &closedLanes->Detours();
+                car.driver.player = &_player;
                 car.driver.hazards = &_blocked;
                 car.driver.reactionCoefficient = reaction;
                 car.driver.leftEdge = leftEdge;
@@ -247,6 +248,7 @@ void CarEnemySpawner::WatchRoad() {
   _watchStep = (_watchStep + 1) % Steps;
   for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps) {
     CarEnemy& car = *_activeUnits[i];
+    car.driver.LeaveClosedLane();
     const bool isNear = std::abs(car.CarPosition().z - _player.position.z) < Near;
     if (car.driver.ComesToClosedLane() || isNear) car.driver.LookAhead();
   }
@@ -299,7 +301,7 @@ void CarEnemySpawner::OnUpdate() {
   SeePlayer();
   SeeRivals();
   for (const Car& car : _activeUnits) {
-    if (car->React(_player)) PlayerIncoming();
+    if (car->React()) PlayerIncoming();
     for (const BikeOnRoad& rival : _rivals) car->driver.ReactOnRival(rival);
   }
   sideTraffic->Fill();

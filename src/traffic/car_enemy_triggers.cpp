@@ -60,6 +60,10 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   for (size_t i = 0; i < Triggers.size(); ++i) {
     const CarEnemyTrigger& trigger = Triggers[i];
     const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
+    // Cars that cross the road to park begin no later than this before the player comes, s.
+    constexpr float TimeToCross = 5;
+    if (trigger.Parking == DirectionParking::Left && car.driver.TimeToPlayer() < TimeToCross)
+      continue;
     if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
     const ParkingPlace parking = NextPlace(i);
     constexpr float SteeringLength = 70;  // m that other cars need to steer around the stopped car

@@ -12,6 +12,9 @@ using engine::Vector3;
 
 namespace {
 
+// Cars change lanes only if the player comes later than this, s.
+constexpr float TimeToCross = 2.8f;
+
 /// Returns x of the other lane in the same direction. Each direction has two lanes.
 float OtherLine(float x) {
   const float middle = x > -LaneWidth ? 0 : -2 * LaneWidth;
@@ -38,12 +41,19 @@ float CarLineSwitcher::TimeToNextRule() const {
 engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
   for (const SwitchLineRule& rule : rules) {
     _nextRule = engine::Time::Now() + rule.Delay;
-    co_await engine::Seconds(rule.Delay);
+    // Changes lanes early if the player would otherwise pass first. Then blinks only shortly.
+    constexpr float ShortLightTime = 0.7f;  // s
+    constexpr float LastChance = TimeToCross + ShortLightTime + 0.1f;
+    const auto isLastChance = [this] {
+      const float time = car->driver.TimeToPlayer();
+      return car->MoveDirection() == Direction::Forward && time > TimeToCross && time < LastChance;
+    };
+    co_await engine::Until([&] { return engine::Time::Now() >= _nextRule || isLastChance(); });
     if (!car->IsCruising()) co_return;
     const float from = car->route.Line(), to = OtherLine(from);
     const bool isToItsRight = (to > from) == (car->MoveDirection() == Direction::Forward);
     car->Lights().Blink(isToItsRight ? CarSide::Right : CarSide::Left);
-    co_await engine::Seconds(rule.LightTime);
+    co_await engine::Seconds(isLastChance() ? ShortLightTime : rule.LightTime);
     co_await engine::Until([this, to] { return !car->IsCruising() || !IsLineBusy(to); });
     if (!car->IsCruising()) co_return;
     car->route.ChangeLine(to);
@@ -56,7 +66,7 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15;    // m before and behind the car that must be free of other cars
   constexpr float Height = 12;  // height of the space that is searched, m
-  if (car->driver.IsLaneClosed(x)) return true;
+  if (car->driver.IsLaneClosed(x) || car->driver.TimeToPlayer() < TimeToCross) return true;
   const float bikeBehind = car->MoveDirection() == Direction::Forward ? 130 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),
                               Bikes = engine::LayerBit(Layer::Vehicle);

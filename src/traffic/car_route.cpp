@@ -64,6 +64,17 @@ float CarRoute::LineAt(float z, float x) const {
   return x;
 }
 
+const LaneShift* CarRoute::NextDetour() const {
+  if (!_rails.detours) return nullptr;
+  const LaneShift* next = nullptr;
+  const auto end = [this](const LaneShift& detour) {
+    return DistanceTo(_direction == Direction::Forward ? detour.to : detour.from);
+  };
+  for (const LaneShift& detour : *_rails.detours)
+    if (!detour.isBeside && end(detour) > 0 && (!next || end(detour) < end(*next))) next = &detour;
+  return next;
+}
+
 // --- into a parking place
 
 void CarRoute::ParkAt(const ParkingPlace& parking) {

@@ -72,6 +72,10 @@ class CarRoute {
   /// Returns the x at which a car passes `z` if it usually drives at `x`. It differs from `x` at
   /// road works, for example.
   float LineAt(float z, float x) const;
+  /// Returns the next closed lane for which the car moves aside. Returns null if there is none.
+  const LaneShift* NextDetour() const;
+  /// Stays on the present line instead of coming back behind a closed lane.
+  void StayAside() { _rails.StayAside(); }
   /// Returns how far the car will move to the right within the next `distance` metres, m.
   float ShiftAhead(float distance) const { return _rails.ShiftAhead(distance); }
 

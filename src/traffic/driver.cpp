@@ -135,15 +135,40 @@ void Driver::ShowLaneChange() {
 
 // --- bikes
 
-bool Driver::React(const BikeOnRoad& player) {
-  const float ahead = player.position.z - _car.CarPosition().z;  // m from the car to the player
-  if (!player.isThere || _car.IsKilled() || _car.IsParked()) return false;
+float Driver::TimeToPlayer() const {
+  const float distance = _car.CarPosition().z - player->position.z;
+  const bool isForward = _car.MoveDirection() == Direction::Forward;
+  const float closingSpeed = player->speed + (isForward ? -_car.Speed() : _car.Speed());
+  return player->isThere && distance > 0 && closingSpeed > 0 ? distance / closingSpeed : INFINITY;
+}
+
+void Driver::LeaveClosedLane() {
+  constexpr float LeastTime = 2.8f, MostTime = 6;  // until the player comes, s
+  constexpr float LeastShift = 1.2f;               // shorter ways to the side are harmless, m
+  constexpr float Margin = 10;                     // m before the detour
+  CarRoute& route = _car.route;
+  const float time = TimeToPlayer();
+  const LaneShift* detour = route.NextDetour();
+  if (time > MostTime || !detour || !_car.IsCruising()) return;
+  if (std::abs(detour->x - route.Line()) < LeastShift) return;
+  const float one = route.DistanceTo(detour->from), other = route.DistanceTo(detour->to);
+  const float begin = std::min(one, other), end = std::max(one, other);
+  if (begin < -_car.Length() / 2 && end > _car.Length() / 2) return route.StayAside();
+  const float meeting = time * route.Speed();  // m from here to the place where the player passes
+  if (time > LeastTime && begin > detour->changeover &&
+      meeting > begin - detour->changeover - Margin && meeting < end + detour->changeover)
+    route.ChangeLine(detour->x);
+}
+
+bool Driver::React() {
+  const float ahead = player->position.z - _car.CarPosition().z;  // m from the car to the player
+  if (!player->isThere || _car.IsKilled() || _car.IsParked()) return false;
   if (_car.MoveDirection() == Direction::Forward) {
-    ReactOnOvertake(player, ahead);
+    ReactOnOvertake(ahead);
     return false;
   }
   const bool hadReacted = _hasReacted;
-  ReactOnIncoming(player, ahead, _hasReacted);
+  ReactOnIncoming(*player, ahead, _hasReacted);
   return _hasReacted && !hadReacted;
 }
 
@@ -154,18 +179,24 @@ void Driver::ReactOnRival(const BikeOnRoad& rival) {
   if (isHeadOn) ReactOnIncoming(rival, rival.position.z - place.z, _hasReactedOnRival);
 }
 
-void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
+void Driver::ReactOnOvertake(float ahead) {
   constexpr float HornDistance = 9;  // the driver honks at a player less than this far ahead, m
   const Vector3 place = _car.CarPosition();
-  const float aside = place.x - player.position.x;
+  const float aside = place.x - player->position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < HornDistance)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
   // Swerves if the player passes close beside the car, but not if the player jumps over it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   const Range& angle = settings->swerveAngle;
-  if (isSqueezed && _car.IsOnRails() && player.position.y - place.y < 1)
+  if (isSqueezed && _car.IsOnRails() && player->position.y - place.y < 1)
     _car.SteerAway(engine::Sign(aside) * engine::random::Range(angle.Min, angle.Max),
                    settings->swerveBrake);
+}
+
+bool Driver::IsOutside(const BikeOnRoad& bike) const {
+  constexpr float LeastOffset = 0.2f;  // m
+  const float x = _car.CarPosition().x;
+  return (bike.position.x - x) * engine::Sign(x) > LeastOffset;
 }
 
 void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted) {
@@ -184,9 +215,9 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  // If a bike is this much nearer to the road's edge than the car, the bike will pass there, m.
-  constexpr float PassingOffset = 0.2f;
-  const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > PassingOffset;
+  constexpr float PlayerComes = 2.5f;  // the player's way must stay free for this time, s
+  const bool passesOutside =
+      IsOutside(bike) || (TimeToPlayer() < PlayerComes && IsOutside(*player));
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
       -ahead < reach * height)
     BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);

@@ -26,6 +26,7 @@ class Driver {
   engine::Physics* physics = nullptr;
   // Set by the spawner.
   engine::Ref<CarHorns> horns;
+  const BikeOnRoad* player = nullptr;
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // hazards near the player
   float reactionCoefficient = 1;  // factor of the distance at which drivers react, set by the level
   float leftEdge = -4;            // x of the left edge of the level's lanes, m
@@ -47,11 +48,18 @@ class Driver {
   /// `reactionSpeed` says how late the driver reacts, s. The later, the less the car moves aside.
   void ReactOnObstacle(engine::Vector3 place, float reactionSpeed);
 
-  // --- bikes; called each frame
-  /// Reacts to the player. Returns true once, when the driver sees the player coming toward the
-  /// car.
-  bool React(const BikeOnRoad& player);
-  /// Warns an oncoming rival who rides in the car's lane, and lets the rival pass.
+  // --- bikes
+  /// Returns the time until the player passes the car, s. Infinite if the player is past it or too
+  /// slow to reach it. Drivers do not start to cross the player's way when little time is left.
+  float TimeToPlayer() const;
+  /// Leaves a closed lane early if the car would otherwise move aside or come back just when the
+  /// player passes. Called now and then.
+  void LeaveClosedLane();
+  /// Reacts to the player. Called each frame. Returns true once, when the driver sees the player
+  /// coming toward the car.
+  bool React();
+  /// Warns an oncoming rival who rides in the car's lane, and lets the rival pass. Called each
+  /// frame.
   void ReactOnRival(const BikeOnRoad& rival);
   /// True if the car has pulled over to let a bike pass.
   bool HasPulledOver() const { return _hasPulledOver; }
@@ -64,7 +72,9 @@ class Driver {
   void MindHazard(const RoadHazards::Blocked& hazard);
   /// Slows down in time for a car or hazard `distance` metres ahead that drives at `itsSpeed`.
   void MindWhatIsAhead(float distance, float itsSpeed);
-  void ReactOnOvertake(const BikeOnRoad& player, float ahead);
+  void ReactOnOvertake(float ahead);
+  /// True if the bike is between the car and the edge of the road.
+  bool IsOutside(const BikeOnRoad& bike) const;
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
   void BeginForceParking(CarSide side);
   void Honk(float chance, float durationFactor);

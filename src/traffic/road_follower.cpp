@@ -102,6 +102,11 @@ void RoadFollower::ChangeLine(float line) {
   _lineChange = LaneShift::Beyond(z + length * _direction, _direction < 0, line, length);
 }
 
+void RoadFollower::StayAside() {
+  _aside = LineAt(PointAt(_distance).z);
+  _lineBefore = _lineChange = std::nullopt;
+}
+
 bool RoadFollower::MoveBack(float distance) {
   if (_branch) return false;
   for (auto* change : {&_lineBefore, &_lineChange})

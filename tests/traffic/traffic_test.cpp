@@ -566,7 +566,7 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_moves_over_for_a_rider_in_his
   for (const auto& [x, rivalX, isWarned, isLetPast, leftEdge] :
        {Case{-1.5f, 6, true, true}, Case{2.5f, 6, false, false}, Case{2.5f, -1.5f, true, true},
         // The driver cannot make room, because the player is on that side.
-        Case{-3.3f, 6, true, false},
+        Case{-3.3f, 6, true, false}, Case{-3.3f, -1.5f, true, false},
         Case{-1.5f, 6, true, false, -8}}) {  // the driver may not move into the next lane
     PutPlayer(x, 100);
     Run(0.1);
@@ -650,6 +650,54 @@ TEST_F(RoadTraffic, cars_change_lanes_only_if_two_lanes_lead_the_same_way) {
         hasCrossed |= std::abs(car->CarPosition().x) < 0.5f;
     }
     EXPECT_EQ(hasCrossed, isChanging) << NameOf(type);
+  }
+
+  // The far half of this road has a single lane.
+  auto level = Level("coast_three_lanes");
+  for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SwitchLineRules = {{1, 1}};
+  Open(level, 12);
+  for (int frame = 0; frame < 60 * 15; ++frame) {
+    Ride(40);
+    for (const auto& car : spawner->ActiveUnits())
+      ASSERT_GT(car->CarPosition().x, LeftEdge(LineCount::Three)) << "in the wall";
+  }
+}
+
+TEST_F(RoadTraffic, no_car_begins_to_cross_the_players_way_shortly_before_the_player_comes) {
+  struct Case {
+    const char* what;
+    float from;       // z of the car at first, m
+    float seconds;    // time until the player passes the car
+    float expectedX;  // x of the car when the player passes
+    std::vector<SwitchLineRule> rules = {};
+  };
+  constexpr float Speed = 100;      // speed of the player, m/s
+  constexpr float FreeTime = 1.2f;  // the car must not move to the side for this time, s
+  auto level = Level("coast");
+  level.NewTrafficSettings.Options.clear();
+  level.LevelLength = 2000;
+  level.TrafficSettings = {{.IsObstacle = true, .probability = {1, 1}, .Start = 500}};
+  Open(level, 12);
+  const float works = spawner->closedLanes->All().at(0).works->transform.Position().z;
+  auto& boxes = *game.world.Find<CarEnemyTriggers>();
+  boxes.SlipRoads.clear();
+  boxes.Triggers.clear();
+  for (const auto& [what, from, seconds, expectedX, rules] :
+       {Case{"changes lanes in time", 900, 4, -1.5f, {{1, 1}}},
+        Case{"changes lanes later", 900, 2.5f, 1.5f, {{0.5f, 0.5f}}},
+        Case{"leaves the closed lane in time", works - 130, 3.2f, -2.1f},
+        Case{"does not return behind the closed lane", works, 2, -2.1f}}) {
+    SCOPED_TRACE(what);
+    const auto car = spawner->CreateCar({1.5f, 0, from}, Direction::Forward, 25, 0, rules).Result();
+    PutPlayer(12, from - (Speed - 25) * seconds);
+    std::vector<float> xs;
+    while (player->transform.Position().z < car->CarPosition().z) {
+      Ride(Speed);
+      xs.push_back(car->CarPosition().x);
+    }
+    EXPECT_NEAR(xs.back(), expectedX, 0.05f);
+    EXPECT_NEAR(xs.back(), xs.at(xs.size() - size_t(FreeTime * 60)), 0.05f);
+    spawner->RemoveBehindPlayer();
   }
 }
 
@@ -872,6 +920,21 @@ TEST_F(RoadTraffic, drivers_park_one_behind_another_until_a_lay_by_is_full) {
   EXPECT_NEAR(first->transform.Forward().z, 1, 0.001f) << "stands along the road";
   for (const auto& car : {third, other}) EXPECT_GT(car->CarPosition().z, 350) << "drives on";
 
+  Ref<CarEnemy> wide;
+  for (int seed = 0; seed < 300 && !wide; ++seed)
+    if (const auto car = Put({2.7f, 0, 210}, Direction::Forward, 25, seed);
+        car->look->BodyBounds().Size().x > 2.9f)
+      wide = car;
+    else
+      car->Leave();
+  ASSERT_TRUE(wide);
+  PutPlayer(-2, 200);
+  while (wide->CarPosition().z < 310) {
+    game.world.Frame(false);
+    ASSERT_EQ(wide->Speed(), 25) << "brakes for the cars beside the road";
+  }
+
+  PutPlayer(-2, 60);
   layBys->Revert();
   const auto late = Put({1.5f, 0, 222});
   Run(0.1);
@@ -929,21 +992,6 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
         for (int k = 0; k < i; ++k)
           ASSERT_FALSE(cars[i]->Get<Collider>()->WorldBounds().Touches(
               cars[k]->Get<Collider>()->WorldBounds()))
-  Ref<CarEnemy> wide;
-  for (int seed = 0; seed < 300 && !wide; ++seed)
-    if (const auto car = Put({2.7f, 0, 210}, Direction::Forward, 25, seed);
-        car->look->BodyBounds().Size().x > 2.9f)
-      wide = car;
-    else
-      car->Leave();
-  ASSERT_TRUE(wide);
-  PutPlayer(-2, 200);
-  while (wide->CarPosition().z < 310) {
-    game.world.Frame(false);
-    ASSERT_EQ(wide->Speed(), 25) << "brakes for the cars beside the road";
-  }
-
-  PutPlayer(-2, 60);
               << "at " << places[i].z;
       }
     }
