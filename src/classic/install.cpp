@@ -212,7 +212,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Get<AskedMode>() = Find(mode);
   auto& texts = services.Get<engine::Texts>();
   texts.Rename("LOBBY", "MENU");  // the main game's LOBBY buttons lead to the menu here
-  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // here the bike also rides without a touch
+  texts.Rename("HOLD TO RIDE", "HOLD TO ACCELERATE");  // here the bike also rides without a touch
   AddServices(services);
   ChangeStaticData(services.Get<game::StaticDataService>().Tables());
   ReplaceServices(services);

@@ -88,10 +88,9 @@ std::string ZeroLevelParameters::ToString() const {
 
 FB_Hints_list::FB_Hints_list() {
   for (const char* hint :
-       {"Missions pay well", "Hold to accelerate, swipe to change lane",
-        "Let go, and the bike slows down", "Overtakes in a row pay more each time",
-        "Hard race? Try another bike", "Double tap for nitro", "Near misses pay, too",
-        "The fastest bike isn't always the best"})
+       {"Missions pay well", "Hold to accelerate. Swipe to change lane", "Let go to slow down",
+        "Each overtake in a row pays more", "Hard race? Try another bike", "Double tap for nitro",
+        "Near misses pay, too", "The fastest bike isn't always the best"})
     Fb_Hints_list.push_back({hint});
 }
 

@@ -240,7 +240,7 @@ engine::Routine BlowHint::Teach() {
     co_await Until([this] { return _hasHit || (IsRiding() && RivalAside() != 0); });
     if (_hasHit) break;
     const float side = RivalAside();
-    text->Say("SWIPE AT A RIVAL TO HIT");
+    text->Say("SWIPE TO HIT A RIVAL");
     Swipe(hand, side, *_mirror);
     co_await Until([this, side] { return _hasHit || !IsRiding() || side * RivalAside() <= 0; });
     hand.Play("Hide");

@@ -24,7 +24,7 @@ void MissionView::Show(const Mission& mission) {
   const bool isDone = mission.IsCompleted();
   description->Say(mission.data->Description, target);
   const bool isTimed = mission.data->Kind == MissionKind::TimedMission;
-  progress->Say(isTimed ? "{0}s/{1}s" : "{0}/{1}", mission.current, target);
+  progress->Say(isTimed ? "{0}/{1} s" : "{0}/{1}", mission.current, target);
   progress->color = isDone ? White : Second;
   dashes->count = std::min(target, MostDashes);
   dashes->fill = static_cast<float>(mission.current) / static_cast<float>(target);

@@ -348,7 +348,7 @@ void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD
   tricks.lines = lines;
   tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1660);
   tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1558);
-  tricks.touchDownViewer = DrawTrick(lines, "TOUCHDOWN", 1456);
+  tricks.touchDownViewer = DrawTrick(lines, "ROOF HOP", 1456);
 }
 
 // --- texts

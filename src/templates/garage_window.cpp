@@ -392,7 +392,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   };
 
   auto& second = add(
-      GarageBuyMoto, "YOUR SECOND BIKE", "You have enough coins",
+      GarageBuyMoto, "YOUR SECOND BIKE", "You can afford it now",
       {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought, Condition::FirstMotoIsNoWorse});
   auto& buy = second.object.Add<game::BuyMotoTutorial>();
   buy.clubs = view.clubsViewer;
@@ -476,9 +476,9 @@ void DrawGarageWindow(SceneObject& object) {
   DrawLessons(window, view);
   view.tour = {{title.Get<Rectangle>(), "CLUBS", "Keep racing to open them one by one"},
                {page.Group("ClubInFront", {120, 380, 1200, 520}), "CLUB BIKES",
-                "Buy two with coins, one with videos"},
+                "Two for coins, one for videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "HOW THEY RIDE", "Green is better. Dim green comes with upgrades",
+                "HOW THEY RIDE", "Green beats your bike. Upgrades add the dim green",
                 [&clubs] { clubs.ViewNextBetter(); }},
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
 }

@@ -33,7 +33,7 @@ game::LoadingWarning& AddLoadingWarning(Rectangle& place) {
   warning.noInternet =
       DrawFault(place, "NoInternet", "NO CONNECTION", "Go online to download this.");
   warning.brokenLevel =
-      DrawFault(place, "BrokenLevel", "ROAD CLOSED", "Something in this level is broken.");
+      DrawFault(place, "BrokenLevel", "ROAD CLOSED", "Sorry, this level is broken.");
   warning.retryButton = game::MainButton(place, "TRY AGAIN", {72, 400, 1296, 236});
   place.object.SetActive(false);
   return warning;

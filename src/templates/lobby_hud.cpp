@@ -375,10 +375,10 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
     TeachClick(lesson, *view.garageButton->Get<Button>());
     list.tutorials.push_back(lesson);
   };
-  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You have enough coins",
+  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You can afford it now",
               {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought,
                Condition::FirstMotoIsNoWorse});
-  teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won is in here",
+  teachGarage(ShowFirstCollectionMotoInLobby, "YOU WON A BIKE", "It's waiting in the garage",
               {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
 }
 

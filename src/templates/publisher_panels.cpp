@@ -24,7 +24,7 @@ void AdPanel(SceneObject& object) {
   auto& panel = object.Add<game::AdPanel>();
   Opening opening(root, panel);
   panel.posters = {{Icon::Gift, "PENNY PIER", "Every plank pays. Bring a fast bike."},
-                   {Icon::House, "LANTERNMOUTH", "The lights are on, and you are late."},
+                   {Icon::House, "LANTERNMOUTH", "The lights are on. You're late."},
                    {Icon::Wrench, "SALTSTAIR GARAGE", "We bend it back, whatever it was."},
                    {Icon::Helmet, "NINEGATE HELMETS", "Your head. Our hobby."}};
 
@@ -119,8 +119,8 @@ void SupportPage(SceneObject& object) {
   for (const auto& [icon, what, how] :
        {Lesson{Icon::Hand, "HOLD TO ACCELERATE", "a finger anywhere, or the space bar"},
         Lesson{Icon::Right, "SWIPE TO CHANGE LANE", "or press the left and right arrows"},
-        Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar is past its mark"},
-        Lesson{Icon::Skull, "SWIPE AT A RIVAL TO HIT", "when you ride side by side"},
+        Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar passes the mark"},
+        Lesson{Icon::Skull, "SWIPE TO HIT A RIVAL", "when you ride side by side"},
         Lesson{Icon::Gauge, "GREEN AT GO: FAST START",
                "hold and let go to keep the needle there"}}) {
     auto& row = game::Glass(board, what, {72, y, 1296, 190});

@@ -139,8 +139,8 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   if (kind.hasInternet) {
     resume.object.Add<game::ResumeButton>();
   } else {
-    opening.Row(page.Write("This race needs the internet. Try again once you're online.",
-                           {72, 679, 1296, 70}, {.size = 52, .font = Font::Sentence}));
+    opening.Row(page.Write("You're offline. Reconnect to race on.", {72, 679, 1296, 70},
+                           {.size = 52, .font = Font::Sentence}));
     resume.object.Add<game::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<game::ResumeButton>();
   }
@@ -352,15 +352,15 @@ void PopupInfo(SceneObject& object) {
       panel.Write("", {360, 1520, 870, 200},
                   {.size = 60, .align = Align::Left, .font = Font::Sentence, .wraps = true});
   view.infos = {
-      {game::InfoType::NoInternetConnection, "There's no connection\nto the internet.",
+      {game::InfoType::NoInternetConnection, "You're offline.\nCheck your connection.",
        Icon::Offline},
       {game::InfoType::RewardedVideoNotLoaded, "No video is ready.\nTry again in a moment.",
        Icon::Film},
       {game::InfoType::Money, "Coins buy bikes, upgrades\nand clothes.", Icon::Coin, 3, false},
       {game::InfoType::Stars, "Collect stars on the road to buy\nhelmets and clothes.", Icon::Star,
        3, false},
-      {game::InfoType::Cups, "Win a race to earn a cup.\nCups buy the best outfits.", Icon::Cup,
-       3, false}};
+      {game::InfoType::Cups, "Win a race to earn a cup.\nCups buy the best outfits.", Icon::Cup, 3,
+       false}};
   opening.Row(panel);
 }
 

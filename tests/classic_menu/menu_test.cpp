@@ -520,7 +520,7 @@ TEST_F(ClassicMenu, a_defeat_shows_a_hint_for_its_level) {
   level.CurrentJob.Type = LevelType::Time;
   EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
             "A faster bike or a SPEED upgrade saves seconds");
-  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "With more ARMOUR, hits hurt less");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "More ARMOUR makes hits hurt less");
   level.GameType = GameType::Race;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty())
       << "the rival was simply faster";

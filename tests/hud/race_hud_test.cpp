@@ -245,7 +245,7 @@ TEST_F(RaceHud, a_hint_shows_how_to_hit_a_rival_who_rides_beside_the_player) {
   ride(40);
   EXPECT_EQ(hint->text->text, "");
   ride(1);
-  EXPECT_EQ(hint->text->text, "SWIPE AT A RIVAL TO HIT");
+  EXPECT_EQ(hint->text->text, "SWIPE TO HIT A RIVAL");
   moto->Get<game::PlayerFightingBehaviour>()->Attacked(game::AttackTypeId::Punch);
   Pass(2);
   EXPECT_FALSE(hint);

@@ -72,7 +72,7 @@ void BoosterShop::ShowPrice(const Card& card) {
   else if (isOpen)
     card.price->Say("FREE");
   else
-    card.price->Say("WIN {0}", _boosters->BoosterActivateLevel(card.type) - 1);
+    card.price->Say("{0} WINS", _boosters->BoosterActivateLevel(card.type) - 1);
   card.price->color = isOpen && CanPay(*info) ? game::White : game::Inactive;
   card.icon->color = isOpen ? game::White : game::Night5;
 }
@@ -88,7 +88,7 @@ void BoosterShop::Touch(size_t card) {
 
 void BoosterShop::Describe(const BoosterInfo* info) {
   boosterName->Say(info ? std::string_view(info->BoosterName) : "Choose a booster");
-  boosterInfo->Say(info ? std::string_view(info->BoosterDescription) : "Good for one run");
+  boosterInfo->Say(info ? std::string_view(info->BoosterDescription) : "Good for one ride");
 }
 
 void BoosterShop::SelectBooster(size_t selected) {

@@ -50,9 +50,9 @@ LevelKind KindOf(const Accident& level) {
     case LevelType::Highway:
       return {Icon::Rising, "One-way traffic"};
     case LevelType::Opposite:
-      return {Icon::Falling, "All traffic is oncoming"};
+      return {Icon::Falling, "Oncoming traffic only"};
     case LevelType::Time:
-      return {Icon::Patient, "Patients on board! Gates add time, hits hurt them"};
+      return {Icon::Patient, "Patients on board! Hit the gates, not the cars"};
     default:
       return {Icon::Gate, "Reach the finish"};
   }

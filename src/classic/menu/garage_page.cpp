@@ -135,7 +135,7 @@ void GaragePage::Upgrade(CarParametr what) {
     ShowNotice(*this, why);
   };
   if (!_storage->Has(Car())) return explain("You can only upgrade bikes you own");
-  if (_storage->IsAtTop(Car(), what)) return explain("It's already at its best");
+  if (_storage->IsAtTop(Car(), what)) return explain("Already fully upgraded");
   if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
   _sound->PointAppeared();
@@ -178,7 +178,7 @@ void GaragePage::ExplainColour(int pattern) {
       for (const LeagueReward& reward : list.Places)
         if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
           return ShowNotice(*this, type == LeagueType::Gold
-                                       ? "A tourney prize for the top of the gold league"
+                                       ? "A prize for the top of the gold league"
                                    : type == LeagueType::Silver
                                        ? "A tourney prize for the top of the silver league"
                                        : "A tourney prize for the top of the bronze league");
@@ -186,12 +186,11 @@ void GaragePage::ExplainColour(int pattern) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };
   for (const CyberManager::Map& map : _cyber->Maps())
-    if (isIt(map.winBonus))
-      return ShowNotice(*this, "Win it at the end of {0}, in CYBER", map.name);
+    if (isIt(map.winBonus)) return ShowNotice(*this, "Finish {0} in CYBER to win it", map.name);
   for (int day = 1; day <= DailyGifts::Week; ++day)
     if (std::ranges::any_of(_gifts->GiftsOn(day), isIt))
       return ShowNotice(*this, "A gift in the shop on day {0}", day);
-  ShowNotice(*this, "This colour can't be won now");
+  ShowNotice(*this, "Not on offer right now");
 }
 
 void GaragePage::Paint(int pattern) {

@@ -8,14 +8,14 @@ namespace classic {
 namespace {
 constexpr std::string_view HandlingUpgrade = "More HANDLING gets you through tighter gaps";
 constexpr std::string_view SpeedUp = "A faster bike or a SPEED upgrade saves seconds";
-constexpr std::string_view UpgradeArmor = "With more ARMOUR, hits hurt less";
+constexpr std::string_view UpgradeArmor = "More ARMOUR makes hits hurt less";
 constexpr std::string_view CopHint = "A faster bike leaves the police behind";
 }  // namespace
 
 std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
-      "Another bike may suit this road better", "With more ARMOUR, hits hurt less",
-      "More HANDLING gets you through tighter gaps", "Garage upgrades last for every ride"};
+      "Another bike may suit this road better", "More ARMOUR makes hits hurt less",
+      "More HANDLING gets you through tighter gaps", "Upgrades are yours to keep"};
   return Hints[engine::random::Range(0, std::size(Hints))];
 }
 
@@ -23,7 +23,7 @@ std::string_view defeat_hints::HeistHints(int stage) {
   constexpr float ChanceOfContinueHint = 0.25f;
   return stage == 0 && engine::random::Value() > ChanceOfContinueHint
              ? "Only hard hits spill gems. Small bumps are free"
-             : "CONTINUE with whatever is left in the safe";
+             : "CONTINUE with what's left in the safe";
 }
 
 std::string_view defeat_hints::HowToRide(GameResult result) {
@@ -38,7 +38,7 @@ std::string_view defeat_hints::HowToRide(GameResult result) {
 }
 
 std::string_view defeat_hints::NobodyRode() {
-  return "Coasting earns nothing. Hold a finger on the screen to ride";
+  return "Coasting earns nothing. Hold to accelerate";
 }
 
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {

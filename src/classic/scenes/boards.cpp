@@ -210,7 +210,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
   view.tryAgainButton =
-      DrawNoConnection(board, view.noConnection, "Your points count once you're online.");
+      DrawNoConnection(board, view.noConnection, "Go online to post your points.");
   auto& rewards = board.Group("Rewards", ListPlace);
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
@@ -380,7 +380,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.list = DrawList(page, Rows, Icon::Endless);
   view.loading = DrawLoading(page);
   view.tryAgainButton =
-      DrawNoConnection(page, view.noConnection, "Your best ride counts once you're online.");
+      DrawNoConnection(page, view.noConnection, "Go online to post your best ride.");
   DrawWayOut(page).invites = true;  // makes this button pulse, so that players notice it
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";

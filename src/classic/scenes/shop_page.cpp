@@ -116,7 +116,7 @@ void DrawSales(Rectangle& page, ShopPage& view) {
   videos.Write("+" + std::to_string(ShopPage::VideoGems), {970, 1200, 370, 160},
                {.size = 160, .align = Align::Left});
   videos
-      .Write("A gift for three videos", {752, 1140, 596, 64},
+      .Write("Three videos, one gift", {752, 1140, 596, 64},
              {.size = 46, .font = engine::Font::Sentence})
       .color = game::Second;
   auto& watch = game::DarkButton(videos, "GET", {762, 970, 576, 160}, Icon::Film, 100);
@@ -136,7 +136,7 @@ void DrawShopPage(Rectangle& page) {
   DrawPurse(page);
   DrawWeek(page, view);
   DrawSales(page, view);
-  page.Write("OFFER ME BOOSTERS", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
+  page.Write("OFFER BOOSTERS", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
   view.boosters = game::Switch(page, "Boosters", {1238, 800});
   view.boosters->object.Add<game::PlaySoundButton>();
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);

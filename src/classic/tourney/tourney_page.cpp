@@ -88,7 +88,7 @@ void TourneyResultView::Show(const TourneyResult& result) {
   collectButton->label->Say(isPaid ? "COLLECT" : "NEXT");
   colour->SetActive(result.Colour.IsSet());
   const int step = static_cast<int>(_league) - static_cast<int>(_newLeague);
-  zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop a league" : "You stay");
+  zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop a league" : "You stay put");
   zone->color = step > 0 ? UpColor : step < 0 ? DownColor : game::Second;
   zoneIcon->object.SetActive(step != 0);
   zoneIcon->color = zone->color;
@@ -175,7 +175,7 @@ engine::Routine TourneyPage::Open() {
   board->SetActive(true);
   if (_tourney->IsFinished()) {
     ShowCups(_tourney->PlayerLeague());
-    wayUp->Say("The day is over. Where did you finish?");
+    wayUp->Say("The tourney's over. Where did you finish?");
     ShowOnly(loading);
     while (!co_await _tourney->Settle()) {
       ShowOnly(noConnection);
