@@ -291,6 +291,30 @@ TEST(Silence, a_missing_sound_card_is_no_error) {
   if (!isHeard) EXPECT_EQ(log.lines[0].level, LogLevel::Info);
 }
 
+TEST(Silence, ends_when_the_player_plugs_in_headphones) {
+  World world;
+  const test::Folder folder;
+  // Tells the sound system of Linux which cards there are.
+  const auto tell = [&](const char* name, const char* cards) {
+    std::ofstream(folder.path / name) << cards;
+    setenv("ALSA_CONFIG_PATH", (folder.path / name).c_str(), 1);
+  };
+  tell("none.conf", "");
+  if (audio::Open(audio::Output::SoundCard)) {
+    audio::Close();
+    unsetenv("ALSA_CONFIG_PATH");
+    GTEST_SKIP() << "needs a computer without a sound card";
+  }
+  tell("headphones.conf", "pcm.default { type null }");
+  for (int frame = 0; frame < 180; ++frame) {
+    world.Frame();
+    audio::Update();
+  }
+  EXPECT_TRUE(audio::HasOutput());
+  audio::Close();
+  unsetenv("ALSA_CONFIG_PATH");
+}
+
 TEST(Clips, a_missing_or_damaged_file_is_logged_once_and_stays_silent) {
   const test::Folder place;
   const auto& folder = place.path;

@@ -180,7 +180,7 @@ bool Open(Output output) {
     ~LastOne() { Close(); }
   } lastOne;
   Close();
-  mixer.updated = mixer.now;
+  mixer.updated = mixer.cardChecked = mixer.now;
   mixer.isRecording = output == Output::Memory;
   if (output != Output::None) mixer.output = OpenAlOutput::Open(mixer.isRecording);
   mixer.wantsCard = output == Output::SoundCard;
