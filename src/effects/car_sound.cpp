@@ -142,7 +142,7 @@ void CarSound::Collision(const engine::AudioClip& clip, float level, float pitch
 void CarSound::Land(float secondsInAir) {
   constexpr float LongFlight = 2;  // the thud gets no louder after this many seconds in the air
   const float weight = Clamp01(secondsInAir / LongFlight);
-  Collision("sounds/Thump.ogg", engine::Lerp(0.3f, 1, weight), engine::Lerp(1, 0.7f, weight));
+  Collision("sounds/Thump.ogg", engine::Lerp(0.55f, 0.95f, weight), engine::Lerp(1, 0.75f, weight));
 }
 
 void CarSound::Blow(float pitch) {

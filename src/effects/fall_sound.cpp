@@ -20,7 +20,7 @@ void FallSound::Thump(float speed) {
   _lastThump = Time::Now();
   const float strength = engine::InverseLerp(0, Hardest, speed);
   source->pitch = engine::Lerp(1.2f, 0.85f, strength) * engine::random::Range(0.95f, 1.05f);
-  source->PlayOneShot("sounds/Thump.ogg", strength);
+  source->PlayOneShot("sounds/Thump.ogg", engine::Lerp(0.45f, 1, strength));
 }
 
 }  // namespace game

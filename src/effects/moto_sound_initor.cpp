@@ -25,7 +25,9 @@ void MotoSoundInitor::OnStart() {
 }
 
 void MotoSoundInitor::OnGate() {
-  _race->result == RaceResult::Lost ? sound->OnLost() : sound->OnGate();
+  if (_race->result != RaceResult::Lost) return sound->OnGate();
+  const bool hasLeft = engine::Time::Scale() == 0;  // the player has left the race in its pause
+  if (!hasLeft) sound->OnLost();
 }
 
 void MotoSoundInitor::OnNearMiss() {

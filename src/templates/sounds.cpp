@@ -51,7 +51,7 @@ void OlderInterfaceSounds(engine::SceneObject& object) {
   sounds.pointSumAppeared = sounds.getReward = "sounds/GetReward.ogg";
   sounds.purchased = "sounds/Purchase.ogg";
   sounds.refuelled = "sounds/NitroEnd.ogg";
-  sounds.toGame = "sounds/Go.ogg";
+  sounds.toGame = "sounds/NitroTaken.ogg";
   sounds.wrong = "sounds/Wrong.ogg";
   sounds.gasStationBell = "sounds/Countdown.ogg";
   sounds.piggyBankBrokes = "sounds/Glass.ogg";

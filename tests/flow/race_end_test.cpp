@@ -17,6 +17,7 @@
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
+#include "sound/settings_service.h"
 #include "support/own_level.h"
 #include "traffic/car_enemy.h"
 #include "traffic/car_enemy_spawner.h"
@@ -356,9 +357,12 @@ TEST(Gate, a_bonus_level_pays_no_cups) {
 
 TEST(Gate, fireworks_greet_the_player_and_are_silent_if_sound_is_off) {
   for (const bool isLoud : {true, false}) {
-    RunningRace race({.player = [=](PlayerData& player) { player.Settings.IsVolume = isLoud; }});
+    // The player changes the setting during the race.
+    RunningRace race({.player = [=](PlayerData& player) { player.Settings.IsVolume = !isLoud; }});
     const auto show = race.game.world.Find<FinishGateFireworks>();
     race.Run(1);
+    auto& settings = race.Get<SettingsService>();
+    isLoud ? settings.TurnOnVolume() : settings.TurnOffVolume();
     EXPECT_FALSE(show->firework[0]->IsPlaying());
     race.PutBehindGate(race.Bike());
     race.Run(0.5);

@@ -189,6 +189,10 @@ TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more)
   EXPECT_EQ(shakes(), 3);
   EXPECT_EQ(playing(), 2);
 
+  for (int gem = 0; gem < 20; ++gem) sounds.FastCoin(4);
+  EXPECT_EQ(playing(), 3) << "a shower of gems must not drown everything else";
+  game.world.Run(2);
+
   sounds.GetCoinLoop(true, false);
   EXPECT_TRUE(sounds.sources.back()->loop);
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
