@@ -3,7 +3,8 @@
 //
 //   build/tool_mistakes                 every field of every kind of file, some 6000 mistakes
 //   build/tool_mistakes Levels/         only files with this text in their path
-//   build/tool_mistakes Levels/ 2       the same with two processes at a time
+//   build/tool_mistakes Levels/ 10      only every tenth mistake in them
+//   build/tool_mistakes Levels/ 10 2    the same with two processes at a time
 //
 // Each field is left out, misspelt, doubled, swapped, emptied, set to 0, -1, 1e9 or to a value of
 // another type. The check of --assets should refuse the mistake and name the file. If it does not,
@@ -12,7 +13,7 @@
 // nothing names it.
 //
 // out/mistakes.txt has a line for each mistake. The tool returns 1 if a mistake crashes, hangs or
-// only logs an error, or if more than 1 in 100 are silent.
+// only logs an error, or if more than 1 in 100 are silent or reported without the file's name.
 #include <signal.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -22,6 +23,7 @@
 #include <fstream>
 #include <functional>
 #include <map>
+#include <numeric>
 #include <set>
 #include <thread>
 
@@ -64,7 +66,7 @@ class MistakeMaker {
 
   void Read(const std::string& file) {
     _files.emplace_back(file, engine::ParseJson(*engine::ReadWholeFile("assets/" + file), file));
-    Learn(_files.back().second, KindOf(file));
+    Learn(_files.back().second, "");
   }
   void MakeAll() {
     for (auto& [file, json] : _files) {
@@ -82,18 +84,23 @@ class MistakeMaker {
     const std::string folder = fs::path(file).parent_path();
     return mixed.contains(folder) ? file : folder;
   }
-  /// True if the names in the file are free, such as those of icons. A few of them are enough.
-  bool HasFreeNames() const {
-    return _file->starts_with("texts/") || _file->starts_with("interface/");
+  /// Returns the field's name without those before it.
+  static std::string NameIn(const std::string& kind) {
+    const std::string name = kind.substr(kind.rfind('.') + 1);
+    return name.substr(0, name.find('['));
   }
+  /// True for a language, in which headings and translated texts can be anything.
+  bool IsTranslation() const { return _file->starts_with("texts/"); }
+  /// True if the names in the file are free, such as those of icons. A few of them are enough.
+  bool HasFreeNames() const { return IsTranslation() || _file->starts_with("interface/"); }
 
-  /// Remembers which fields can be below 0.
-  void Learn(const Json& value, const std::string& kind) {
-    if (value.IsNumber() && value.AsNumber() < 0) _signed.insert(kind);
+  /// Remembers which fields can be below 0. A field such as "Turn" can be so in all files.
+  void Learn(const Json& value, const std::string& name) {
     if (value.IsArray())
-      for (const Json& element : value.AsArray()) Learn(element, kind + "[]");
+      for (const Json& element : value.AsArray()) Learn(element, name);
     if (value.IsObject())
-      for (const auto& [name, member] : value.AsObject()) Learn(member, kind + "." + name);
+      for (const auto& [field, member] : value.AsObject()) Learn(member, field);
+    if (value.IsNumber() && value.AsNumber() < 0) _signed.insert(name);
   }
 
   void Add(const std::string& field, std::string what, bool isCertain) {
@@ -120,14 +127,14 @@ class MistakeMaker {
     } else if (isNew && value.IsNumber()) {
       const bool isSeed = field.find("Seed") != std::string::npos;
       Try(value, 0, field, "is 0", false);
-      Try(value, -1, field, "is -1", !isSeed && !_signed.contains(kind));
+      Try(value, -1, field, "is -1", !isSeed && !_signed.contains(NameIn(kind)));
       Try(value, 1'000'000'000, field, "is 1e9", !isSeed);
     } else if (isNew && value.IsText()) {
       Try(value, "", field, "is empty", false);
-      Try(value, "no_such_thing", field, "is unknown", true);
+      Try(value, "no_such_thing", field, "is unknown", !value.AsText().empty() && !IsTranslation());
     }
     if (isNew)
-      Try(value, value.IsText() ? Json(7) : Json("seven"), field, "has a wrong type", true);
+      Try(value, value.IsText() ? Json(999) : Json("seven"), field, "has a wrong type", true);
   }
 
   void Members(Json& object, const std::string& field, const std::string& kind) {
@@ -137,7 +144,7 @@ class MistakeMaker {
       const std::string name = members[i].first, place = field.empty() ? name : field + "." + name;
       if (!_spoilt.contains(kind + "." + name)) {
         members[i].first += "x";
-        Add(place, "is misspelt", true);
+        Add(place, "is misspelt", !(IsTranslation() && field.empty()));
         members[i].first = name;
         // ToText would leave out a name that stands there twice, so the first one has a mark.
         constexpr std::string_view Mark = "@twice";
@@ -176,7 +183,7 @@ class MistakeMaker {
     Try(list, Json::Array(), field, "is empty", false);
     Json::Array changed = old;
     changed.insert(changed.begin(), old.front());
-    Try(list, changed, field, "has an entry twice", !old.front().IsNumber());
+    Try(list, changed, field, "has an entry twice", old.front().IsObject());
     changed = old;
     changed.pop_back();
     Try(list, changed, field, "has one entry too few", false);
@@ -236,8 +243,8 @@ Part PartOf(const Mistake& mistake) {
   return {};  // the menus
 }
 
-/// Plays for some time. Returns how far the player rode, m.
-float Play(const Part& part) {
+/// Plays for some time. Returns how far the player rode, m, or nothing in a menu.
+std::optional<float> Play(const Part& part) {
   app::Game game({.assets = "assets",
                   .level = part.level,
                   .trial = part.trial,
@@ -256,21 +263,23 @@ float Play(const Part& part) {
   app::Pilot pilot(game.services);
   if (isMenu && part.scene.empty()) pilot.manner = app::Pilot::Manner::Curious;
   const game::Race& race = game.services.Get<game::Race>();
-  float farthest = 0;
+  std::optional<float> farthest;
   for (double left = isMenu ? 45 : 20; left > 0; left -= engine::Time::FrameLength) {
     pilot.Act();
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);
     game.world.Frame(false);
-    if (race.player) farthest = std::max(farthest, race.player->transform.Position().z);
+    if (race.player && !isMenu)
+      farthest = std::max(farthest.value_or(0), race.player->transform.Position().z);
   }
   return farthest;
 }
 
 // --- judging
 
-enum class Outcome { Named, Harmless, Silent, LogOnly, Crash, Hang };
-constexpr const char* Outcomes[]{"named", "harmless", "silent", "log only", "crash", "hang"};
+enum class Outcome { Named, Harmless, Misnamed, Silent, LogOnly, Crash, Hang };
+constexpr const char* Outcomes[]{"named",    "harmless", "misnamed", "silent",
+                                 "log only", "crash",    "hang"};
 
 struct Verdict {
   Outcome outcome = Outcome::Crash;
@@ -280,17 +289,24 @@ struct Verdict {
 /// Checks the folder "assets", and plays if nothing was found. Runs in a process of its own.
 Verdict Judge(const Mistake& mistake, const Part& part) {
   const auto problems = app::FindAssetProblems("assets");
-  if (!problems.empty()) return {Outcome::Named, fmt::format("{}", fmt::join(problems, "; "))};
+  if (!problems.empty()) {
+    const std::string all = fmt::format("{}", fmt::join(problems, "; "));
+    const bool isNamed = all.find(fs::path(mistake.file).stem()) != all.npos;
+    return {isNamed ? Outcome::Named : Outcome::Misnamed, all};
+  }
   const engine::log::Capture log;
-  std::string way;
+  std::optional<float> way;
   try {
-    way = fmt::format("{:.0f} m", Play(part));
+    way = Play(part);
   } catch (const std::exception& error) {
     return {Outcome::Crash, error.what()};
   }
   if (const std::string errors = log.Errors(); !errors.empty())
     return {Outcome::LogOnly, errors.substr(0, errors.find('\n'))};
-  return {mistake.isCertain ? Outcome::Silent : Outcome::Harmless, way};
+  constexpr float LeastWay = 500;  // m; whoever rides less has a broken bike or a closed road
+  const bool isPlayable = !way || *way > LeastWay;
+  return {mistake.isCertain || !isPlayable ? Outcome::Silent : Outcome::Harmless,
+          way ? fmt::format("{:.0f} m", *way) : "no ride"};
 }
 
 /// A folder with a copy of the assets, and a process that judges one mistake in it.
@@ -355,23 +371,6 @@ class Desk {
   pid_t _process = 0;
 };
 
-using Verdicts = std::map<const Mistake*, Verdict>;
-
-Verdicts JudgeAll(const std::vector<Mistake>& mistakes, size_t processes) {
-  Verdicts verdicts;
-  std::vector<Desk> desks(processes);
-  size_t next = 0;
-  while (verdicts.size() < mistakes.size()) {
-    for (Desk& desk : desks)
-      if (desk.IsFree() && next < mistakes.size()) desk.Begin(mistakes[next++]);
-    int status = 0;
-    const pid_t ended = wait(&status);
-    for (Desk& desk : desks)
-      if (desk.Has(ended)) verdicts[&desk.Taken()] = desk.End(status);
-  }
-  return verdicts;
-}
-
 // --- telling
 
 /// Returns the row of the table to which the file belongs.
@@ -395,44 +394,75 @@ const char* RowOf(const std::string& file) {
   return "classic game";  // the lists beside StaticData
 }
 
-/// Prints the table and all mistakes that need work. Returns true if there are few enough.
-bool Tell(const std::vector<Mistake>& mistakes, const Verdicts& verdicts) {
-  using Counts = std::array<int, std::size(Outcomes)>;
-  std::map<std::string, Counts> rows;
-  Counts sum{};
-  fs::create_directories("out");
-  std::ofstream list("out/mistakes.txt");
-  for (const Mistake& mistake : mistakes) {
-    const auto& [outcome, words] = verdicts.at(&mistake);
-    const auto column = static_cast<size_t>(outcome);
-    ++rows[RowOf(mistake.file)][column];
-    ++sum[column];
-    const std::string line = fmt::format("{}: {}: {} {}: {}\n", Outcomes[column], mistake.file,
-                                         mistake.field, mistake.what, words);
-    list << line;
-    if (outcome > Outcome::Harmless) fmt::print("{}", line);
+/// Writes a line for each mistake, and a table at the end.
+class Report {
+ public:
+  Report() {
+    fs::create_directories("out");
+    _list.open("out/mistakes.txt");
   }
-  fmt::print("\n{:26}{:>9}", "files", "mistakes");
-  for (const char* outcome : Outcomes) fmt::print("{:>9}", outcome);
-  rows["~ all"] = sum;
-  for (const auto& [row, counts] : rows) {
-    int all = 0;
-    for (const int count : counts) all += count;
-    fmt::print("\n{:26}{:9}", row, all);
+
+  void Add(const Mistake& mistake, const Verdict& verdict) {
+    const auto column = static_cast<size_t>(verdict.outcome);
+    ++_rows[RowOf(mistake.file)][column];
+    ++_sum[column];
+    const std::string line = fmt::format("{}: {}: {} {}: {}\n", Outcomes[column], mistake.file,
+                                         mistake.field, mistake.what, verdict.words);
+    _list << line << std::flush;
+    if (verdict.outcome > Outcome::Harmless) fmt::print("{}", line);
+  }
+  void PrintTable() const {
+    fmt::print("\n{:26}{:>9}", "files", "mistakes");
+    for (const char* outcome : Outcomes) fmt::print("{:>9}", outcome);
+    for (const auto& [row, counts] : _rows) PrintRow(row, counts);
+    PrintRow("all", _sum);
+    fmt::print("\n");
+  }
+  bool IsGood() const {
+    const auto of = [&](Outcome outcome) { return _sum[static_cast<size_t>(outcome)]; };
+    return of(Outcome::LogOnly) + of(Outcome::Crash) + of(Outcome::Hang) == 0 &&
+           (of(Outcome::Misnamed) + of(Outcome::Silent)) * 100 <= Sum(_sum);
+  }
+
+ private:
+  using Counts = std::array<int, std::size(Outcomes)>;
+
+  static int Sum(const Counts& counts) { return std::reduce(counts.begin(), counts.end()); }
+  static void PrintRow(const std::string& name, const Counts& counts) {
+    fmt::print("\n{:26}{:9}", name, Sum(counts));
     for (const int count : counts) fmt::print("{:9}", count);
   }
-  fmt::print("\n");
-  const auto of = [&](Outcome outcome) { return sum[static_cast<size_t>(outcome)]; };
-  return of(Outcome::LogOnly) + of(Outcome::Crash) + of(Outcome::Hang) == 0 &&
-         of(Outcome::Silent) * 100 <= static_cast<int>(mistakes.size());
+
+  std::ofstream _list;
+  std::map<std::string, Counts> _rows;
+  Counts _sum{};
+};
+
+/// Judges every `step`th mistake, several at the same time.
+void JudgeAll(const std::vector<Mistake>& mistakes, size_t step, size_t processes, Report& report) {
+  std::vector<Desk> desks(processes);
+  size_t next = 0;
+  const auto isBusy = [&] { return !std::ranges::all_of(desks, &Desk::IsFree); };
+  do {
+    for (Desk& desk : desks)
+      if (desk.IsFree() && next < mistakes.size()) {
+        desk.Begin(mistakes[next]);
+        next += step;
+      }
+    int status = 0;
+    const pid_t ended = wait(&status);
+    for (Desk& desk : desks)
+      if (desk.Has(ended)) report.Add(desk.Taken(), desk.End(status));
+  } while (isBusy() || next < mistakes.size());
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
   const std::string part = count > 1 ? arguments[1] : "";
+  const size_t step = count > 2 ? std::stoul(arguments[2]) : 1;
   const size_t processes =
-      count > 2 ? std::stoul(arguments[2]) : std::max(1u, std::thread::hardware_concurrency());
+      count > 3 ? std::stoul(arguments[3]) : std::max(1u, std::thread::hardware_concurrency());
   std::vector<std::string> files;
   for (const char* folder : {"", "StaticData", "levels", "texts", "interface"}) {
     const fs::path root = fs::path("assets") / folder;
@@ -450,5 +480,8 @@ int main(int count, char** arguments) {
   MistakeMaker maker;
   for (const std::string& file : files) maker.Read(file);
   maker.MakeAll();
-  return Tell(maker.all, JudgeAll(maker.all, processes)) ? 0 : 1;
+  Report report;
+  JudgeAll(maker.all, step, processes, report);
+  report.PrintTable();
+  return report.IsGood() ? 0 : 1;
 }
