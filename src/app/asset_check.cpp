@@ -6,6 +6,7 @@
 #include <set>
 
 #include "app/game.h"
+#include "classic/boosters/booster_info.h"
 #include "classic/install.h"
 #include "classic/menu/all_lists.h"
 #include "data/item_static_data.h"
@@ -16,6 +17,8 @@
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/content_error.h"
+#include "engine/content/json.h"
+#include "engine/device/files.h"
 #include "engine/log.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
@@ -36,6 +39,7 @@ void Add(const Problems& found, Problems& problems) {
 /// Finds models and images that the data files use but that are missing in the folder.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
+  const engine::log::Capture log;  // an icon that is missing also logs an error, without its place
   auto& data = game.services.Get<game::StaticDataService>();
   for (const auto* moto : data.Tables().motos.All()) {
     const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
@@ -49,6 +53,10 @@ Problems FindMissingPictures(Game& game) {
     if (!icons.Find(engine::Sprite::Named(address)))
       problems.push_back(fmt::format(
           "{}: there is no {} in src/templates or interface/sprites.json", place, address));
+  for (const auto& booster : game.resources.Get<classic::GameBoosters>("GameBoosters").BoostersInfo)
+    if (!icons.Find(engine::Sprite::Named(booster.Image)))
+      problems.push_back(fmt::format("GameBoosters: {}.Image: there is no icon {}",
+                                     booster.BoosterName, booster.Image));
   return problems;
 }
 
@@ -79,11 +87,27 @@ bool IsWorkedOutAtOnce(std::string_view path) {
   return path.starts_with("levels/roads/") || path == "StaticData/Classic/SimulatedRiders";
 }
 
-/// Reads the texts of all languages, because the game itself reads only one of them.
-Problems FindTextProblems(const std::filesystem::path& folder) {
-  for (const auto& file : std::filesystem::directory_iterator(folder))
-    if (file.path().extension() == ".json") engine::Texts(folder, file.path().stem().string());
-  return {};
+/// Checks the texts of all languages, because the game itself reads only one of them.
+Problems FindTextProblems(Game& game) {
+  Problems problems;
+  const auto folder = game.resources.Folder() / "texts";
+  const engine::Texts english(folder, "English");
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    if (file.path().extension() != ".json") continue;
+    const std::string language = file.path().stem().string();
+    engine::Texts(folder, language);  // throws if the file has errors
+    const auto groups = engine::ParseJson(*engine::ReadWholeFile(file.path()), language);
+    for (const auto& [heading, texts] : groups.AsObject())
+      for (const auto& [key, text] : texts.AsObject())
+        if (!english.Has(key))
+          problems.push_back(
+              fmt::format("texts/{}.json: English.json has no text '{}'", language, key));
+  }
+  for (const auto& club : game.services.Get<game::StaticDataService>().AllClubs())
+    if (!english.Has(club.NameKey))
+      problems.push_back(fmt::format("ClubsStaticData: {}.NameKey: English.json has no text '{}'",
+                                     club.Name, club.NameKey));
+  return problems;
 }
 
 /// Finds data files that are in the wrong folder or have a wrong name, so that nothing reads them.
@@ -127,13 +151,25 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
     };
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
     check([&] { return FindProblems(tables); });
-    check([&] { return game::FindSceneProblems(resources); });
+    check([&] {
+      // Without a value there, the game would play with another one from the code.
+      NeedWhole(resources, "StaticData/Balance/Balance", game::BalanceStaticData::Fields(),
+                tables.balance);
+      return Problems();
+    });
+    check([&] {
+      Problems lost = FindGarmentsNobodyGets(tables);
+      for (std::string& garment : lost)
+        garment = fmt::format("ItemPackProgression: no level gives {}", garment);
+      return lost;
+    });
+    check([&] { return game::FindSceneProblems(resources, game.catalogue); });
     check([&] { return FindRoadProblems(tables, resources); });
     check([&] { return FindHazardProblems(tables, resources); });
     check([&] { return game::FindDecorProblems(resources, game.catalogue); });
     check([&] { return FindTrialProblems(game); });
     check([&] { return FindMissingPictures(game); });
-    check([&] { return FindTextProblems(resources.Folder() / "texts"); });
+    check([&] { return FindTextProblems(game); });
     classic::Install(game.services, "");
     check([&] { return classic::FindProblems(game.services); });
     return problems.empty() ? FindUnreadFiles(resources.Folder(), read) : Problems();

@@ -39,7 +39,7 @@ constexpr Limits FieldLimits[] = {
     // --- times, s
     {"RagdollFlyTime", 0, 30},
     {"KnockoutTime", 0, 60},
-    {"KickTime", 0, 10},
+    {"KickTime", 0.01, 10},
     {"TimeoutPositive", 0, 600},
     {"TimeoutNegative", 0, 600},
     {"OpponentNitroDelay.Min", 0, 600},
@@ -66,7 +66,7 @@ constexpr Limits FieldLimits[] = {
     {"Skiing.MaxSpeed", 60, 200},  // m/s
     {"EnginePitch", 0.1, 10},
     {"WheelieAngle", 0, 90},
-    {"Boosters.Speed", 0, 200},  // m/s
+    {"Boosters.Speed", 1, 200},  // m/s
     {"Speed", 0, 100},           // points
     {"Handle", 0, 100},
     {"Power", 0, 100},
@@ -75,7 +75,25 @@ constexpr Limits FieldLimits[] = {
     {"RivalHandling", 0, 100},
     {"RivalNitro", 0, 100},
 
-    {"fullPullFrom", 1, 500},  // m/s
+    {"inertia", 1, 1'000'000},  // kg m²
+    {"PowerMul", 0.01, 1000},
+    {"leastPull", 0.01, 1},
+    {"enginePower", 0.01, 100},
+    {"grip", 0.01, 100},
+    {"brakes", 0.01, 100},
+    {"suspensionWidth", 0.01, 100},
+    {"suspensionLength", 0.01, 100},
+    {"suspensionSpring", 0.01, 100},
+    {"suspensionDamping", 0.01, 100},
+    {"powerMax", 1, 10'000'000},
+    {"brakePower", 1, 10'000'000},
+    {"brakeTorque", 1, 10'000'000},
+    {"strongestTurn", 0.1, 1000},
+    {"steer_max", 1, 90},
+    {"mostSideSpeed", 1, 100},
+    {"NitroPerOvertake", 0.01, 100},
+    {"thickAirFrom", 50, 10'000},  // m/s
+    {"fullPullFrom", 1, 500},      // m/s
     {"fullGripFrom", 1, 500},
     {"laneDeviationShift", -10, 10},
 
@@ -83,6 +101,7 @@ constexpr Limits FieldLimits[] = {
     {"Pace.braking", 0.1, 100},  // m/s²
     {"Pace.acceleration", 0.1, 100},
     {"Pace.brakingToPark", 0.1, 100},
+    {"remainingMass", 0.01, 1},
     {"honkWhenPassed", 0, 1},
     {"honkHeadOn", 0, 1},
 
@@ -124,7 +143,10 @@ constexpr Limits FieldLimits[] = {
     {"RangeElevatedSection", 0, 100'000},
 
     // --- a road and what is beside it
-    {"At", -1000, 100'000},  // m along the road
+    {"Landmarks.At", -1000, 100'000},  // m along the road
+    {"Drifts.At", 0, 100'000},
+    {"NotAllowableZones.At", 0, 100'000},
+    {"At", 1, 100'000},
     {"Length", 0, 100'000},
     {"Every", 0.5, 100'000},
     {"Again", 0, 100'000},
@@ -189,6 +211,13 @@ constexpr Limits FieldLimits[] = {
     {"Colour.CarID", -1, 1000},  // -1 is for no colour
     {"GroupSize", 1, 10'000},
     {"Activity", 0, 1},
+    {"Grip", 0.1, 10},
+    {"Spring", 0.1, 10},
+    {"Damping", 0.1, 10},
+    {"BrakesMultiplier", 0.1, 10},
+    {"ChassisUpgrades.Armor", 0.1, 100},
+    {"Health", 0.1, 100},
+    {"Mass", 50, 10'000},  // kg
 
     // --- positions, m
     {"x", -100'000, 100'000},
@@ -205,11 +234,19 @@ constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probabi
 constexpr std::string_view MayRepeat[] = {"Sections", "Path", "Levels"};
 
 /// Lists whose entries are in the order of a field.
-constexpr std::pair<std::string_view, std::string_view> Sorted[] = {{"Sky", "Height"},
-                                                                    {"Levels", "StartLevel"}};
+constexpr std::pair<std::string_view, std::string_view> Sorted[] = {
+    {"Sky", "Height"},
+    {"Levels", "StartLevel"},
+    {"EngineUpgrade", "Power"},
+    {"NitroUpgrades", "Capacity"},
+    {"TyresUpgrade", "Grip"},
+    {"BrakesUpgrade", "BrakesMultiplier"},
+    {"SuspensionUpgrade", "Spring"},
+    {"ChassisUpgrades", "Armor"}};
 
 /// Lists that need an entry.
-constexpr std::string_view NeedEntry[] = {"SortingList"};
+constexpr std::string_view NeedEntry[] = {"SortingList", "Missions", "_rewardInfo",
+                                          "Pattern",     "Blocks",   "Config"};
 
 /// Where a field is, for error messages. The text is only built if there is an error.
 struct Place {
@@ -334,8 +371,8 @@ class Search {
       const FieldRef field = engine::FindField(entry.type->record(), entry.place, name);
       if (!field) return;
       const double value = field.Write().AsNumber();
-      if (value <= before)
-        problems.push_back(fmt::format("{}[{}].{} should be above {} but is {}", place.Text(), i,
+      if (value < before)
+        problems.push_back(fmt::format("{}[{}].{} should be at least {} but is {}", place.Text(), i,
                                        name, before, value));
       before = value;
     }

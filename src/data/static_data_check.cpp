@@ -152,6 +152,9 @@ class Checker {
            moto->MaxSpeed);
       Need(moto->BaseCharacteristics.Nitro >= 1, "{}.BaseCharacteristics.Nitro: the tank is empty",
            place);
+      const MotoFakeValues &own = moto->FakeValuesBase, &most = moto->FakeValuesUpgradeLimit;
+      Need(own.Speed <= most.Speed && own.Power <= most.Power && own.Nitro <= most.Nitro,
+           "{}.FakeValuesUpgradeLimit is below FakeValuesBase", place);
       Need(!moto->Prefab.empty(), "{}.Prefab is missing", place);
       Need(!moto->IcoSprite.empty(), "{}.IcoSprite is missing", place);
     }
@@ -455,7 +458,8 @@ std::map<std::string, std::string> FindMissingContent(const StaticDataTables& da
     need(item->ClothAssetReferenceSprite, place + ".ClothAssetReferenceSprite");
   }
   for (const auto* person : data.personages.All())
-    need(person->AssetReference, "Personage: AssetReference");
+    need(person->AssetReference,
+         fmt::format("Personage/{}.AssetReference", data.personages.FileOf(person->PersonageID)));
   for (const auto* car : data.traffic.All())
     need(car->AssetReference,
          fmt::format("Traffic/{}.AssetReference", data.traffic.FileOf(car->TrafficTypeId)));
@@ -466,6 +470,10 @@ std::map<std::string, std::string> FindMissingContent(const StaticDataTables& da
           need(stretch.Obstacle + side,
                fmt::format("Levels/{}.TrafficSettings.Obstacle", data.levels.FileOf(level->ID)));
   for (const auto* item : data.pickableItems.All()) need(item->Prefab, "PickableItems: Prefab");
+  for (const auto* activity : data.activities.All())
+    need(activity->Spawner, "LevelActivity: Spawner");
+  for (const auto* currency : data.currencySprites.All())
+    need(currency->Sprite, "CurrencySprite: Sprite");
   for (const auto* window : data.windows.All())
     need(window->AssetReference, "WindowsStaticData: AssetReference");
   for (const auto* window : data.onceShowedWindows.All())

@@ -32,14 +32,6 @@ void NeedEach(const engine::RecordType& type, void* record, const engine::Json& 
   });
 }
 
-/// Checks that the record's file contains all fields, because these records have no default values.
-void NeedWhole(engine::Resources& resources, std::string_view path, const engine::RecordType& type,
-               void* record) {
-  const auto file = fmt::format("{}.json", path);
-  const auto text = engine::ReadWholeFile(resources.Folder() / file).value_or("{}");
-  NeedEach(type, record, engine::ParseJson(text, file), file + ": ");
-}
-
 /// Loads a record of which all fields must be in the file.
 template <class Record>
 Record* LoadWhole(engine::Resources& resources, std::string_view path) {
@@ -72,6 +64,13 @@ std::vector<const Record*> ListOf(const std::vector<Record*>& records) {
 }
 
 }  // namespace
+
+void NeedWhole(engine::Resources& resources, std::string_view path, const engine::RecordType& type,
+               void* record) {
+  const auto file = fmt::format("{}.json", path);
+  const auto text = engine::ReadWholeFile(resources.Folder() / file).value_or("{}");
+  NeedEach(type, record, engine::ParseJson(text, file), file + ": ");
+}
 
 void RecordIndex::Add(int id, void* record, std::string_view file) {
   const auto [row, isNew] = _rows.try_emplace(id, record, std::string(file));

@@ -65,6 +65,11 @@ class Table {
   RecordIndex _index{engine::ShortTypeName<Record>(), NamesOfKeys()};
 };
 
+/// Checks that a record's file contains all fields. Otherwise throws an error that names the first
+/// field that is missing.
+void NeedWhole(engine::Resources& resources, std::string_view path, const engine::RecordType& type,
+               void* record);
+
 /// All tables of StaticDataService.
 struct StaticDataTables {
   BalanceStaticData* balance;

@@ -111,11 +111,13 @@ std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std
   const auto road = LoadRoad(*scene, resources);
   std::vector<std::string> problems = FindMovedWorks(level, *road);
   for (std::string& lure : FindLures(level, *road)) problems.push_back(std::move(lure));
-  for (std::string& problem : problems) problem = fmt::format("{}: {}", place, problem);
+  for (std::string& problem : problems)
+    problem = fmt::format("{} on {}: {}", place, level.SceneName, problem);
   return problems;
 }
 
-std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
+std::vector<std::string> FindSceneProblems(engine::Resources& resources,
+                                           const engine::ContentCatalogue& catalogue) {
   // A set, because two scenes of one road would report the same problem twice.
   std::set<std::string> problems;
   std::set<std::string> roads;  // the roads whose models were already looked for
@@ -128,6 +130,13 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
     if (scene.Road.empty()) return;  // the scene is only a sky
     const auto road = LoadRoad(scene, resources);
     if (!roads.insert(scene.Road).second) return;
+    const auto need = [&](const std::string& address) {
+      if (!catalogue.Has(address))
+        problems.insert(fmt::format("{}: there is no {}", scene.Road, address));
+    };
+    for (const LooseLine& line : road->Plan().Loose) need("Loose/" + line.Model);
+    for (const CarEnemyTrigger& trigger : road->Plan().Triggers)
+      if (!trigger.Sign.empty()) need("RoadSign/" + trigger.Sign);
     std::set<std::string> models;
     for (const RoadThing& thing : road->Things(0, road->Length())) models.insert(thing.model);
     for (const std::string& model : models)

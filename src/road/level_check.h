@@ -40,6 +40,7 @@ std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std
                                             engine::Resources& resources);
 
 /// Checks all scenes and roads in the game's files, also those that no level uses.
-std::vector<std::string> FindSceneProblems(engine::Resources& resources);
+std::vector<std::string> FindSceneProblems(engine::Resources& resources,
+                                           const engine::ContentCatalogue& catalogue);
 
 }  // namespace game

@@ -168,10 +168,31 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
   }
 }
 
+/// Copies the assets that the tests below change, and adds links to all others.
+void CopyAssets(const std::filesystem::path& folder) {
+  namespace fs = std::filesystem;
+  for (const auto& entry : fs::directory_iterator("assets")) {
+    const fs::path copy = folder / entry.path().filename(), name = copy.filename();
+    if (name == "StaticData" || name == "levels" || name.extension() == ".json")
+      fs::copy(entry, copy, fs::copy_options::recursive);
+    else
+      fs::create_symlink(fs::absolute(entry), copy);
+  }
+}
+
+TEST(ShippedData, a_file_that_nothing_reads_is_reported) {
+  const test::Folder folder;
+  CopyAssets(folder.path);
+  std::filesystem::copy(folder.path / "StaticData/Levels/Level07.json",
+                        folder.path / "StaticData/Level07.json");
+  EXPECT_EQ(app::FindAssetProblems(folder.path),
+            std::vector<std::string>{"StaticData/Level07.json: the game reads no such file"});
+  engine::Resources::FindFolder("assets");
+}
+
 /// With --assets, players can start the game with their own files. The game must tell them their
 /// mistakes.
 TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
-  namespace fs = std::filesystem;
   struct Mistake {
     const char *file, *from, *to, *problem;
   };
@@ -215,7 +236,7 @@ TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
         R"("FakeValuesBase": {"Speed": -)",
         "StaticData/Items/Car/Cafe: FakeValuesBase.Speed should be between 0 and 100 but is -"},
        {"StaticData/Levels/Level08.json", R"("_start": )", R"("_start": 9)",
-        "Levels/Level08: there is no room for road works at 9"},
+        "Levels/Level08 on coast_sunset: there is no room for road works at 9"},
        {"levels/decor/regatta.json", "{", R"({"With": ["bay_whales"],)",
         "levels/decor/bay_whales: With adds bay_whales twice"}},
       {{"levels/roads/coast.json", R"("Sections": [)",
@@ -223,7 +244,7 @@ TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
         "levels/roads/coast: Sections[0].Length should be between 0 and 100000 but is 1000000000"},
        {"levels/roads/city_2077.json", R"("Sky": [)",
         R"("Sky": [{"Height": 90, "Tint": "#000000"},)",
-        "levels/roads/city_2077: Air.Sky[1].Height should be above 90 but is "}},
+        "levels/roads/city_2077: Air.Sky[1].Height should be at least 90 but is "}},
       {{"StaticData/Levels/Level07.json", R"("RangeElevatedSection": {"x")",
         R"("RangeElevatedSection": {"X")", "RangeElevatedSection has no 'X', only xy"}},
       {{"New Race Mode_Enemy List.json", "CrookedMoth", "GrumpyBeetle",
@@ -250,13 +271,7 @@ TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
   };
   for (const auto& mistakes : starts) {
     const test::Folder folder;
-    for (const auto& entry : fs::directory_iterator("assets")) {
-      const fs::path copy = folder.path / entry.path().filename(), name = copy.filename();
-      if (name == "StaticData" || name == "levels" || name.extension() == ".json")
-        fs::copy(entry, copy, fs::copy_options::recursive);
-      else
-        fs::create_symlink(fs::absolute(entry), copy);
-    }
+    CopyAssets(folder.path);
     for (const Mistake& one : mistakes) {
       std::string text = engine::ReadWholeFile(folder.path / one.file).value();
       const size_t at = text.find(one.from);

@@ -87,7 +87,7 @@ class AllLists {
     for (const auto& settings :
          _resources.Get<MissionSettingsList>("MissionSettings")._missionSettings)
       if (!std::ranges::count(book.Missions, settings.Name, &Mission::Name))
-        Add(fmt::format("MissionSettings: there is no mission '{}'", settings.Name));
+        Add(fmt::format("MissionSettings: StaticData/Classic/Missions has no '{}'", settings.Name));
   }
   /// Checks that the main game has all bikes that the lists name.
   void Bikes() {

@@ -40,6 +40,9 @@ SpriteAtlas::SpriteAtlas(const std::filesystem::path& folder) {
     for (const auto& [name, numbers] : json.At("sprites").AsObject()) {
       const auto number = [&](size_t i) { return numbers.At(i).AsFloat(); };
       const Vector2 place{number(0), number(1)};
+      if (place.x < 0 || place.y < 0 || !(number(2) > 0 && place.x + number(2) <= atlas.x) ||
+          !(number(3) > 0 && place.y + number(3) <= atlas.y))
+        throw std::runtime_error(name + " is not inside the picture");
       Entry entry{.size = {number(2), number(3)}, .border = number(4)};
       entry.lowUv = Vector2{place.x, place.y + entry.size.y} / atlas;
       entry.highUv = Vector2{place.x + entry.size.x, place.y} / atlas;
