@@ -246,7 +246,8 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 
 void OpenAlOutput::SetPaused(bool isPaused) {
   constexpr int64_t FadeTime = 100'000'000;  // ns; longer than the sound that the card has stored
-  if (_isStopped && !isPaused && !_isMemory) alcDeviceResumeSOFT(_device);
+  if (isPaused == _isPaused) return;
+  if (_isStopped && !_isMemory) alcDeviceResumeSOFT(_device);
   _isPaused = isPaused;
   _isStopped = false;
   _stopsAt = Played() + FadeTime;
@@ -280,7 +281,8 @@ void OpenAlOutput::EndFrame() {
     ALfloat gain = 0;
     alGetSourcef(ending.source, AL_GAIN, &gain);
     if (ending.isFading && _hasPlayed) alSourcef(ending.source, AL_GAIN, gain * KeptGain);
-    if (state == AL_PLAYING && (!ending.isFading || gain > Inaudible)) return false;
+    const bool isHeard = state == AL_PLAYING && !_isStopped;
+    if (isHeard && (!ending.isFading || gain > Inaudible)) return false;
     Release(ending.source);
     return true;
   });
