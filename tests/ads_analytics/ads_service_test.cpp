@@ -79,6 +79,7 @@ TEST_F(AdRewards, an_ad_covers_the_screen_and_closing_it_early_pays_nothing) {
 
 TEST(Ads, do_not_cover_the_game_without_a_network) {
   app::Game game({.assets = "assets", .hasNetwork = false});
+  game.world.Run(engine::Ads::Rest + 1);
   game.services.Get<IAdsService>().ShowInterstitial(placements::LevelComplete);
   EXPECT_EQ(game.ads.Running(), nullptr);
 }

@@ -224,8 +224,8 @@ TEST(ClassicRun, counts_wrecked_cars_and_the_damage_done_to_them) {
   for (const float impulse : {800.f, 60000.f}) {
     account.Damage(impulse);
     ride.Run(0.1);
+    EXPECT_EQ(run.damageDealt - damage, 800) << "a wreck counts with the car's whole value, once";
   }
-  EXPECT_EQ(run.damageDealt - damage, 800) << "a wreck counts with the car's whole value, once";
   EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
