@@ -64,7 +64,8 @@ def slab_tower():
 
 
 def drum(low, high, wide, colour, sides):
-    """Returns a round tower with flat sides. Each side is as wide as one window."""
+    """Returns the wall of a round tower. Add it to the model as `rocks`, because windows need flat
+    sides."""
     return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], Paint(colour, kind=WINDOWS), sides, ends=False)
 
 
@@ -73,12 +74,13 @@ def round_tower():
     sides = 6 if detail.far() else 12
     ring = lambda low, high, wide, paint: lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], paint, sides)
     roof = Paint("#7A86B8", kind=GROUND)
-    made = drum(0, 18, 11.5, "#3A4470", sides) + drum(18, 64.8, 9.2, "#46558A", sides) + drum(64.8, 73.2, 7.2, "#46558A", sides)
+    walls = drum(0, 18, 11.5, "#3A4470", sides) + drum(18, 64.8, 9.2, "#46558A", sides) + drum(64.8, 73.2, 7.2, "#46558A", sides)
+    made = Shape()
     if not detail.far():
         made += ring(18, 18.8, 12, roof) + ring(64.8, 66, 9.9, roof)
     made += lathe((0, 0, 73.2), (0, 0, 1), [(0, 7.6), (1.4, 9.4), (2.8, 9.4)], Paint("#FFC060", SLOT_B, GLOWING), sides, ends=False)
     made += lathe((0, 0, 74), (0, 0, 1), [(0, 9.3), (7, 0)], Paint("#2C6A86", kind=GROUND), sides)
-    return model(made + mast(0, 0, 80, 92), reach=6)
+    return model(made + mast(0, 0, 80, 92), rocks=walls, reach=6)
 
 
 def garden_tower():
