@@ -32,7 +32,7 @@ void MotoWheelie::OnUpdate() {
         engine::Lerp(capsule->center, isRaised ? capsuleCenterWheelie : _capsuleCenter,
                      Time::Delta() * CapsuleSpeed);
   if (isRaised)
-    Tilt(RaisedAngle(), raiseSpeed);
+    Tilt(wheelieAngle, raiseSpeed);
   else
     Tilt(!control->wheelGrounded && control->accelerate ? flyingAngle : 0, dropSpeed);
 }
@@ -49,11 +49,6 @@ engine::Routine MotoWheelie::Spray(float seconds) {
   spray->Stop(false);
   co_await engine::Seconds(FadeTime);
   effect->Destroy();
-}
-
-float MotoWheelie::RaisedAngle() const {
-  return engine::Lerp(wheelieAngle, std::min(wheelieAngle, fastAngle),
-                      engine::InverseLerp(steepUpTo, lowFrom, control->speed));
 }
 
 void MotoWheelie::Tilt(float degrees, float speed) {

@@ -1,6 +1,5 @@
 // Wheelies: raises the front of the bike's model while nitro burns, after an excellent start, and
-// in the air. At full speed the front wheel stays just above the road. Only the model tilts. In the
-// physics, only the bike's collider moves up a little.
+// in the air. Only the model tilts. In the physics, only the bike's collider moves up a little.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -20,11 +19,6 @@ class MotoWheelie : public engine::Component {
   engine::Vector3 capsuleCenterWheelie{0, 1, 0.25f};
   float wheelieAngle = 33;  // angle of a wheelie, degrees; each bike has its own
   float flyingAngle = 15;   // angle in the air while the throttle is open, degrees
-  // A fast bike rises less, because a steep bike hides its rear tyre and the flames of nitro from
-  // the camera. Up to `steepUpTo`, the bike rises to `wheelieAngle`. From `lowFrom` on, it only
-  // rises to `fastAngle`.
-  float steepUpTo = 45, lowFrom = 75;  // m/s
-  float fastAngle = 7;                 // degrees
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
   void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // creates particles at the rear tyre
@@ -44,7 +38,6 @@ class MotoWheelie : public engine::Component {
   void OnUpdate() override;
 
  private:
-  float RaisedAngle() const;
   void Tilt(float degrees, float speed);
   engine::Routine Spray(float seconds);
 
