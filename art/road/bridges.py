@@ -255,13 +255,13 @@ def tunnel_mouth():
 
 def tunnel():
     """Returns 12 m of tunnel, seen from inside. Lamps hang on both sides of the ceiling. A line of
-    light runs along each wall."""
+    light runs along each wall and colours the wall like an evening sky."""
     inner = arch(INSIDE)
-    wall = [Paint("#7A7888", kind=GROUND), Paint("#706E80", kind=GROUND)]
+    glow = [Paint(c, SLOT_B, GLOWING) for c in ("#A8583A", "#8A3C4C", "#5E305C", "#3E2A5E", "#2A2456")]
     made = Shape()
     for i in range(ARCH):
         a, b = inner[i], inner[i + 1]
-        made += face([(a[0], -6, a[1]), (b[0], -6, b[1]), (b[0], 6, b[1]), (a[0], 6, a[1])], wall[i % 2])
+        made += face([(a[0], -6, a[1]), (b[0], -6, b[1]), (b[0], 6, b[1]), (a[0], 6, a[1])], glow[min(i, ARCH - 1 - i)])
     for s in SIDES:
         made += box((s * 4.4, 0, 6.15), (.34, 3.4, .12), WARM_WHITE)
         line = [(s * 9.28, -6, 1.25), (s * 9.28, 6, 1.25), (s * 9.24, 6, 1.37), (s * 9.24, -6, 1.37)]
