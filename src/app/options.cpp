@@ -125,8 +125,7 @@ constexpr Option All[] = {
     {"--debug", nullptr,
      "print what happens and allow debug keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, "
      "K crash, C next camera, T fewer cars, Y faster cars, L trailer, I knock rivals down, V drive "
-     "the car "
-     "ahead, F5 and F6 save and load the rider's pose",
+     "the car ahead, F5 and F6 save and load the rider's pose",
      [](Options& o, Text) { o.isDebugMode = true; }},
     {"--help", nullptr, "show this help", [](Options& o, Text) { o.wantsHelp = true; }},
 };

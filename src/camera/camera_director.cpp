@@ -16,22 +16,28 @@
 
 namespace game {
 
-void CameraDirector::Constructor(GameFactory& factory, GameService& game, const Race& race) {
+void CameraDirector::Constructor(GameFactory& factory, GameService& game, Race& race) {
   _factory = &factory;
   _game = &game;
   _race = &race;
 }
 
 void CameraDirector::OnStart() {
+  // Shows the winner at once. Otherwise there would be one more picture of the race, without HUD.
+  _race->Ended.Add(this, &CameraDirector::ChooseView);
   engine::Container& services = *world.Services();
   if (services.Has<engine::Input>()) _input = &services.Get<engine::Input>();
 }
 
 void CameraDirector::OnUpdate() {
+  ChooseView();
+  if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
+}
+
+void CameraDirector::ChooseView() {
   const auto player = _race->player;
   const bool isNew = player && player != _player;  // each race creates a new bike
   if (isNew) Meet(*player);
-  if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   if (_last == StateType::Victory) PlaceOthers();
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || (wanted == _last && !isNew)) return;

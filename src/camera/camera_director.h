@@ -23,7 +23,7 @@ class CameraDirector : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  void Constructor(GameFactory& factory, GameService& game, const Race& race);
+  void Constructor(GameFactory& factory, GameService& game, Race& race);
   /// Returns to the race after a fall, at once and without a transition.
   void BackToRace();
   /// Shows the next view of the race. Testers call it with a key or a touch.
@@ -34,6 +34,7 @@ class CameraDirector : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void ChooseView();
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
   bool HasWon() const;
@@ -47,7 +48,7 @@ class CameraDirector : public engine::Component {
 
   GameFactory* _factory = nullptr;
   GameService* _game = nullptr;
-  const Race* _race = nullptr;
+  Race* _race = nullptr;
   engine::Input* _input = nullptr;  // not set if nobody plays, for example in tests
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;

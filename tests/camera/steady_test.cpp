@@ -85,9 +85,10 @@ TEST_F(SteadyPicture, jumps_only_at_cuts_from_the_lobby_to_the_finish) {
   WholeGame game({.level = Level, .hasPilot = true, .hasLobby = true});
   EXPECT_EQ(CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::RaceLoop>(); }), 1)
       << "the start line";
-  EXPECT_EQ(CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::End>(); }), 0);
+  EXPECT_EQ(CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::End>(); }), 1)
+      << "the winner";
   float left = 3;  // s
-  EXPECT_EQ(CutsUntil(game, [&] { return (left -= Time::FrameLength) < 0; }), 1) << "the winner";
+  EXPECT_EQ(CutsUntil(game, [&] { return (left -= Time::FrameLength) < 0; }), 0);
 }
 
 TEST_F(SteadyPicture, jumps_only_at_cuts_during_a_crash) {
