@@ -55,12 +55,13 @@ void RunReport::Write() {
   values.frameMean = _frames ? Thousandths(_frameSum / _frames * 1000) : 0;
   values.realSeconds = Thousandths(_written - _start);
   values.peakMemory = Thousandths(static_cast<double>(usage.ru_maxrss) / 1024);
-  for (double* value : {&values.gameSeconds, &values.distance, &values.topSpeed})
-    *value = Thousandths(*value);
   if (_file.empty()) return;
+  Report rounded = values;  // the exact values go on growing
+  for (double* value : {&rounded.gameSeconds, &rounded.distance, &rounded.topSpeed})
+    *value = Thousandths(*value);
   try {
     if (_file.has_parent_path()) std::filesystem::create_directories(_file.parent_path());
-    engine::WriteWholeFile(_file, engine::ToJson(values, engine::JsonStyle::Pretty) + "\n");
+    engine::WriteWholeFile(_file, engine::ToJson(rounded, engine::JsonStyle::Pretty) + "\n");
   } catch (const std::exception& error) {
     engine::log::Error("the report can't be written: {}", error.what());
     _file.clear();
