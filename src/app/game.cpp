@@ -100,6 +100,9 @@ void Game::BeginIn(const std::string& scene) {
   services.Get<game::StaticDataService>().Tables().gameConfig->InitialScene = name;
   if (name.starts_with("Classic"))
     classic::Install(services, scene.substr(std::min(slash + 1, scene.size())));
+  if (!catalogue.Has(name))
+    throw engine::ContentError(
+        fmt::format("there is no scene '{}'; ClassicSplash is the classic game", name));
 }
 
 void Game::AskForTrial(const std::string& name) {

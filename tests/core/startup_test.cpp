@@ -313,6 +313,10 @@ TEST_F(Startup, the_start_waits_for_remote_values_if_the_options_want_them) {
   EXPECT_EQ(engine::NameOf(PlombexLanguage::Hungarian), "Hungarian") << "the name of its file";
 }
 
+TEST_F(Startup, a_misspelt_scene_is_refused) {
+  EXPECT_THROW(app::Game({.assets = "assets", .scene = "ClassicSplsh"}), engine::ContentError);
+}
+
 /// A trial ride uses the player's bikes but changes nothing in the save.
 TEST_F(Startup, a_trial_ride_leaves_the_save_alone) {
   const std::string saved = PlayAWhile();
