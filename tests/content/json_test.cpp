@@ -61,7 +61,7 @@ TEST(JsonTexts, cannot_have_objects_with_too_many_names) {
   EXPECT_EQ(ParseJson(largest, "f").ToText(), largest);
   EXPECT_EQ(ErrorOf([&] { ParseJson(larger, "f"); }),
             "f: not readable as JSON: an object has more than 2000 names, which is refused");
-  EXPECT_EQ(ParseWhatFits(larger).value.ToText(), largest) << "all before the error";
+  EXPECT_TRUE(ParseWhatFits(larger).value.IsNull()) << "not even the first names are used";
   const std::string twice = withNames(100).replace(1, 0, R"("99":5,)");
   EXPECT_EQ(ParseJson(twice, "f").At("99").AsWhole(), 1) << "the last of two equal names counts";
 }

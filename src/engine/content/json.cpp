@@ -46,6 +46,7 @@ class JsonReader {
     _key = std::move(value);
     if (_open.back().value->AsObject().size() < LargestObject) return true;
     error = fmt::format("an object has more than {} names, which is refused", LargestObject);
+    root = {};
     return false;
   }
   bool parse_error(size_t, const std::string&, const std::exception& problem) {
