@@ -167,6 +167,16 @@ TEST_F(Saves, that_come_from_elsewhere_are_never_overwritten) {
   }
 }
 
+TEST_F(Saves, that_come_from_elsewhere_are_noticed_even_if_the_game_reads_them_later) {
+  Put("Bikes.json", R"({"Cafe":1})");
+  SaveFolder saves(folder.path);
+  Put("Purse.json", R"({"Gems":40})");
+  EXPECT_TRUE(saves.Write("Bikes.json", R"({"Cafe":2})")) << "it was there before";
+  saves.Read("Purse.json");
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":41})"));
+  EXPECT_EQ(Content("Purse.json"), R"({"Gems":40})");
+}
+
 /// Makes the program unable to open any file, as if the disk were broken.
 struct NoMoreFiles {
   rlimit before;
@@ -192,7 +202,7 @@ TEST_F(Saves, that_cannot_be_read_for_a_moment_do_not_count_as_damaged) {
     SaveFolder saves(folder.path);
     auto none = std::make_unique<NoMoreFiles>();
     std::thread soon([&] {
-      std::this_thread::sleep_for(std::chrono::milliseconds(60));
+      std::this_thread::sleep_for(std::chrono::milliseconds(400));
       none.reset();
     });
     EXPECT_EQ(saves.Read("Purse.json").texts, Texts{kept}) << "it asks again";

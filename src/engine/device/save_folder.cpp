@@ -109,9 +109,6 @@ std::array<uint64_t, 3> VersionOf(const fs::path& file) {
   return {facts.st_ino, static_cast<uint64_t>(facts.st_mtim.tv_sec),
           static_cast<uint64_t>(facts.st_mtim.tv_nsec)};
 }
-uint64_t FolderOf(const fs::path& file) {
-  return VersionOf(file.parent_path())[0];
-}
 
 }  // namespace
 
@@ -129,6 +126,9 @@ SaveFolder::SaveFolder(fs::path folder, Use use, const Wait& wait)
                std::generic_category().message(errno));
   else
     RemoveUnfinishedFiles(_folder);
+  std::error_code ignored;
+  for (const auto& entry : fs::directory_iterator(_folder, ignored))
+    NoteVersion(entry.path().filename().string(), VersionOf(entry.path()));
 }
 
 SaveFolder::~SaveFolder() {
@@ -198,9 +198,8 @@ bool SaveFolder::IsOurs() {
   return true;
 }
 
-/// True if one of the game's files comes from elsewhere: this program was not the last to read or
-/// write it in this folder, and it does not have the newest text. It may have an older text of this
-/// program, if the player has put back a backup.
+/// True if one of the game's files comes from elsewhere: it has changed, and it does not have the
+/// newest text of this program. It may have an older one, if the player has put back a backup.
 bool SaveFolder::HasForeignFile() {
   for (const auto& name : Names()) {
     const fs::path file = FileOf(name);
@@ -212,18 +211,16 @@ bool SaveFolder::HasForeignFile() {
   return false;
 }
 
-/// True if this program was the last to read or write the file in this folder.
-bool SaveFolder::IsUntouched(std::string_view name) const {
-  const fs::path file = FileOf(name);
-  const Text known = Known(name);
-  const auto version = known.versions.find(FolderOf(file));
-  return version != known.versions.end() && version->second == VersionOf(file);
+/// True if the file is as this program found or wrote it in this folder.
+bool SaveFolder::IsUntouched(std::string_view name) {
+  const Version version = VersionOf(FileOf(name));
+  std::lock_guard lock(_mutex);
+  return _versions[{VersionOf(_folder)[0], std::string(name)}] == version;
 }
 
 void SaveFolder::NoteVersion(std::string_view name, const Version& version) {
-  const uint64_t folder = FolderOf(FileOf(name));
   std::lock_guard lock(_mutex);
-  _texts.find(name)->second.versions[folder] = version;
+  _versions[{VersionOf(_folder)[0], std::string(name)}] = version;
 }
 
 SaveFolder::State SaveFolder::GetHold() const {
@@ -235,13 +232,12 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
   if (const Text known = Known(name); known.isWaiting) return {{known.json}};
   if (_folder.empty() || !IsName(name)) return {};
   const fs::path file = FileOf(name);
-  const Version version = VersionOf(file);  // before reading, so that no later change is missed
   KeptFile newest = ReadKept(file, _retries);
+  const bool isUntouched = IsUntouched(name);
   {
     std::lock_guard lock(_mutex);
-    _texts.try_emplace(std::string(name),
-                       Text{.json = newest.IsWhole() ? WithoutSum(newest.text) : "",
-                            .versions = {{FolderOf(file), version}}});
+    Text& text = _texts.try_emplace(std::string(name)).first->second;
+    if (isUntouched && newest.IsWhole() && text.json.empty()) text.json = WithoutSum(newest.text);
   }
   if (newest.IsWhole()) return {{std::move(newest.text)}};
   KeptFile former = ReadKept(FormerOf(file), _retries);
@@ -291,11 +287,14 @@ void SaveFolder::PutAside(const fs::path& file) const {
 bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (!IsName(name)) throw ContentError(fmt::format("'{}' is no name for a saved file", name));
   std::lock_guard writing(_writing);
-  if (Known(name).versions.empty()) Read(name);  // notes which file the new one replaces
+  {
+    std::lock_guard lock(_mutex);
+    _texts.try_emplace(std::string(name));  // lets IsOurs check this file, too
+  }
   const bool isOurs = IsOurs(), wasWaiting = Known(name).isWaiting;
   {
     std::lock_guard lock(_mutex);
-    Text& text = _texts.try_emplace(std::string(name)).first->second;
+    Text& text = _texts.find(name)->second;
     text.json = std::move(json);
     text.former = former;
     text.isWaiting |= !isOurs;

@@ -100,9 +100,6 @@ class SaveFolder {
     std::string json;  // empty if there was no file, or only a damaged one
     Former former = Former::IsKept;
     bool isWaiting = false;  // true if the text is not on the disk yet
-    // The file that this program last read or wrote under this name. There is one for each folder,
-    // by its inode, because the folder may be replaced and come back.
-    std::map<uint64_t, Version> versions;
   };
 
   bool Lock();
@@ -111,7 +108,7 @@ class SaveFolder {
   bool CanWrite() const;
   bool IsOurs();
   bool HasForeignFile();
-  bool IsUntouched(std::string_view name) const;
+  bool IsUntouched(std::string_view name);
   void NoteVersion(std::string_view name, const Version& version);
   State GetHold() const;
   std::filesystem::path FileOf(std::string_view name) const;
@@ -133,6 +130,9 @@ class SaveFolder {
   // Says whether the folder is this program's. Never `CannotWrite`, which only GetState finds out.
   State _hold = State::Keeps;
   std::map<std::string, Text, std::less<>> _texts;  // all that were asked for or written
+  // All files as this program found or wrote them. The key is the inode of the folder and the name,
+  // because the folder may be replaced and come back.
+  std::map<std::pair<uint64_t, std::string>, Version> _versions;
   bool _isReadOnly = false;                         // true if files cannot be created in the folder
   std::atomic<bool> _isUnread = false;              // true if a file could not be read
   // How many more times reading a file may be repeated, 40 ms after it failed. These 2 s are for
