@@ -16,6 +16,7 @@
 #include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/map/map_road.h"
+#include "classic/menu/daily_reward.h"
 #include "classic/menu/garage_page.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
@@ -390,6 +391,20 @@ TEST_F(ClassicMenu, a_gift_is_not_lost_if_the_game_closes_before_it_is_collected
   visit.Press("/Tickets/Buy");
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().RegularCurrency(), 600);
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().GoldCurrency(), 20);
+}
+
+TEST_F(ClassicMenu, todays_gift_counts_up_in_sight_of_the_player) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  const auto amount = [&] {
+    const auto window = visit.game.world.Find<DailyRewardWindow>();
+    return window ? window->amount->currencyText : nullptr;
+  };
+  for (int frame = 0; frame < 600 && !(amount() && amount()->IsSeen()); ++frame) visit.Frame();
+  ASSERT_TRUE(amount());
+  EXPECT_EQ(amount()->text, "0");
+  visit.Run(4);
+  EXPECT_EQ(amount()->text, "500");
 }
 
 TEST_F(ClassicMenu, sound_switched_off_in_the_menu_stays_off_in_a_ride) {

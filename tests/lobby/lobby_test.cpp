@@ -76,6 +76,8 @@ TEST(Lobby, start_opens_the_race_at_once) {
   ASSERT_TRUE(lobby.Press("Money/Explain"));
   lobby.Run(0.3);
   EXPECT_EQ(lobby.Count("Window/PopupInfo"), 1);
+  lobby.game.catalogue.PretendRemote("Window/Settings", {.seconds = 1});
+  ASSERT_TRUE(lobby.Press("SETTINGS"));     // still loads when the race begins
   ASSERT_TRUE(lobby.Press("Cup/Explain"));  // its message replaces the first one
   ASSERT_TRUE(lobby.Press("START"));
   lobby.Run(0.1);
@@ -86,6 +88,8 @@ TEST(Lobby, start_opens_the_race_at_once) {
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
   lobby.Run(0.2);
   EXPECT_EQ(lobby.Count("Window/PopupInfo"), 0) << "the window would cover the duel";
+  lobby.Run(1);
+  EXPECT_EQ(lobby.Count("Window/Settings"), 0) << "the window would cover the duel";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
