@@ -308,6 +308,13 @@ TEST_F(Saves, that_are_far_too_long_count_as_damaged) {
   EXPECT_EQ(Found("Purse.json").back(), R"({"Gems":1})");
 }
 
+TEST_F(Saves, of_which_both_copies_are_damaged_are_both_kept) {
+  Put("Purse.json", R"({"Gems":2)");
+  Put("Purse.json.former", R"({"Gems":1)");
+  EXPECT_EQ(Found("Purse.json"), (Texts{R"({"Gems":1)", R"({"Gems":2)"}));
+  EXPECT_EQ(folder.Names(), (Texts{"Purse.json.former.unreadable-1", "Purse.json.unreadable-1"}));
+}
+
 TEST_F(Saves, that_the_system_cannot_read_do_not_stop_the_start) {
   std::filesystem::create_directories(folder.path / "Purse.json" / "in the way");
   ASSERT_EQ(mkfifo((folder.path / "Pipe.json").c_str(), 0600), 0);

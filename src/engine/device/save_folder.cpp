@@ -213,14 +213,15 @@ bool SaveFolder::HasForeignFile() {
 
 /// True if the file is as this program found or wrote it in this folder.
 bool SaveFolder::IsUntouched(std::string_view name) {
-  const Version version = VersionOf(FileOf(name));
+  const Version version = VersionOf(FileOf(name)), folder = VersionOf(_folder);
   std::lock_guard lock(_mutex);
-  return _versions[{VersionOf(_folder)[0], std::string(name)}] == version;
+  return _versions[{folder[0], std::string(name)}] == version;
 }
 
 void SaveFolder::NoteVersion(std::string_view name, const Version& version) {
+  const Version folder = VersionOf(_folder);
   std::lock_guard lock(_mutex);
-  _versions[{VersionOf(_folder)[0], std::string(name)}] = version;
+  _versions[{folder[0], std::string(name)}] = version;
 }
 
 SaveFolder::State SaveFolder::GetHold() const {
