@@ -9,8 +9,9 @@ class Container;
 
 namespace classic {
 
-/// Installs the classic game. Call this after all rooms are installed. `mode` names a mode to start
-/// at once, such as "Heist". If it is empty, the menu opens.
+/// Installs the classic game. Call this after the main game is installed, because some of its
+/// services are replaced. `mode` names a mode to start at once, such as "Heist". If it is empty,
+/// the menu opens.
 void Install(engine::Container& services, std::string_view mode);
 
 }  // namespace classic

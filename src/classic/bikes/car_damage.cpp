@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// Speeds in m/s. A hit faster than the first one adds one stage of damage, a hit faster than the
-/// second one adds two stages, and so on.
+/// Speeds of hits, m/s. A hit above the first speed adds one stage of damage, a hit above the
+/// second speed adds two stages, and so on.
 constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
@@ -80,7 +80,8 @@ void CarDamage::Begin() {
 /// direction of the other object's middle, because a fast bike is already past the point of
 /// contact.
 void CarDamage::Touch(const engine::Collision& collision) {
-  // Police cars do no damage to parts, because their many hits would end a chase too soon.
+  // Hits by the police do not damage parts. There are so many hits that the chase would end
+  // too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
     return;
   _from = _race->player->transform.PointToLocal(collision.object.transform.Position());

@@ -30,8 +30,9 @@ enum class BikePart { FrontWheel, Engine, RearWheel };
 /// Calculates the damage to each part of a bike.
 class Wear {
  public:
-  static constexpr int Wrecked = 5;      // highest stage of damage
-  static constexpr int MostOfASide = 4;  // highest stage of a wheel that was only hit from one side
+  static constexpr int Wrecked = 5;  // highest stage of damage
+  // Highest damage stage of a wheel that was only hit from one side.
+  static constexpr int MostOfASide = 4;
 
   float armor = 1;
 

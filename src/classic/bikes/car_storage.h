@@ -100,7 +100,8 @@ class CarStorage {
   engine::Event<> Changed;
 
  private:
-  /// Returns the number of upgrades or other offers for this bike that the player can afford.
+  /// Returns how many offers for this bike the player can afford. An offer is the bike itself or an
+  /// upgrade.
   int Offers(const CarProps& car) const;
   const CarsData* Find(const CarProps& car) const;
   CarsData& GetOrAdd(const CarProps& car);

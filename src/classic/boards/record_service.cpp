@@ -106,7 +106,8 @@ engine::Task<> GroupRecordService::PullNames() {
   const auto names = co_await _platform.LoadNames(ids, board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  if (_group.Board != board) {  // these names belong to the former board
+  // The group has changed to another board, so these names are out of date.
+  if (_group.Board != board) {
     PullNames().Forget();
     co_return;
   }

@@ -25,7 +25,7 @@ namespace classic {
 class ISocialPlatform;
 class PlayerStats;
 
-/// A rider on the board, as it is also saved in the settings.
+/// A rider on the board. Also saved in the settings.
 struct LeaderboardRecord {
   RECORD(LeaderboardRecord);
   FIELD_AS(std::string, Name, "_name");

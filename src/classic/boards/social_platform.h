@@ -27,7 +27,7 @@ class ISocialPlatform {
 
   virtual ~ISocialPlatform() = default;
 
-  /// Returns the best scores first, with their ranks.
+  /// Returns all scores on the board with their ranks, the best first.
   virtual engine::Task<Scores> LoadScores(BoardId board) = 0;
   /// Returns the name of each rider in `ids`. The name of an unknown rider is empty. In the
   /// tourney, names change every day.

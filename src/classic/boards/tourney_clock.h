@@ -7,8 +7,8 @@ namespace classic {
 
 class TourneyClock : public game::IDateProvider {
  public:
-  /// True until the server has answered. No rewards are paid before, because it may be another day
-  /// by the server's time.
+  /// True until the server has answered. Until then, no rewards are paid, because the device's
+  /// clock may show the wrong day.
   virtual bool IsUnsure() { return false; }
 };
 

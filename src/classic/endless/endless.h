@@ -1,5 +1,6 @@
-// The leaderboard of the endless ride, with the player's best distance. Some of the other riders
-// are favourites. Their bikes stand beside the road where their best ride ended.
+// The leaderboard of the endless ride, with the player's best distance. The game picks a few riders
+// from the board at random, the "favourites". Their bikes stand beside the road, each where the
+// rider's best ride ended.
 //
 //   _endless.AddScore(metres, bike);            // after each endless ride
 //   for (const auto& rider : _endless.Rows().Favorites) …
@@ -14,7 +15,7 @@ namespace classic {
 
 class Archive;
 
-/// A rider's place on the board, as it is saved.
+/// The saved row of a rider on the board.
 struct LeaderboardData {
   RECORD(LeaderboardData);
   FIELD(int, Rank) = 0;   // place on the board, or 0 if the rider is not on it

@@ -1,5 +1,6 @@
-// A sign that hangs in the menu after the first endless ride. It shows the player's place and the
-// leader. The player can pull it down to open the board. When released, it swings back.
+// A sign that hangs in the menu once the player has ridden an endless ride. It shows the player's
+// place and the leader. The player can pull it down to open the board. When released, it swings
+// back.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -17,7 +18,7 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
  public:
   // The board opens when the sign is pulled down this far, units.
   static constexpr float OpenDistance = 180;
-  static constexpr float Pull = 0.75f;  // share of the finger's movement by which the sign moves
+  static constexpr float Pull = 0.75f;  // the sign moves by this share of the finger's movement
 
   // --- set by the template
   engine::Ref<engine::Button> plate;  // a tap on it opens the board, like pulling the sign

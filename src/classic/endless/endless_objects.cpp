@@ -56,7 +56,7 @@ void EndlessObjectCreator::Begin() {
   _clock->Begin(_clock->Timer, static_cast<float>(_rules->GateDistance()));
 }
 
-/// Tells the clock the real position of the next gate. It may be farther away than planned.
+/// Tells the clock the real distance to the next gate. The gate may be farther away than planned.
 void EndlessObjectCreator::TellNextGate() const {
   for (const Object& thing : _created) {
     const auto gate = thing ? thing->Get<EndlessGate>() : nullptr;
@@ -78,7 +78,8 @@ void EndlessObjectCreator::OnUpdate() {
       if (engine::random::Value() < rule.Probability)
         Create(rule, static_cast<float>(place)).Forget();
   if (NeedsHelp()) {
-    constexpr float BoosterDistance = 400;  // near enough to reach the booster in time, m
+    // An extra booster appears this far ahead, so that the player reaches it in time, m.
+    constexpr float BoosterDistance = 400;
     _lastHelp = engine::Time::Now();
     Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + BoosterDistance)
         .Forget();

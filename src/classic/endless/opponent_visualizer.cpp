@@ -57,7 +57,7 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 void OpponentVisualizer::OnUpdate() {
   constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
-  // The names of the riders may still be loading.
+  // Waits for the riders' names, which may still be loading. There is no leader without them.
   if (!_hasBoard && _endless->Rows().Leader.Rank > 0) ReadBoard();
   while (!_marks.empty()) {
     const auto nearest =

@@ -1,5 +1,5 @@
-// Places gates along the road and runs the clock. Each gate adds time. When the time is out, the
-// bike loses its power and rolls out. If it reaches another gate, the player can ride on. If not,
+// Places gates along the road and runs the clock. Each gate adds time. When the time is up, the
+// bike loses its power and rolls on. If it reaches another gate, the player can ride on. If not,
 // the run ends when the bike stands still. The finish is a class of its own, `Gate`.
 #pragma once
 #include "classic/run/i_run_part.h"

@@ -30,7 +30,8 @@ bool Gate::HasPassed(const engine::SceneObject& bike) const {
   return bike.transform.Position().z >= _finishZ && _run->CountsAtGate(bike);
 }
 
-/// Checks the player first. If a rival arrives in the same frame, the player wins.
+/// Ends the run when a bike reaches the finish. Checks the player first: if a rival arrives in the
+/// same frame, the player wins.
 void Gate::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   if (HasPassed(*_race->player)) return _run->End(GameResult::Win);

@@ -59,9 +59,10 @@ class Knockouter final : public engine::Component, public IRunPart {
 
   float _start = 0;  // z at which the race starts, m
   int _gates = 0;
-  int _gate = 0;              // index of the next gate, from 0
-  std::vector<Bike> _racers;  // those who have passed the current gate come first, in order
-  size_t _passed = 0;         // number of bikes that have passed the current gate
+  int _gate = 0;  // index of the next gate, from 0
+  // Bikes that have passed the current gate come first, in the order of arrival.
+  std::vector<Bike> _racers;
+  size_t _passed = 0;  // number of bikes that have passed the current gate
 };
 
 }  // namespace classic

@@ -53,7 +53,8 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   game::legacy::FirebaseParameters* _parameters = nullptr;
   game::legacy::UISound* _sound = nullptr;
   engine::Ref<Safe> _safe;
-  int _loss = 0;  // gems lost that the player has not yet seen, or sees now
+  // Number of lost gems that the display shows now, or will show when it is visible again.
+  int _loss = 0;
   bool _isAway = false;
   engine::Task<> _loading = engine::Task<>::Finished();
 };

@@ -1,5 +1,6 @@
-// Shows the progress to the next gate. The player's bar has a mark. Below it, each rival has a bar
-// in their own colour. When a rival is knocked out, the bar blinks and disappears.
+// Shows the progress to the next gate. The player's bar has a mark. Below the player's bar, each
+// rival has a bar in their own colour. When a rival is knocked out, their bar blinks and
+// disappears.
 #pragma once
 #include <array>
 

@@ -30,7 +30,7 @@ class CrashlyticsAutoKeySetter final : public engine::Component {
   const game::QualityController* _quality = nullptr;
   engine::Routine _measuring;
   float _averageFPS = 0;
-  int _frameCaptured = 0;  // number of measurements in `_averageFPS`
+  int _frameCaptured = 0;  // number of measurements from which `_averageFPS` was calculated
 };
 
 }  // namespace classic

@@ -7,8 +7,8 @@ Accident::Accident() {
 }
 Accident::Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
 
-// A level consists of many lists. They are copied and destroyed here, not in each file that has a
-// level.
+// Copying and destroying a level takes a lot of code, because a level has many lists. This code is
+// compiled only here, not in each file that uses levels.
 Accident::Accident(const Accident&) = default;
 Accident::Accident(Accident&&) noexcept = default;
 Accident& Accident::operator=(const Accident& other) {

@@ -21,12 +21,13 @@ struct Accident : game::ScriptableAccident {
   Accident& operator=(Accident&& other) noexcept;
   ~Accident();
 
-  // Position in the mode's list of levels, from 0. Use this, because levels can share an `ID`.
+  // Position in the mode's list of levels, from 0. Tell levels apart by this number, not by `ID`:
+  // several levels can share an `ID`.
   int number = 0;
   int gems = 0;      // number of gems on a bonus level
   int gemPrice = 0;  // value of each gem, or 0 for the usual value
   bool hasBoss = false;
-  // The bike that the level lends; if empty, the player chooses.
+  // The bike that the level lends to the player. If empty, the player rides their own bike.
   std::optional<game::MotoTypeId> bike;
   float density = 1;  // the number of cars is multiplied by this
   // Rewards for the first win, in addition to the gems of the run.

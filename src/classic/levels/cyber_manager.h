@@ -62,7 +62,7 @@ class CyberManager final : public LevelManager {
  private:
   static constexpr const char* ProgressKey = "CyberProgress";
 
-  /// Returns the number of levels in all earlier maps.
+  /// Returns how many levels the maps before `map` have together.
   int LevelsBefore(int map) const;
 
   Archive& _archive;

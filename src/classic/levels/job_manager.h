@@ -39,7 +39,8 @@ class JobManager final : public LevelManager {
 
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
-  /// True once after the player has won the last level. The menu uses it to show the celebration.
+  /// Returns true if the player has just won the last level, so that the menu can celebrate it.
+  /// Later calls return false.
   bool TakePassedCampaign() { return std::exchange(_isPassed, false); }
   /// Returns the number of levels won, counted over all rounds through the campaign.
   int Progress() const;

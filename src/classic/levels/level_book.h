@@ -21,8 +21,8 @@ namespace classic {
 
 struct LevelRow {
   RECORD(LevelRow);
-  // With 0, the level's index in the list becomes its ID. Old lists have negative IDs for bonus
-  // levels.
+  // If this is 0, the level's index in the list becomes its ID. Old lists have negative IDs for
+  // bonus levels.
   FIELD(int, ID) = 0;
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // number of the main game's level to copy
@@ -84,7 +84,7 @@ class LevelBook {
   std::vector<Accident> Read(std::string_view mode) const;
   /// Makes levels from rows. `place` names the source of the rows in error messages.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
-  /// Makes one level. The level `Like` must exist.
+  /// Makes one level. The main game must have a level with the number `row.Like`.
   Accident Make(LevelRow row) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   /// Reads the stages of each heist.

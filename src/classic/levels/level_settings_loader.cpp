@@ -10,7 +10,7 @@ namespace classic {
 void LevelSettingsLoader::Publish() {
   Accident& level = _played.CurrentJob = _book.Read("FirstRide").at(0);
   level.SceneName = SceneList::NameOf(SceneList::FirstRide);
-  // Starts past the banner over the start line, because the HUD is hard to read on it.
+  // Starts past the banner over the start line. In front of the banner, the HUD is hard to read.
   level.StartDistance = 15;
   if (level.LevelLength == 0) level.LevelLength = _parameters.ZeroLevel.Length();
   level.NewTrafficSettings.Options.clear();

@@ -17,7 +17,7 @@ class LevelSettingsLoader {
                       game::legacy::FirebaseParameters& parameters)
       : _book(book), _played(played), _parameters(parameters) {}
 
-  /// Makes the very first run the level that is played next.
+  /// Selects the level of the very first run, so that it is played next.
   void Publish();
 
  private:

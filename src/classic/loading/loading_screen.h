@@ -1,5 +1,5 @@
-// The screen while a level loads, with its name, a picture, a hint and the progress. Some modes
-// wait before loading, because they look for rivals first.
+// The screen that is visible while a level loads. It shows the level's name, a picture, a hint and
+// a progress bar. Some modes wait before loading, because they look for rivals first.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/async/routine.h"

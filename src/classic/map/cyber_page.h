@@ -1,6 +1,6 @@
 // The map of the Cyber mode. It shows the levels of one map along a road. The moon shows the reward
 // for the last level. The player can drag the road to look at other levels. When the finger lifts,
-// the road returns to the current one.
+// the road returns to the current level.
 #pragma once
 
 #include "classic/map/map_road.h"

@@ -72,7 +72,7 @@ class AllLists {
     Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  /// Checks lists that no service reads at once, or whose service also needs other lists.
+  /// Checks the remaining lists, which `Read` cannot check one at a time.
   void OtherLists() {
     Try([&] { CheckCars(LoadCars(_resources), _resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });

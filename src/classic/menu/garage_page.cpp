@@ -115,8 +115,8 @@ void GaragePage::Refuse(int cost) {
   ShowNotice(*this, "{0} more gems and it's yours", cost - _stats->RegularCurrency());
 }
 
-/// Buys the bike at the second tap. The first tap only asks, because the price is where other bikes
-/// have PLAY.
+/// Buys the bike at the second tap. The first tap only asks, because the button with the price is
+/// where the player's own bikes have PLAY.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
   if (!std::exchange(_isAsked, true))
@@ -143,7 +143,7 @@ void GaragePage::Upgrade(CarParametr what) {
   Refresh();
 }
 
-/// Explains the effect of the last upgrade.
+/// Tells the player how much better the last upgrade has made the bike.
 void GaragePage::ExplainStep(CarParametr what) {
   const UpgradesList& ladders = LaddersOf(Car(), *_resources);
   const auto level = static_cast<size_t>(_storage->Level(Car(), what));

@@ -79,7 +79,8 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float FullPowerDrag = 48;  // finger movement per frame for the power 1, units
+  // A finger that moves this far in one frame turns the bike at `rotatePower`, units.
+  constexpr float FullPowerDrag = 48;
   if (_stage) _stage->RotateMoto(-touch.drag.x / FullPowerDrag);
 }
 

@@ -61,7 +61,8 @@ void ModeButton::Play() {
     return GetInParents<MenuPages>()->Open(MenuPage::Cyber);
   }
   _sound->ToGame();
-  // After the campaign, the menu opens with the map, so that the player sees the new level.
+  // After a run of the campaign, the menu opens with the map, so that the player sees the new
+  // level.
   if (type == GameType::Normal) _wayBack->page = MenuPage::Map;
   _loader->Play(type);
 }

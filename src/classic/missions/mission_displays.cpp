@@ -122,7 +122,7 @@ void UIConditionProgressShower::OnUpdate() {
       Show(*next);
     }
   }
-  // Hidden in a pause, because the countdown at its end has the same place.
+  // Hides the line during a pause. The countdown after the pause appears at the same place.
   motion.SetBool("Shown", _showing && !isThrown && engine::Time::Scale() > 0);
 }
 

@@ -77,7 +77,7 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::vector<EarlierCount> _known;  // the missions as they were last looked at
+  std::vector<EarlierCount> _known;  // all missions, with the counts that are already shown
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s
@@ -116,7 +116,7 @@ class ConditionListRenderer : public engine::Component {
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  // The panel that slides in. The template puts it where it must stop, and hides it.
+  // The panel that slides in. The template draws it hidden, at the place where it stops.
   engine::Ref<game::TimedMover> infoObject;
   engine::Ref<engine::Text> name, progress;
 

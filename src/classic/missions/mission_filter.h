@@ -12,8 +12,8 @@ class Resources;
 
 namespace classic {
 
-/// Names game modes and kinds of levels. MissionInfo sets a field to true if the mission may be
-/// offered there. LocalModeAccess sets the fields that describe the current level.
+/// A set of game modes and kinds of levels. The set in a MissionInfo says where the mission may be
+/// offered. LocalModeAccess returns the mode and the kind of the current level.
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;

@@ -69,7 +69,7 @@ class MissionList {
   MissionList(std::vector<Mission> missions, int ongoingMission)
       : _missions(std::move(missions)), _ongoingMission(ongoingMission) {}
 
-  /// Sorts the missions by the order in their settings.
+  /// Puts the missions in the order of the settings, and sets their rewards.
   void Sort(const MissionSettingsList& order);
   void Load(MissionListData saved);
   const MissionListData& Saved();

@@ -22,8 +22,8 @@ void Boss_Pollice::OnStart() {
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
 }
 
-/// Chooses the side of the player with more road. To change sides, the van first falls back and
-/// crosses behind the player.
+/// Chooses on which side of the player the van drives: where there is more road. To change sides,
+/// the van first falls back and crosses behind the player.
 void Boss_Pollice::ChooseSide() {
   // The van changes sides if the player is this far off the middle, on the van's side, m.
   constexpr float PlayerOffMiddle = 1.2f;

@@ -18,7 +18,8 @@ namespace classic {
 
 namespace {
 
-// Factor of the air resistance of police bikes outside heists. Below 1, so that they are faster.
+// Outside heists, police bikes have only this share of the usual air resistance. This makes them
+// faster.
 constexpr float ElsewhereAirResistance = 0.7f;
 
 game::ClotheSet Uniform() {

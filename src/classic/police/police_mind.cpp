@@ -146,7 +146,8 @@ void PoliceMind::TurnAbout() {
 }
 
 bool PoliceMind::IsRoadFree() const {
-  constexpr float FreeLength = 20;  // length that must be free ahead and behind, m
+  // The road must be free for this distance ahead of the bike and behind it, m.
+  constexpr float FreeLength = 20;
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->cars, [&](const game::CarOnRoad& car) {
     return std::abs(car.position.z - own.z) < FreeLength &&

@@ -26,8 +26,9 @@ class PoliceMind final : public game::Mind {
   // --- set by the police factory
   engine::Ref<Police> police;
 
-  float farthest = 60;     // the first police rider can fall this far behind the player, m
-  float fartherEach = 15;  // each further police rider can fall this much farther behind, m
+  float farthest = 60;  // the first police rider can fall this far behind the player, m
+  // Each next police rider can fall this much farther behind than the one before, m.
+  float fartherEach = 15;
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::RoadTrafficService& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,

@@ -15,8 +15,8 @@ Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& setti
     _files.Delete(_files.FileOf<UnfinishedSave>(""));
     return;
   }
-  // Another program may have changed the list. So drops entries that would write to a file that is
-  // not one of the game's records.
+  // Drops changes to files that are not the game's own. Another program may have put them into the
+  // list.
   std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
     return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
   });

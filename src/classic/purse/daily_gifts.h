@@ -1,8 +1,9 @@
 // Gifts for players who come back. A day begins at 3 a.m. by the player's clock.
 //
 // - The daily reward: gems for the first visit of a day, more for each day in a row.
-// - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
-//   costs a video. A new week begins after the seventh day, or after a long absence.
+// - The daily bonus: a gift for each day of a week. Today's gift can be taken once. For a missed
+//   gift, the player must watch a video. A new week begins after the seventh day, or after a long
+//   absence.
 //
 // The device's clock may be ahead for a while and then be corrected. The day of the correction pays
 // nothing, but the streak goes on, and the next day pays as usual. The last ten days with a visit
@@ -30,8 +31,9 @@ struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
 };
-/// The gifts in assets/StaticData/Classic/DailyBonus.json: three lists for a week. The parameter
-/// DailyBonusVariant chooses one of them, and what happens after a missed day.
+/// The gifts in assets/StaticData/Classic/DailyBonus.json: three lists, each with the gifts of a
+/// week. The parameter DailyBonusVariant decides which list is used, and what happens after a
+/// missed day.
 struct DailyRewardLists {
   RECORD(DailyRewardLists);
   FIELD(DailyRewardList, Reset);
@@ -50,13 +52,13 @@ class DailyGifts {
   /// Adds today's gems to the purse and returns their number. Returns none if they were already
   /// paid today. Called when the menu opens.
   std::optional<int> ChargeDailyReward();
-  /// Returns the number of days in a row before today on which the player came.
+  /// Returns on how many days in a row before today the player has opened the game.
   int Streak() const;
 
-  /// Returns the number of the day. It grows by one at 3 a.m.
+  /// Returns the number of today, counted in days since 1970. A day begins at 3 a.m.
   int Today() const;
 
-  // --- the gifts of the week; its days count from 1
+  // --- the gifts of the week; `day` is from 1 to 7
 
   const std::vector<Gift>& GiftsOn(int day) const;
   Slot SlotOf(int day);

@@ -1,5 +1,5 @@
-// Returns the time of the device's clock. Gifts use it, because their days follow the player's own
-// time. Testers can change the time (FakeDateProvider).
+// Returns the time of the device's clock. Gifts use this clock, because their days begin at 3 a.m.
+// in the player's own time zone. Testers can change the time (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"
 

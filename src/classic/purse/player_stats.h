@@ -44,7 +44,7 @@ struct PlayerStatsData {
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
-  FIELD(int, RewardSeries) = 0;  // days in a row with a reward, without `LastRewardDay`
+  FIELD(int, RewardSeries) = 0;  // number of days in a row with a reward before `LastRewardDay`
   FIELD(int, LastRewardDay) = 0;
   FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, oldest first
   FIELD(std::string, PlayerNickName);
@@ -55,7 +55,7 @@ struct PlayerStatsData {
   FIELD(std::vector<int>, BonusDays);  // days of the last visits, counted from 1970
   // Days of the bonus week, 1 to 7, on which the player missed the gift. A video still gives it.
   FIELD(std::vector<int>, DayMisseds);
-  // Contains DailySequence while today's gift is waiting. Empty once the player has taken it.
+  // Contains DailySequence until the player takes today's gift. Then this list is empty.
   FIELD(std::vector<int>, DayAvaliables);
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m
@@ -115,7 +115,8 @@ class PlayerStats {
 
   // --- daily gifts; daily_gifts.h has the rules
 
-  /// Gives DailyGifts access to its data. DailyGifts calls Save after its changes.
+  /// Returns the data for DailyGifts, which is saved together with the purse. DailyGifts calls Save
+  /// after its changes.
   PlayerStatsData& Gifts() { return _data; }
   void Save();
 

@@ -1,8 +1,9 @@
 // The base class for windows after a run. Their rows appear one by one with a sound. The button to
 // continue appears last. All rewards are paid before the window opens.
 //
-// After a lost run, the large button restarts it and a small button continues. After a won run, it
-// is the other way round. A third button can offer other rivals.
+// After a lost run, the large button restarts it and a small button continues. After a won run, the
+// large button continues and the small one restarts. A third button can offer a race against other
+// rivals.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/sprite.h"
@@ -23,7 +24,8 @@ class FinalWindow : public game::WindowBase {
   engine::Ref<game::LabelButton> nextButton;  // the large button
   /// The small button. Empty if the player can only continue.
   engine::Ref<game::LabelButton> againButton;
-  engine::Ref<game::LabelButton> othersButton;  // offers to race other rivals; empty in other modes
+  // Offers a race against other rivals; empty in modes without rivals.
+  engine::Ref<game::LabelButton> othersButton;
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 

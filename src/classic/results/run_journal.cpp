@@ -128,7 +128,7 @@ void RunJournal::End(GameResult result) {
   ReportFailure();
 }
 
-/// Sends the analytics that contain the reward. It is already paid at this point.
+/// Sends the analytics that contain the reward, which is already paid at this point.
 void RunJournal::Ended(GameResult result) {
   if (_played->IsEndless())
     Send(journal::EndlessEndEvent({.score = Metres(),

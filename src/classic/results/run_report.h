@@ -22,7 +22,7 @@ struct RunReport {
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
   std::vector<Patient> patients;           // patients on board
   int rescued = 0;                         // number of patients who reached the finish alive
-  RunReward::Earnings earned;              // a video doubles it
+  RunReward::Earnings earned;              // watching a video doubles it
   bool opensLevel = false;                 // true if the win has opened a new level
   int tourneyPoints = 0;
 };

@@ -109,7 +109,8 @@ engine::Task<engine::Ref<engine::SceneObject>> RunResults::Open(const char* addr
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  constexpr float WaitAfterPause = 0.3f;  // wait if the player left from the pause window, s
+  // If the player left the run from the pause window, the first window opens after this time, s.
+  constexpr float WaitAfterPause = 0.3f;
   co_await engine::Seconds(result == GameResult::Nothing ? WaitAfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);

@@ -19,7 +19,8 @@ namespace {
 using game::Country;
 using enum game::Country;
 
-// Countries for each script. A country that is listed twice is picked more often.
+// The countries from which a name in each alphabet can come. A country that is listed several times
+// is picked more often.
 constexpr Country Arabic[]{Algeria, Egypt, Morocoo, SaudiArabia};
 constexpr Country Cyrillic[]{Russia, Russia, Russia, Russia, Ukraine, Ukraine, Poland};
 constexpr Country English[]{USA, USA, USA, UnitedKingdom, UnitedKingdom, Australia, Canada};
@@ -46,7 +47,7 @@ constexpr Script Scripts[]{
     {0x531, 0x58A, Cyrillic},        // Armenian letters
     {0x591, 0x5F4, Hebrew},          // Hebrew letters
     {0x60C, 0x74A, Arabic},          // Arabic and Syriac letters
-    {0x901, 0xDF4, OnlyIndia},       // the scripts of India
+    {0x901, 0xDF4, OnlyIndia},       // the alphabets of India
     {0xE01, 0xE5B, OnlyThailand},    // Thai letters
     {0xE81, 0xEDD, Asian},           // Lao letters
     {0xF00, 0x1059, Asian},          // Tibetan and Burmese letters

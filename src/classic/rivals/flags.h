@@ -1,5 +1,5 @@
 // Finds the flags of riders. Rivals have a fixed country. For other riders on the boards, the
-// country is guessed from the script of their names. The player's country is the region of the
+// country is guessed from the alphabet of their names. The player's country is the region of the
 // device.
 #pragma once
 #include <string_view>

@@ -15,7 +15,7 @@ struct TourneyRivalsList {
 
 class TournamentRivalsCollector {
  public:
-  static constexpr size_t Most = 30;  // highest number of names; older names are dropped
+  static constexpr size_t Most = 30;  // the list keeps this many riders and forgets the oldest
 
   TournamentRivalsCollector(Rivals& rivals, Archive& archive);
 

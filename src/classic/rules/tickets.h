@@ -6,9 +6,11 @@ namespace classic {
 
 struct Tickets_FB {
   RECORD(Tickets_FB);
-  FIELD(int, StartTickets) = 10;  // tickets of a new player; free tickets refill up to this number
-  FIELD(float, HoursToStartCount) = 0.05f;  // hours until the missing tickets are added
-  FIELD(int, GemsCost) = 400;               // price of ten tickets
+  // A new player has this many tickets; free tickets refill the purse up to this number.
+  FIELD(int, StartTickets) = 10;
+  // After this time, players with fewer tickets get the missing ones for free, hours.
+  FIELD(float, HoursToStartCount) = 0.05f;
+  FIELD(int, GemsCost) = 400;  // price of ten tickets
 };
 
 }  // namespace classic

@@ -1,5 +1,5 @@
-// Opens the classic menu where the main game would open its lobby. For this, OpenMenu<Self> takes
-// the place of `Self`, a state of the main game.
+// Opens the classic menu whenever the main game would open its lobby. For this, OpenMenu<Self>
+// takes the place of `Self`, a state of the main game.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"

@@ -1,6 +1,5 @@
-// Ends the run when the time is out or the bike is wrecked. The bike first rolls on without power.
-// The run ends when the bike stands still, or after a few seconds, because other vehicles may keep
-// pushing it.
+// When the time is up or the bike is wrecked, the bike rolls on without power. The run ends when
+// the bike stands still, or after a few seconds, because other vehicles may keep pushing it.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -15,7 +14,7 @@ class Run;
 
 class RollingOut final : public engine::Component, public IRunPart {
  public:
-  float longest = 7;  // after this time the run ends in any case, s
+  float longest = 7;  // the run ends after this time, even if the bike still rolls, s
 
   void Constructor(game::Race& race, Run& run);
 

@@ -79,7 +79,7 @@ class Run : public RunState {
   bool CountsAtGate(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
-  /// Removes the parts of the run, because the player left or restarted it.
+  /// Removes the parts of the run. Called when the player leaves or restarts the run.
   void Clear();
 
   bool IsOver() const { return result.has_value(); }

@@ -1,5 +1,5 @@
-// Lets the main game's buttons start and restart runs of the classic game. Ignores the level number
-// in the calls.
+// Lets the main game's buttons start and restart runs of the classic game. The level numbers that
+// these buttons pass are ignored.
 #pragma once
 #include "core/load_conductor_service.h"
 

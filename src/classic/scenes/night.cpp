@@ -53,7 +53,7 @@ void Moon::Paint(Brush& brush) const {
   constexpr float HaloRadius = 1.55f, HaloStrength = 0.014f;
   const float shine = halo * (1 - dim);
   for (int i = Rings; i > 0 && shine > 0; --i) {
-    // Puts more rings near the disc.
+    // Draws the rings of the halo closer together near the moon.
     const float step = static_cast<float>(i) / Rings, share = step * step;
     brush.Polygon(DiscAround(middle, radius * (1 + (HaloRadius - 1) * share)),
                   Color::Hex(0xB8CCFF, HaloStrength * shine));

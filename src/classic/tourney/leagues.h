@@ -21,7 +21,7 @@ namespace classic {
 NAMED_ENUM(LeagueType, Gold, Silver, Bronze);
 /// Returns the colour of the league's cup.
 engine::Color ColorOf(LeagueType league);
-/// What happens to a player's league at the end of the day: better, the same, or lower.
+/// What happens to a player at the end of the day: move up a league, stay, or move down.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 
 /// A colour for a bike. Players cannot buy this colour, they can only win it.
@@ -77,7 +77,7 @@ class Leagues {
   int UpRank() const;    // last place that moves up a league
   int DownRank() const;  // first place that moves down a league
   RankZone ZoneOf(int rank) const;
-  /// Returns the player's next league. It changes by one league at most.
+  /// Returns the player's league for the next day: the same, the next better or the next lower one.
   static LeagueType After(LeagueType league, RankZone zone);
 
  private:

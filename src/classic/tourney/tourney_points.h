@@ -1,5 +1,5 @@
-// Counts the player's points for the daily tourney. Won races and knockouts bring points, and so do
-// overtakes in these races.
+// Counts the player's points for the daily tourney. A won race or knockout brings points, and so
+// does each overtake in it.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -1,6 +1,6 @@
 // Decides when the classic game shows ads. The ads come from the main game's ad service. There are
-// no ads between runs in the first minutes after the start, nor after a run that the player left
-// early. Videos for rewards are available from the start. The game is silent during an ad.
+// no ads between runs in the first minutes after the program's start, nor after very short runs.
+// Videos for rewards are available from the start. The game is silent during an ad.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/event.h"

@@ -40,7 +40,7 @@ class CurrencyRenderer : public engine::Component {
   int _shown = 0;
 };
 
-/// Shortens numbers above 1000: 1234 becomes "1.23K", in the format of the language.
+/// Shortens numbers above 1000: 1234 becomes "1.23K", or "1,23K" in languages with a decimal comma.
 std::string GetK(int amount, const engine::Texts& texts);
 /// Formats seconds: 65 becomes "01:05", and 3600 becomes "60:00".
 std::string MinutesAndSeconds(int seconds);

@@ -13,7 +13,8 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float FadeHeight = -900;  // below this, a falling gem fades, units from the generator
+// Falling gems fade out below this height, units above the generator.
+constexpr float FadeHeight = -900;
 constexpr float FlashTime = 0.35f;  // how long a flash lasts, s
 
 /// Returns the index of a random coin sound. `single` is the chance that it is the sound of a

@@ -1,5 +1,5 @@
-// Recolours windows of the main game for the classic game. Their sun becomes an indigo moon over
-// neon.
+// Gives windows of the main game the colours of the classic game. Their sun becomes an indigo moon,
+// and their horizon a line of neon.
 #pragma once
 #include "menu/publisher_windows.h"
 #include "ui/window_service.h"
