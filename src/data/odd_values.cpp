@@ -230,8 +230,11 @@ constexpr Limits FieldLimits[] = {
 /// Positions whose x and y are the ends of a range.
 constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probability", "Across"};
 
-/// Lists that may have equal entries. In all others, an entry that is there twice is a mistake.
-constexpr std::string_view MayRepeat[] = {"Sections", "Path", "Levels"};
+/// Lists that may have equal entries, such as two stretches of road with the same length. In all
+/// other lists, an entry that is there twice is a mistake.
+constexpr std::string_view MayRepeat[] = {
+    "Sections", "Zones",   "Items", "_options", "SwitchLineRules", "Path",       "Levels",
+    "Stages",   "Rewards", "Days",  "Heists",   "Configs",         "_rewardInfo"};
 
 /// Lists whose entries are in the order of a field.
 constexpr std::pair<std::string_view, std::string_view> Sorted[] = {
@@ -286,8 +289,7 @@ class Search {
                  [&](std::string_view name, FieldRef field) { Field(field, {&place, name}); });
     const FieldRef least = engine::FindField(type, fields, "Min");
     const FieldRef most = engine::FindField(type, fields, "Max");
-    if (least && most)
-      InOrder(*static_cast<float*>(least.place), *static_cast<float*>(most.place), place);
+    if (least && most) InOrder(least.Write().AsNumber(), most.Write().AsNumber(), place);
   }
 
  private:
@@ -341,7 +343,7 @@ class Search {
     if (IsAnyOf(Ranges, place)) InOrder(values[0], values[1], place);
   }
 
-  void InOrder(float least, float most, const Place& place) {
+  void InOrder(double least, double most, const Place& place) {
     if (least > most)
       problems.push_back(fmt::format("{}: {} to {} is no range", place.Text(), least, most));
   }
