@@ -33,6 +33,7 @@
 #include "app/asset_check.h"
 #include "app/game.h"
 #include "app/pilot.h"
+#include "data/odd_values.h"
 #include "engine/content/json.h"
 #include "engine/device/files.h"
 #include "engine/device/input.h"
@@ -120,7 +121,7 @@ class MistakeMaker {
       Members(value, field, kind);
       if (isNew) Pairs(value, field);
     } else if (value.IsArray()) {
-      if (isNew) List(value, field);
+      if (isNew) List(value, field, kind);
       auto& list = value.AsArray();
       for (size_t i = 0; i < list.size(); ++i)
         Spoil(list[i], fmt::format("{}[{}]", field, i), kind + "[]");
@@ -177,13 +178,14 @@ class MistakeMaker {
     }
   }
 
-  void List(Json& list, const std::string& field) {
+  void List(Json& list, const std::string& field, const std::string& kind) {
     const Json::Array& old = list.AsArray();
     if (old.empty()) return;
     Try(list, Json::Array(), field, "is empty", false);
     Json::Array changed = old;
     changed.insert(changed.begin(), old.front());
-    Try(list, changed, field, "has an entry twice", old.front().IsObject());
+    Try(list, changed, field, "has an entry twice",
+        old.front().IsObject() && !game::CanHaveEqualEntries(NameIn(kind)));
     changed = old;
     changed.pop_back();
     Try(list, changed, field, "has one entry too few", false);

@@ -230,9 +230,8 @@ constexpr Limits FieldLimits[] = {
 /// Positions whose x and y are the ends of a range.
 constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probability", "Across"};
 
-/// Lists that may have equal entries, such as two stretches of road with the same length. In all
-/// other lists, an entry that is there twice is a mistake.
-constexpr std::string_view MayRepeat[] = {
+/// Lists that may have equal entries.
+constexpr std::string_view WithEqualEntries[] = {
     "Sections", "Zones",   "Items", "_options", "SwitchLineRules", "Path",       "Levels",
     "Stages",   "Rewards", "Days",  "Heists",   "Configs",         "_rewardInfo"};
 
@@ -353,7 +352,7 @@ class Search {
       problems.push_back(fmt::format("{} is empty", place.Text()));
     const engine::FieldType& element = *list.type->element;
     const bool isUnique =
-        (element.kind == Kind::Record || element.isEnum) && !IsAnyOf(MayRepeat, place);
+        (element.kind == Kind::Record || element.isEnum) && !CanHaveEqualEntries(place.name);
     std::set<std::string> known;
     for (size_t i = 0; i < list.Count(); ++i) {
       const Place own{&place, place.name, static_cast<int>(i)};
@@ -391,6 +390,10 @@ class Search {
 };
 
 }  // namespace
+
+bool CanHaveEqualEntries(std::string_view list) {
+  return std::ranges::count(WithEqualEntries, list) > 0;
+}
 
 std::vector<std::string> FindOddValues(const engine::RecordType& type, const void* record,
                                        std::string_view place) {

@@ -9,7 +9,12 @@
 
 namespace game {
 
-/// Returns a message for each number, choice or colour that is out of range. Example:
+/// True if equal entries in the list with this name mean something, such as two stretches of road
+/// with the same length. In other lists, an entry that is there twice is a mistake.
+bool CanHaveEqualEntries(std::string_view list);
+
+/// Returns a message for each number, choice or colour that is out of range, and for each list with
+/// a wrong order or an entry that is there twice. Example:
 /// "Levels/Level03.StartDistance should be between 0 and 100000 but is -5".
 std::vector<std::string> FindOddValues(const engine::RecordType& type, const void* record,
                                        std::string_view place);
