@@ -145,7 +145,7 @@ void AddServices(engine::Container& services) {
 }
 
 void ChangeStaticData(game::StaticDataTables& tables) {
-  // Replaces the main game's coins on the road by gems, and its stars by tickets.
+  // Puts gems on the road in place of the main game's coins, and tickets in place of its stars.
   auto& items = tables.pickableItems;
   using enum game::PickableTypeId;
   items.Get(Coins).Prefab = RoadGems::GemAddress;
@@ -156,7 +156,7 @@ void ChangeStaticData(game::StaticDataTables& tables) {
     bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }
 
-/// Replaces a service of the main game by one of the classic game.
+/// Puts a service of the classic game in place of one of the main game.
 template <class Live, class Own>
 void Replace(engine::Container& services) {
   services.Remove<Live>();

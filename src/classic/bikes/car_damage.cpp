@@ -99,8 +99,9 @@ void CarDamage::Ride() {
   // For each stage of damage, a bike with a bent wheel weaves this much farther to each side, m.
   constexpr float WeavePerStage = 0.08f;
   constexpr float Frequency = 11;            // how fast the bike weaves, rad/s
-  constexpr float GripLossPerStage = 0.15f;  // share lost with each stage of a wheel's damage
-  constexpr float PowerLossPerStage = 0.1f;  // share lost with each stage of engine damage
+  constexpr float GripLossPerStage = 0.15f;  // share of grip lost for each damage stage of a wheel
+  // Share of power lost for each damage stage of the engine.
+  constexpr float PowerLossPerStage = 0.1f;
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();
   const int engine = _wear.StageOf(BikePart::Engine);

@@ -27,7 +27,7 @@ class Run;
 
 enum class BikePart { FrontWheel, Engine, RearWheel };
 
-/// Calculates the damage to each part of a bike.
+/// The damage to each part of a bike.
 class Wear {
  public:
   static constexpr int Wrecked = 5;  // highest stage of damage

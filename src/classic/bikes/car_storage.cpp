@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// Returns the name of a saved number: how many offers for this bike the player has seen. An offer
-/// is something that the player can afford: the bike itself or an upgrade.
+/// Returns the key under which the game saves how many offers for this bike the player has seen. An
+/// offer is something that the player can afford: the bike itself or an upgrade.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }
@@ -226,8 +226,8 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// True if there are more offers for this bike than the player has seen. If there are fewer, saves
-/// the lower number. Otherwise the next new offer would not count as news.
+/// True if there are more offers for this bike than the player has seen. If there are fewer now,
+/// saves the lower number, so that the next new offer counts as news.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) MarkOffersSeen(car);

@@ -56,7 +56,7 @@ class BoardList : public engine::Component {
 
   Flags* _flags = nullptr;
   LoadedBoard _board;
-  int _first = -1;  // index of the highest visible row, or -1 before the first drawing
+  int _first = -1;  // index of the first rider with a visible row, or -1 before the first drawing
   bool _isOpened = false;
 };
 

@@ -106,7 +106,7 @@ engine::Task<> GroupRecordService::PullNames() {
   const auto names = co_await _platform.LoadNames(ids, board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  // The group has changed to another board, so these names are out of date.
+  // The group has changed to another board while the names were loading, so loads them again.
   if (_group.Board != board) {
     PullNames().Forget();
     co_return;
@@ -115,7 +115,7 @@ engine::Task<> GroupRecordService::PullNames() {
   _group.HasName = true;
   for (auto& record : _group.Records) {
     const auto id = std::ranges::find(ids, record.ID);
-    // The group may have changed while the names were loading.
+    // A rider who joined the group while the names were loading has no name yet.
     const std::string name = id == ids.end() ? "" : (*names)[static_cast<size_t>(id - ids.begin())];
     if (name.empty())
       _group.HasName = false;

@@ -37,13 +37,13 @@ constexpr float AddedPowerShare = 1;      // power added at first, as a share of
 constexpr float AddedSpeedShare = 0.25f;  // top speed added at first, as a share of the bike's own
 constexpr float SpeedBoostTime = 50;      // time until the effect has faded completely, s
 // --- Repairs: gives back some health again and again
-constexpr float RepairInterval = 2;   // s
+constexpr float RepairInterval = 2;   // time between two repairs, s
 constexpr float RepairShare = 0.05f;  // share of full health that each repair gives back
 // --- RiskTaker: costs health at the start, but raises the pay for overtakes
-constexpr float RiskHealthCost = 0.5f;  // share of full health
+constexpr float RiskHealthCost = 0.5f;  // lost at the start, as a share of full health
 constexpr float RiskPayFactor = 3;      // the pay for an overtake is multiplied by this
 // --- LastChance: protects a badly damaged bike
-constexpr float LastChanceHealth = 0.5f;  // starts below this share of full health
+constexpr float LastChanceHealth = 0.5f;  // the protection starts below this share of full health
 constexpr float LastChanceTime = 5;       // how long the protection lasts, s
 // --- other boosters
 constexpr float TimeInEndlessRide = 30;  // duration of Armored and StuddedTires in endless rides, s

@@ -88,7 +88,7 @@ game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
 }
 
 engine::Task<> OpponentVisualizer::Create(Mark mark) {
-  // x of the bikes on either side of the road, m. They stand beside the lanes.
+  // x of the bikes on the right and on the left side of the road, beside the lanes, m.
   constexpr float Right = 5, Left = -13;
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);

@@ -36,8 +36,8 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
 
   engine::Task<> BeforeStart() override;
 
-  /// Sent at GO. Sends the zone of the needle, the number by which the bike's power is multiplied,
-  /// and for how many seconds.
+  /// Sent at GO, with the needle's zone, the number by which the bike's power is multiplied, and
+  /// for how many seconds.
   engine::Event<game::ZoneType, float, float> Judged;
 
  private:

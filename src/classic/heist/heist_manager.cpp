@@ -27,7 +27,8 @@ int HeistManager::TotalStage() const {
   return static_cast<int>(Stages().size());
 }
 
-/// Starts a new heist. Entering from the menu abandons an unfinished one.
+/// Called when the player starts the heist mode from the menu. Abandons an unfinished heist and
+/// starts a new one.
 void HeistManager::Enter() {
   if (CurrentStage > 0) journal::Send(journal::HeistLeave(CurrentStage));
   BeginAnew();

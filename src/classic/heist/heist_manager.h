@@ -47,8 +47,8 @@ class HeistManager final : public LevelManager {
   int CurrentStage = 0;
   int TotalStage() const;
   bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
-  /// The number of gems left in the safe after the last ride. Not set before the first ride of a
-  /// heist: the safe is full then.
+  /// The number of gems left in the safe after the last ride. Empty before the first ride of a
+  /// heist, because the safe is still full.
   std::optional<int> SavedGems;
   HeistAnalytic Analytic;
 

@@ -39,7 +39,7 @@ engine::Task<> SafeOnBoard::Load() {
   _safe->CurrentGems = _heist->SavedGems.value_or(_safe->TotalGems);
   bike->Get<game::CarControl>()->Push(*this, pulls);
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
-  // Hides the display during a fall, together with the other bars.
+  // Hides the display during a fall, like the other displays of the HUD.
   const auto death = bike->Get<game::MotoDeath>();
   death->Died.Add(this, [this] { SetAway(true); });
   death->Alive.Add(this, [this] { SetAway(false); });

@@ -20,7 +20,7 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   brush.KeepInside(box);
-  // Distances along the road, m.
+  // Distances from one house, lane marking or crossing to the next, m.
   constexpr float HouseSpacing = 60, DashSpacing = 28, CrossingSpacing = 430;
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;

@@ -13,7 +13,7 @@
 namespace classic {
 
 namespace {
-// Name of a saved number: how many levels are left until the next offer.
+// The key under which the game saves how many levels are left until the next offer.
 constexpr const char* LevelsKey = "TryRandomCarLevelCounter";
 }  // namespace
 

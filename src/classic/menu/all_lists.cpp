@@ -55,7 +55,7 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
-/// Checks all lists. An error in one of them does not stop the others.
+/// Checks all lists. After an error in one list, goes on with the next.
 class AllLists {
  public:
   explicit AllLists(engine::Container& services)

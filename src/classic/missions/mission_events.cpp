@@ -51,7 +51,8 @@ void MissionEvents::Begin() {
   _conditions->ResetResetable();
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
-  // Resets the distance of overtaking missions. Metres from the last run do not count.
+  // Resets missions that ask for a long ride on the opposite lane. Metres from the last run do not
+  // count.
   _conditions->MissionFailedEvent({Kind::OvertakingDistance});
 
   _run->Paused.Add(this, &MissionEvents::Paused);
@@ -132,8 +133,8 @@ void MissionEvents::OnUpdate() {
   WatchNitro();
 }
 
-/// Counts metres for missions that ask for a long ride on the opposite lane. Does not look at the
-/// lane: all metres with open throttle count. When the throttle closes, the count starts again.
+/// Counts the metres with open throttle, for missions that ask for a long ride on the opposite
+/// lane. Metres on other lanes count, too. When the throttle closes, the count starts again.
 void MissionEvents::WatchOppositeLane() {
   if (_bike->accelerate) {
     _oppositeDistance += _bike->speed * engine::Time::Delta();

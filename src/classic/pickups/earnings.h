@@ -1,4 +1,4 @@
-// Counts gems, overtakes and near misses during a run.
+// Counts what the player earns during a run: with gems on the road, overtakes and near misses.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/event.h"

@@ -23,7 +23,7 @@ class OvertakeCounter {
   /// Returns by how much the reward for the last overtake was multiplied, from 1 to 10.
   int Times() const { return _times; }
 
-  /// Reported after each overtake. Passes what this overtake pays.
+  /// Sent after each overtake, with the gems that it pays.
   engine::Event<int> CountChanged;
 
  private:

@@ -129,7 +129,8 @@ void Police::OnUpdate() {
     const float returnDistance = 5 * static_cast<float>(aiIndex) + 20;
     const float distance = engine::Distance(transform.Position(), player->transform.Position());
     if (distance <= returnDistance && Time::Now() < _phaseEnds) return;
-    constexpr double LongestReturn = 3;  // longest time to catch up, s
+    // The rider hurries back to the player for at most this long, s.
+    constexpr double LongestReturn = 3;
     _phase = Phase::ComesBack;
     _phaseEnds = Time::Now() + LongestReturn;
     constexpr float CatchUpBoost = 1.6f;

@@ -79,7 +79,7 @@ bool PoliceMind::IsOnLeft() const {
 }
 
 void PoliceMind::LeavePlayer() {
-  constexpr float BrakingTime = 10;  // s
+  constexpr float BrakingTime = 10;  // the bike brakes for this time, s
   _state = State::Leaves;
   police->ForceBraking(BrakingTime);
   police->ScareSignal();
@@ -87,7 +87,7 @@ void PoliceMind::LeavePlayer() {
 }
 
 engine::Routine PoliceMind::GoAway() {
-  constexpr double DisappearDelay = 5;  // time until the bike disappears, s
+  constexpr double DisappearDelay = 5;  // the bike disappears after this time, s
   co_await engine::Seconds(DisappearDelay);
   control->object.Destroy();
 }
@@ -117,7 +117,7 @@ bool PoliceMind::IsBesideRoad() const {
 }
 
 /// Waits until the player is near, then starts the chase. The second and later riders start a
-/// little earlier. Riders on the left also start earlier, because their way is longer.
+/// little earlier. Riders on the left also start earlier, because they have farther to ride.
 void PoliceMind::Wait() {
   // Riders on the left start when the player is this much farther away, m.
   constexpr float LeftHeadStart = 50;

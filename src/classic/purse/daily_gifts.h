@@ -55,7 +55,7 @@ class DailyGifts {
   /// Returns on how many days in a row before today the player has opened the game.
   int Streak() const;
 
-  /// Returns the number of today, counted in days since 1970. A day begins at 3 a.m.
+  /// Returns today's date as the number of days since 1970. A day begins at 3 a.m.
   int Today() const;
 
   // --- the gifts of the week; `day` is from 1 to 7

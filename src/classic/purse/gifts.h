@@ -28,7 +28,7 @@ struct Gift {
   FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};
 };
 
-/// Remembers which reward-only colours the player has won.
+/// Remembers which colours the player has won. These colours cannot be bought.
 class UnlockedPatterns {
  public:
   explicit UnlockedPatterns(Archive& archive);

@@ -14,7 +14,7 @@ class PlayerStats;
 
 /// Returns the gems for a distance without patients on board.
 int DistanceReward(int metres);
-/// Returns the gems for a distance with patients on board. They are more than without patients.
+/// Returns the gems for a distance with patients on board, which pays more than without them.
 int DistanceRewardWithPatients(int metres);
 
 class RunReward {

@@ -103,7 +103,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .tourneyPoints = Get<TourneyPoints>()->Earned()};
 }
 
-/// Opens a window as a child of the run. It disappears when the run ends or restarts.
+/// Opens a window as a child of the run. The window disappears when the menu or another run begins.
 engine::Task<engine::Ref<engine::SceneObject>> RunResults::Open(const char* address) {
   return _factory->Create(address, object);
 }

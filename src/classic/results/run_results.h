@@ -1,6 +1,6 @@
-// Opens the windows after a run, one by one, when the bike has rolled out. After the last window,
-// the next level or the menu follows. After a defeat, the first window already offers a restart.
-// Everything is paid before the windows open.
+// Opens the windows after a run, one by one, when the bike has rolled on for a while. After the
+// last window, the next level or the menu follows. After a defeat, the first window already offers
+// a restart. Everything is paid before the windows open.
 #pragma once
 #include "classic/results/run_report.h"
 #include "classic/rules/game_type.h"
@@ -29,7 +29,7 @@ class RunReward;
 class RunResults final : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
-  float wait = 2.2f;  // the bike rolls out for this time before the first window opens, s
+  float wait = 2.2f;  // the first window opens this long after the end of the run, s
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::GameFactory& factory,

@@ -44,7 +44,8 @@ class Rivals {
   /// Picks different rivals at random. Skips the names in `except`. Upper and lower case do not
   /// matter.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except = {}) const;
-  /// Renames a rival who has the same name as the player to "Player_" and a number.
+  /// If a rival has the same name as the player, changes the rival's name to "Player_" and a
+  /// number.
   void Validate(const std::string& nickName);
   /// True if no rival has this name, so the player may use it. Upper and lower case do not matter.
   bool IsValidName(const std::string& name) const;

@@ -79,7 +79,7 @@ class Run : public RunState {
   bool CountsAtGate(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
-  /// Removes the parts of the run. Called when the player leaves or restarts the run.
+  /// Removes the parts of the run. Called before the menu or another run begins.
   void Clear();
 
   bool IsOver() const { return result.has_value(); }

@@ -11,7 +11,7 @@ void RunConductor::Load(int) {
   _machine.Enter<LoadRun>(game::GuestLevel);
 }
 void RunConductor::Reload(int) {
-  // The classic game replaces this state by RestartRun.
+  // Enters RestartRun, which takes the place of this state in the classic game.
   _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);
 }
 
