@@ -175,6 +175,21 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
     }
 }
 
+TEST_F(Touches, a_button_that_always_does_the_same_takes_each_tap) {
+  for (const bool keepsMeaning : {true, false}) {
+    Button& collect = AddButton(NewScreen(), "collect", {400, 200, 360, 200});
+    collect.keepsMeaning = keepsMeaning;
+    Text& reward = collect.Write("COIN", {400, 200, 360, 200});
+    collect.Clicked.Add(&collect, [&] { reward.text = "STAR"; });
+    Wait(4);
+    for (int tap = 0; tap < 3; ++tap) {
+      Tap({600, 300});
+      Wait(0.3);
+    }
+    EXPECT_EQ(Clicks(), keepsMeaning ? "collect collect collect " : "collect ");
+  }
+}
+
 TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
   Tap({700, 500});  // a tap for nitro
   Rectangle& window = NewScreen(100);

@@ -22,6 +22,9 @@ class Button : public Rectangle, public ITouched {
   Event<> Released;  // raised when that touch ends, even if it did not click the button
   /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
+  /// True if the button always does the same, even if its text or image changes. Then it never
+  /// ignores quick taps (see second_taps.h).
+  bool keepsMeaning = false;
   /// True if Escape, the phone's back key and the gamepad's B button also click this button.
   bool answersBack = false;
 

@@ -65,7 +65,8 @@ void AddMeaning(const SceneObject& object, std::string& meaning) {
 SecondTaps::Sight SecondTaps::See(const Rectangle& element) {
   Sight sight{.element = const_cast<Rectangle&>(element),
               .middle = element.ToScreen(element.LocalBox().Center())};
-  AddMeaning(element.object, sight.meaning);
+  const auto* button = dynamic_cast<const Button*>(&element);
+  if (!button || !button->keepsMeaning) AddMeaning(element.object, sight.meaning);
   return sight;
 }
 
