@@ -60,21 +60,19 @@ void Input::NextFrame() {
   _pointer.wheel = std::exchange(_wheel, 0.f);
   _typed = std::exchange(_typing, {});
   std::erase_if(_touches, [](const Touch& touch) { return touch.wasReleased; });
-  for (Touch& touch : _touches) touch.wasPressed = false;
+  for (Touch& touch : _touches) {
+    touch.wasPressed = false;
+    touch.drag = {0, 0};
+  }
 
   const Finger leader = _touches.empty() ? 0 : _touches.front().finger;
   while (!_told.empty() && Take(_told.front())) _told.pop_front();
   FindStep();
   MoveKeysFinger();
-  for (Touch& touch : _touches)
-    if (!touch.wasPressed) {
-      touch.drag = touch.reported - touch.position;
-      touch.position = touch.reported;
-    }
 
   const auto first = std::ranges::find(_touches, false, &Touch::wasReleased);
   if (first == _touches.end()) return;
-  _pointer.position = first->reported;
+  _pointer.position = first->position;
   // Avoids a jump when another finger takes over the pointer at a different position.
   if (!_pointer.wasPressed && leader == first->finger) _pointer.drag = _pointer.position - before;
 }
@@ -92,7 +90,7 @@ bool Input::Take(const Told& told) {
       return TakeKey(told.key, false);
     case Kind::Drag:
       if (Touch* touch = Find(told.finger)) {
-        touch->reported = told.position;
+        touch->MoveTo(told.position);
       } else if (_touches.empty()) {
         _pointer.position = told.position;  // the mouse also moves while no button is pressed
         _usesKeys = false;
@@ -105,7 +103,7 @@ bool Input::Take(const Told& told) {
 bool Input::TakePress(Finger finger, Vector2 position) {
   _usesKeys = finger == Keys;
   if (Touch* touch = Find(finger)) {
-    touch->reported = position;
+    touch->MoveTo(position);
     return true;
   }
   const bool wasJustLifted = std::ranges::count(_touches, finger, &Touch::finger) > 0;
@@ -123,7 +121,7 @@ bool Input::TakeRelease(Finger finger) {
   if (std::ranges::count(_touches, false, &Touch::wasReleased) > 0) return true;
   _pointer.wasReleased = true;
   _pointer.isHeld = false;
-  _pointer.position = touch->reported;
+  _pointer.position = touch->position;
   return true;
 }
 
@@ -182,7 +180,10 @@ void Input::MoveKeysFinger() {
   const float way =
       held != 0 ? Clamp(held, -1, 1) * FarthestDrag : Clamp(_flick, -FarthestDrag, FarthestDrag);
   // The finger may leave the screen. Otherwise steering would end at the edge.
-  (touch ? touch->reported.x : _liftedDrag) += way;
+  if (touch)
+    touch->MoveTo(touch->position + Vector2{way, 0});
+  else
+    _liftedDrag = way;
   _flick = MoveTowards(_flick, 0, std::abs(way));
 }
 

@@ -73,16 +73,19 @@ class Input {
   /// lane.
   static constexpr float KeyFlick = 232;
 
-  /// A finger on the screen. In the frame of its press, it is still at its start. What it moves in
-  /// that frame counts in the next one.
+  /// A finger on the screen.
   struct Touch {
     Finger finger;
     Vector2 start;
     Vector2 position = start;
-    Vector2 drag{0, 0};  // movement since the last frame
+    Vector2 drag{0, 0};  // movement in this frame, also in the frames of the press and the release
     bool wasPressed = true;
     bool wasReleased = false;  // true if lifted in this frame, which is the last one of the touch
-    Vector2 reported = start;  // where the finger already is; `position` follows once a frame
+
+    void MoveTo(Vector2 place) {
+      drag += place - position;
+      position = place;
+    }
   };
 
   float screenHeight = 2560;

@@ -247,7 +247,7 @@ void Interface::TakeInput(Input& input) {
     if (finger.wasPressed) Press(finger);
     const auto held = std::ranges::find(_held, finger.finger, &Held::finger);
     if (finger.wasReleased) RememberTap(finger, held == _held.end() ? nullptr : &*held);
-    if (held == _held.end() || finger.wasPressed) continue;
+    if (held == _held.end()) continue;
     if (!held->isIgnored && !(held->element && held->element->IsActive())) {
       Cancel(*held);  // the element was destroyed or switched off
       _held.erase(held);
