@@ -10,6 +10,7 @@
 // each with its own time. Thumbs move in arcs and tremble. Ends with an error if more than 1 in 100
 // gestures went wrong.
 #include "../tests/flow/phone.h"
+#include "../tests/support/own_level.h"
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
@@ -27,6 +28,7 @@
 #include "garage/moto_preview_service.h"
 #include "race/game_service.h"
 #include "riders/item_shop_personage.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "shop/shop_window.h"
 #include "traffic/car_enemy.h"
 
@@ -466,6 +468,30 @@ void TryNitro(Phone& phone, Count& count) {
   StartRace(phone);
   UseNitro(phone, count);
 }
+/// Moves the finger towards a rival who rides beside the player. A quick swipe hits him. A slow one
+/// only steers.
+void TryFights(Phone& phone, Count& count) {
+  StartRace(phone);
+  auto& blows = *phone.race.player->Get<game::PlayerFightingBehaviour>();
+  for (const bool isSwipe : {false, true}) {
+    phone.race.player->Get<game::SteerTargetSetter>()->Set(-1.5f);
+    phone.Touch(0, 1, Tap({400, 700}));
+    phone.Play(0);
+    const auto& player = *phone.race.player->Get<engine::RigidBody>();
+    auto& rival = *phone.race.rivals.at(0)->Get<engine::RigidBody>();
+    rival.SetPosition(player.Position() + engine::Vector3(1.2f, 0, 0));
+    rival.velocity = player.velocity;
+    bool hasStruck = false;
+    phone.eachFrame = [&] { hasStruck |= blows.IsKick(); };
+    const float seconds = Between(0.15f, 0.3f), speed = isSwipe ? 900 : 350;  // units/s
+    phone.Touch(0, seconds, Swipe({600, 700}, {speed * seconds, 0}));
+    phone.Play(0);
+    phone.eachFrame = nullptr;
+    count.Add(isSwipe ? "swipe at a rival" : "steer towards a rival", hasStruck == isSwipe,
+              hasStruck ? "a blow" : "no blow");
+    phone.Play(2.5);
+  }
+}
 void TryPause(Phone& phone, Count& count) {
   StartRace(phone);
   Pause(phone, count);
@@ -561,6 +587,10 @@ struct Screen {
   int times = 1;
 };
 const game::Setup Race{.level = 30, .player = Rich};
+const game::Setup EmptyRoad{.level = 3, .change = [](auto& level) {
+                              test::BecomesOwn("coast")(level);
+                              level.NewTrafficSettings.Options.clear();
+                            }};
 const Screen Screens[] = {{"LOBBY", Lobby, TryLobby},
                           {"LOBBY", Lobby, TryTwoDoors, 12},
                           {"GARAGE", Lobby, TryGarage},
@@ -571,6 +601,7 @@ const Screen Screens[] = {{"LOBBY", Lobby, TryLobby},
                           {"race", Race, TryRace, 4},
                           {"race", Race, TryNitro, 4},
                           {"race", Race, TryPause, 6},
+                          {"race", EmptyRoad, TryFights, 16},
                           {"classic MAIN", Classic, TryPage<classic::MenuPage::Main>},
                           {"classic MAP", Classic, TryMap},
                           {"classic CYBER", Classic, TryCyber},
