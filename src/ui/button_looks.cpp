@@ -16,7 +16,9 @@ void UIButtonConfirmation::UIConfirmation() {
 
 void UIButtonConfirmation::OnLateUpdate() {
   constexpr float WidthSpeed = 30, TextSpeed = 60;
-  if (_input->WasReleased(engine::Key::Tap) && !_isFirstClick) _isConfirmed = false;
+  const bool isTouched =
+      std::ranges::count(_input->Touches(), true, &engine::Input::Touch::wasReleased) > 0;
+  if (isTouched && !_isFirstClick) _isConfirmed = false;
   _isFirstClick = false;
 
   const Look look =

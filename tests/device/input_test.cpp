@@ -82,13 +82,15 @@ TEST(Input, each_finger_counts_with_its_whole_way) {
   EXPECT_EQ(input.Touches()[1].drag, Vector2(60, 0));
   input.Drag({1000, 710}, 2);
   input.Release(2);
+  input.Press({300, 700}, 3);
   input.NextFrame();
+  EXPECT_TRUE(input.Touches()[2].wasPressed) << "one thumb takes over from the other";
   const Input::Touch swipe = input.Touches()[1];
   EXPECT_TRUE(swipe.wasReleased);
   EXPECT_EQ(swipe.drag, Vector2(40, 10));
   EXPECT_EQ(input.Touches()[0].drag, Vector2(0, 0));
   input.NextFrame();
-  EXPECT_EQ(input.Touches().size(), 1u);
+  EXPECT_EQ(input.Touches().size(), 2u);
 }
 
 TEST(Input, keys_and_sticks_steer_like_a_finger) {

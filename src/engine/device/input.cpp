@@ -106,8 +106,7 @@ bool Input::TakePress(Finger finger, Vector2 position) {
     touch->MoveTo(position);
     return true;
   }
-  const bool wasJustLifted = std::ranges::count(_touches, finger, &Touch::finger) > 0;
-  if (_pointer.wasReleased || wasJustLifted) return false;
+  if (std::ranges::count(_touches, finger, &Touch::finger) > 0) return false;  // was just lifted
   if (!_pointer.isHeld) _pointer.wasPressed = _pointer.isHeld = true;
   _touches.push_back({.finger = finger, .start = position});
   return true;
