@@ -99,6 +99,7 @@ struct Upgrades {
   FIELD(float, BasePriceMultiplayer) = 0.1f;
   FIELD(float, BaseSharePerPoint) = 0;  // how much each earlier upgrade raises that share
   FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
+  FIELD(float, NitroShare) = 1;  // what a Nitro upgrade costs, as a share of the added amounts
 };
 /// What the bars for Speed, Power and Nitro in the garage add to a bike. The first bar adds
 /// nothing, and the second adds the values below. `Next` and `Rise` change these values for each

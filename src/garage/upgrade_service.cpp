@@ -69,8 +69,10 @@ void CharacteristicUpgrade::AddStep(MotoTypeId moto) {
   CharacteristicUpgraded();
 }
 
+/// Free upgrades do not raise the price of the next one.
 int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
-  const int points = _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points;
+  const int points = std::max(0, _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points -
+                                     _with.garage.FreeUpgradesOf(moto));
   const int serial = _with.clubs.GetGlobalSerial(moto);
   const int first = _with.prices.FirstUpgradePriceFor(serial + 1);
   const int price = _with.prices.UpgradePrice(first, points + 2);
@@ -81,7 +83,9 @@ int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
   const auto base = static_cast<float>(_with.staticData.ForCar(moto).StepPriceBase);
   const auto before = static_cast<float>(points);
   const float share = more.BasePriceMultiplayer + more.BaseSharePerPoint * before;
-  return inSeries + RoundToFives(share * base + more.PricePerPoint * before);
+  const float added = (share * base + more.PricePerPoint * before) *
+                      (_kind.characteristic == Characteristic::Nitro ? more.NitroShare : 1);
+  return added > 0 ? RoundToFives(static_cast<float>(inSeries) + added) : inSeries;
 }
 
 float CharacteristicUpgrade::Progress(MotoTypeId moto) const {

@@ -46,21 +46,6 @@ int PriceService::UpgradePrice(int firstUpgradePrice, int level) const {
 int PriceService::FirstUpgradePriceFor(int motoSerial) const {
   return UpgradePrice(BaseUpgradePrice, motoSerial + 1);
 }
-int PriceService::FirstUpgradePriceFor(MotoTypeId moto) const {
-  return FirstUpgradePriceFor(SerialToCountAs(moto));
-}
-
-int PriceService::SerialToCountAs(MotoTypeId moto) const {
-  if (const int serial = GetSerial(moto)) return serial;
-  const auto& data = _staticData.GetMotoProgressStaticData();
-  if (data.MotoProgressPresets.empty())
-    throw std::logic_error(fmt::format(
-        "MotoProgressStaticData: no bike is given by levels, so {} cannot be priced like one",
-        engine::NameOf(moto)));
-  for (const auto& promo : data.PromoMotos)
-    if (promo.MotoTypeId == moto) return static_cast<int>(data.MotoProgressPresets.size());
-  return 1;
-}
 
 int PriceService::GetSerial(MotoTypeId moto) const {
   int serial = 0;

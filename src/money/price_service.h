@@ -25,10 +25,6 @@ class PriceService {
   /// Returns the price of a bike's first upgrade. `motoSerial` is the bike's position in the order
   /// in which levels give bikes, from 1.
   int FirstUpgradePriceFor(int motoSerial) const;
-  /// Returns the price of the first upgrade for this type of bike. A bike that players get by
-  /// watching ads counts as the last bike that a level gives. Any other bike that no level gives
-  /// counts as the first.
-  int FirstUpgradePriceFor(MotoTypeId moto) const;
 
   /// Returns the bike's position in the order in which levels give bikes, from 1. Returns 0 if no
   /// level gives this bike.
@@ -37,9 +33,6 @@ class PriceService {
  private:
   int BaseReward(int level) const;
   float ClubCoefficient(int level) const;
-  /// Returns the `motoSerial` for the price of this bike's upgrades. Bikes that no level gives
-  /// count as the first or the last bike.
-  int SerialToCountAs(MotoTypeId moto) const;
 
   StaticDataService& _staticData;
 };

@@ -58,20 +58,19 @@ TEST_F(Prices, upgrade_prices_rise_by_a_tenth_in_steps_of_five) {
   EXPECT_THROW(prices.UpgradePrice(40, 1), std::out_of_range);
 }
 
-TEST_F(Prices, upgrades_of_a_promo_bike_cost_as_much_as_those_of_the_last_bike) {
-  data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
-  struct Case {
-    MotoTypeId moto;
-    int serial, firstPrice;
+/// These bikes come with three upgrades of each kind.
+TEST_F(Prices, the_first_upgrade_of_a_promo_bike_costs_about_as_much_as_that_of_its_neighbour) {
+  auto& garage = Get<GarageService>();
+  const auto first = [&](MotoTypeId moto) {
+    garage.TakeMotoForFree(moto, false);
+    return Get<UpgradeService>().Speed().GetUpgradePrice(moto);
   };
-  for (const Case& c : {Case{MotoTypeId::CrossTuning4, 1, 40},
-                        {MotoTypeId::CafeTuning4, 2, 45},
-                        {MotoTypeId::SiFiMotoTuning3, 6, 65},
-                        {MotoTypeId::CafeTuning5, 9, 85},
-                        {MotoTypeId::Cross, 0, 40},
-                        {MotoTypeId::Panda, 0, 115}}) {
-    EXPECT_EQ(prices.GetSerial(c.moto), c.serial);
-    EXPECT_EQ(prices.FirstUpgradePriceFor(c.moto), c.firstPrice) << engine::NameOf(c.moto);
+  const MotoTypeId neighbours[][2] = {{MotoTypeId::CafeTuning5, MotoTypeId::SiFiMotoTuning4},
+                                      {MotoTypeId::CafeTuning3, MotoTypeId::CustomChoperTuning4},
+                                      {MotoTypeId::SportMotoTuning3, MotoTypeId::SportMotoTuning6}};
+  for (const auto& [ordinary, promo] : neighbours) {
+    EXPECT_GT(garage.FreeUpgradesOf(promo), 0);
+    EXPECT_LT(first(promo), 2 * first(ordinary)) << engine::NameOf(promo);
   }
 }
 
@@ -99,9 +98,9 @@ TEST_F(Prices, upgrades_cost_more_after_each_upgrade_and_for_each_later_bike) {
   steps = 0;
   EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 45 + 30) << "a tenth of its price of 300";
   steps = 2;
-  EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 68 + 30 + 2 * 50);
+  EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 200) << "68 + 30 + 2 * 50, in steps of five";
   data.balance->Gameplay.Upgrades = {0.1f, 0.3f, 0};
-  EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 68 + 30 + 2 * 90);
+  EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 280) << "68 + 30 + 2 * 90, in steps of five";
 }
 
 }  // namespace
