@@ -105,8 +105,12 @@ void CharacteristicMenu::UpdateBar(Characteristic characteristic, bool isFirstPa
   bar.buyButton->object.SetActive(hasSteps && !hasOffer);
   bar.freeButton->object.SetActive(hasOffer);
   bar.maxMarker->object.SetActive(!hasSteps);
-  if (!hasSteps || hasOffer) return;
-  bar.buyButton->label->text = fmt::to_string(upgrade.GetUpgradePrice(_moto));
+  bar.offerPrice->object.SetActive(hasOffer);
+  if (!hasSteps) return;
+  const std::string price = fmt::to_string(upgrade.GetUpgradePrice(_moto));
+  bar.offerPrice->text = price;
+  if (hasOffer) return;
+  bar.buyButton->label->text = price;
   Emphasize(*bar.buyButton, isFirstPayable);
   if (!upgrade.CanBuy(_moto)) bar.buyButton->ink = TooDear;
 }

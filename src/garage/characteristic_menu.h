@@ -23,6 +23,7 @@ class WalletService;
 /// The row for Speed, Power or Nitro.
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
+  engine::Ref<engine::Text> offerPrice;  // the next price; only shown if a video can pay instead
   // Three bars drawn over each other: the value now, after the next upgrade, and after all
   // upgrades.
   engine::Ref<engine::Dashes> current, next, limit;

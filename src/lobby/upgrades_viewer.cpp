@@ -56,7 +56,7 @@ void UpgradeCard::UpdateCard() {
   adsMarker->object.SetActive(hasOffer);
   maxMarker->object.SetActive(isMost);
   if (!isMost) {
-    priceText->text = std::to_string(upgrader.GetUpgradePrice(moto));
+    priceText->text = offerPrice->text = std::to_string(upgrader.GetUpgradePrice(moto));
     priceText->color = upgrader.CanBuy(moto) ? White : TooDear;
   }
   if (hasOffer && !_hadOffer) _viewer->InformAboutOffer(_characteristic);

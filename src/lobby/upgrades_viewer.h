@@ -21,6 +21,7 @@ class UpgradeCard : public engine::Component {
   engine::Ref<engine::Dashes> bars;
   engine::Ref<engine::Rectangle> newPoint;  // a light over the bar of the newest upgrade
   engine::Ref<engine::Text> levelText, priceText;
+  engine::Ref<engine::Text> offerPrice;  // the next price, beside the sign that a video pays
   // The lower half of the card shows one of these: the next price, a sign that a video pays, or a
   // sign that there are no more upgrades.
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;

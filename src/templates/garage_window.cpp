@@ -295,6 +295,10 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   level.hugs = true;
   level.color = game::Second;
   bar.level = level;
+  auto& price = words.Write("0", {740, y + 204, 160, 128}, {.size = 90});
+  price.hugs = true;
+  price.color = game::TooDear;
+  bar.offerPrice = price;
   const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
     auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
     some.count = game::DashesOfBar;

@@ -205,7 +205,14 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   auto& price = line("Price", Icon::Coin, "0", {});
   view.price = price;
   view.priceText = price.object.Find("Words")->Get<Text>();
-  view.adsMarker = line("Video", Icon::Film, "FREE", White);
+  auto& video = well.Group("Video", lower);
+  video.arrangement = {.way = Arrangement::Way::Row, .spacing = 12};
+  view.offerPrice = video.Write("0", {x + 30, 688, 110, 116}, {.size = 70});
+  view.offerPrice->hugs = true;
+  view.offerPrice->color = game::TooDear;
+  video.Draw(Icon::Film, {x + 150, 718, 56, 56}, White);
+  video.Write("FREE", {x + 215, 688, 160, 116}, {.size = 70}).hugs = true;
+  view.adsMarker = video;
   view.maxMarker = line("Most", Icon::Check, "MAX", game::Inactive);
 
   auto& motion = button.Animate();
