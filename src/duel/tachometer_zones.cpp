@@ -29,8 +29,10 @@ void TachometerZones::Initialize(int level) {
   const float goodStart = engine::Clamp(OnGrid(place), CellWidth, 1 - good);
   GoodZone = {goodStart, goodStart + good};
 
-  const float excellent = std::max(InCells(sizes.ExcellentZone * good), CellWidth);
-  const float start = OnGrid(goodStart + engine::random::Value() * (good - excellent));
+  const float wanted = sizes.ExcellentZone * good;
+  const float excellent = std::max(settings.hasWholeCells ? InCells(wanted) : wanted, CellWidth);
+  const float placed = goodStart + engine::random::Value() * (good - excellent);
+  const float start = settings.hasWholeCells ? OnGrid(placed) : placed;
   ExcellentZone = {start, start + excellent};
 }
 

@@ -31,6 +31,7 @@ struct TachometerZoneByLevel {
 struct TachometerZoneSettings {
   std::vector<TachometerZoneByLevel> zones = {{3, 0.5f, 0.58f}, {9, 0.5f, 0.5f}, {24, 0.5f, 0.42f}};
   TachometerZoneByLevel otherwise = {0, 0.5f, 0.34f};
+  bool hasWholeCells = true;  // if false, the excellent zone can begin and end inside a cell
 
   const TachometerZoneByLevel& ForLevel(int level) const;
 };

@@ -27,6 +27,19 @@ TEST(Tachometer, puts_the_excellent_zone_inside_the_good_one) {
   EXPECT_TRUE(differs);
 }
 
+TEST(Tachometer, can_have_an_excellent_zone_of_any_size) {
+  TachometerZones dial;
+  dial.settings.hasWholeCells = false;
+  float last = 0;
+  for (const float share : {0.4f, 0.48f, 0.56f, 0.64f}) {
+    dial.settings.otherwise.ExcellentZone = share;
+    dial.Initialize(100);
+    EXPECT_GT(dial.ExcellentZone.Range(), last);
+    EXPECT_LE(dial.ExcellentZone.EndPosition, dial.GoodZone.EndPosition + 1e-3f);
+    last = dial.ExcellentZone.Range();
+  }
+}
+
 TEST(Tachometer, checks_the_excellent_zone_first_including_its_edges) {
   TachometerZones dial;
   dial.GoodZone = {0.3f, 0.7f};

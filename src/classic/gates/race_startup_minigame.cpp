@@ -68,6 +68,7 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   const int level = _storage->Level(_storage->Ridden(), CarParametr::Speed);
   const float rating = 20 + 8 * static_cast<float>(level);
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));
+  duel->Zones.settings.hasWholeCells = false;
   const float speed = NeedleSpeed(_race->player->Get<engine::RigidBody>()->mass);
   duel->playerEngine->needle = [speed](float rpm, bool isHeld) {
     return MoveNeedle(rpm, isHeld, speed, engine::Time::Delta());

@@ -88,12 +88,17 @@ bool UILoadingScreen::CanLoad() const {
   return _canLoad && !(tryNewCar && tryNewCar->IsOffering());
 }
 
-/// Shows a random hint. Hints about other bikes only appear if the player has several bikes.
+/// Shows a random hint. Hints about other bikes only appear if the player has several bikes. Level
+/// 1 always shows how nitro starts, because nothing else tells a new player.
 void UILoadingScreen::ShowHint() {
   auto hints = _parameters->GameHints.Fb_Hints_list;
   if (!_cars->HasChoice())
-    std::erase_if(hints,
-                  [](const auto& hint) { return hint.GameHint.find("bike") != std::string::npos; });
+    std::erase_if(hints, [](const auto& hint) {
+      return hint.GameHint.find("another bike") != std::string::npos ||
+             hint.GameHint.find("fastest bike") != std::string::npos;
+    });
+  if (_played->IsCampaign() && _played->CurrentJob.number == 0)
+    std::erase_if(hints, [](const auto& hint) { return hint.GameHint != "Double tap for nitro"; });
   if (helpText && !hints.empty())
     helpText->Say(hints[static_cast<size_t>(engine::random::Range(0, int(hints.size())))].GameHint);
   if (infoPanel) infoPanel->alpha = 0;
