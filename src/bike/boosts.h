@@ -9,6 +9,7 @@ struct Boosts {
   float power = 1;     // factor of the engine's force
   float topSpeed = 1;  // factor of the top speed
   float grip = 1;
+  float brakes = 1;  // factor of the force that slows the bike when the player lets go
   float worn = 1;    // factor of the grip; below 1 if the wheels are bent
   float armour = 1;  // factor of the damage that the bike can take
   float sound = 1;   // factor of the pitch of the engine's sound

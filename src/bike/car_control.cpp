@@ -208,8 +208,8 @@ void CarControl::AutoBrake() {
 void CarControl::BrakeControl() {
   if (manualHandling && !accelerate &&
       engine::Length(body->velocity) > settings.coastingSpeed * _traffic->speed)
-    body->AddRelativeForce(-engine::Forward *
-                           (settings.coastingBrake * _parameters->BrakeCoefficient));
+    body->AddRelativeForce(-engine::Forward * (settings.coastingBrake * upgrades->boosts.brakes *
+                                               _parameters->BrakeCoefficient));
   if (brake <= 0.9f) {
     for (const auto& wheel : wheels) wheel->brakeTorque = 0;
     return;

@@ -166,7 +166,7 @@ struct ClassicParameters : RaceParameters {
   FIELD(float, EndlessTimeOnStart) = 60;
   FIELD(int, EndlessGemsGateIndex) = 2;  // with 2, every second gate gives gems
   // Seconds that the player gains at a gate. The ride to the next gate takes 35 to 53 s.
-  FIELD(float, EndlessTimeAdditionOnGate) = 38;
+  FIELD(float, EndlessTimeAdditionOnGate) = 45;
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament

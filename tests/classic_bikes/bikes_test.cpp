@@ -75,6 +75,7 @@ TEST_F(Garage, a_dearer_bike_has_more_bars_and_the_second_bike_beats_upgrades_fo
   for (size_t place = 1; place < storage->InGarage().size(); ++place) {
     EXPECT_GT(Bike(place).carCost, Bike(place - 1).carCost);
     EXPECT_GT(bars(Bike(place)), bars(Bike(place - 1))) << place;
+    EXPECT_GT(storage->Level(Bike(place), Speed), storage->Level(Bike(place - 1), Speed)) << place;
   }
   now->stats.AddCurrency(Bike(1).carCost, Currency::Regular);
   for (int step = 0; step < 20; ++step)
@@ -160,6 +161,7 @@ struct Ridden {
   float soon = 0;    // m ridden in the first 4 s
   float top = 0;     // top speed, m/s
   float health = 0;  // share of the health that is left after a hit
+  float slow = 0;    // speed 2 s after the player has let go, m/s
 };
 Ridden Ride(const CarLevels& levels) {
   ride::RaceStage stage;
@@ -172,6 +174,9 @@ Ridden Ride(const CarLevels& levels) {
   result.soon = stage.bike->body->Position().z;
   stage.Pass(21);
   result.top = stage.Speed();
+  stage.input.Release();
+  stage.Pass(2);
+  result.slow = stage.Speed();
   const auto health = stage.moto->Get<game::Health>();
   health->ApplyDamage(30 * stage.moto->Get<game::DamageReciver>()->trafficDamageMultiplier);
   result.health = health->Value();
@@ -186,7 +191,9 @@ TEST(PartUpgrades, are_felt_on_the_road) {
   EXPECT_NEAR(last.top - bare.top, 12, 1);
   EXPECT_NEAR(bare.health, 0.7f, 0.01f);
   EXPECT_NEAR(Ride({.Armor = 8}).health, 0.9f, 0.01f);
-  EXPECT_NEAR(Ride({.Handling = 8}).top, bare.top, 1);
+  const Ridden handy = Ride({.Handling = 8});
+  EXPECT_NEAR(handy.top, bare.top, 1);
+  EXPECT_LT(handy.slow, bare.slow - 10);
 }
 
 TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {

@@ -81,18 +81,31 @@ TEST(Boosters, of_speed_and_power_take_the_bike_farther) {
   EXPECT_GT(ride(BoosterType::DriftMaster).soon, bare.soon * 1.15f);
 }
 
-TEST(Boosters, of_the_tyres_change_how_far_a_lane_change_slides) {
-  const auto slide = [](BoosterType type) {
+TEST(Boosters, of_the_tyres_change_grip_and_brakes) {
+  struct Ridden {
+    float slide = 0;   // how far the bike slides sideways in a lane change, m
+    float braked = 0;  // speed lost in 1 s after the player has let go, m/s
+  };
+  const auto ride = [](BoosterType type) {
     Ride ride(type);
     ride.RideUpTo(60);
     ride.bike->body->velocity.x = -8;
     const float from = ride.X();
     ride.RaceStage::Pass(0.25);
-    return from - ride.X();
+    Ridden result{.slide = from - ride.X()};
+    ride.RideUpTo(70);
+    const float speed = ride.Speed();
+    ride.input.Release();
+    ride.RaceStage::Pass(1);
+    result.braked = speed - ride.Speed();
+    return result;
   };
-  const float bare = slide(BoosterType::Nothing);
-  EXPECT_LT(slide(BoosterType::StuddedTires), bare * 0.95f);
-  EXPECT_GT(slide(BoosterType::DriftMaster), bare * 1.05f);
+  const Ridden bare = ride(BoosterType::Nothing), studded = ride(BoosterType::StuddedTires),
+               drift = ride(BoosterType::DriftMaster);
+  EXPECT_LT(studded.slide, bare.slide * 0.95f);
+  EXPECT_GT(drift.slide, bare.slide * 1.05f);
+  EXPECT_GT(studded.braked, bare.braked * 1.5f);
+  EXPECT_LT(drift.braked, bare.braked * 0.9f);
 }
 
 TEST(Boosters, protect_the_player_from_hits) {
@@ -124,6 +137,9 @@ TEST(Boosters, protect_the_player_from_hits) {
   EXPECT_EQ(last.health->Value(), 1);
   last.Pass(1.5);
   EXPECT_TRUE(last.Hit(20));
+
+  Ride hard(BoosterType::LastChance);
+  EXPECT_FALSE(hard.Hit(60)) << "the hit would take more than half of the health";
 }
 
 TEST(Boosters, of_health_repair_protect_or_halve_it) {

@@ -4,6 +4,7 @@
 
 #include "bike/car_control.h"
 #include "bike/health.h"
+#include "bike/impact_absorber.h"
 #include "bike/moto_painter.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
@@ -37,7 +38,9 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   upgrades.tyres_grip_mul *= tyres.Grip;
   upgrades.tyres_drift_coeff *= tyres.Drift;
   upgrades.tyres_skid_snd_mul *= tyres.Skid;
-  upgrades.brake_mul *= ValuesAtLevel(ladders.BrakesUpgrade, levels.Handling).BrakesMultiplier;
+  const float brakes = ValuesAtLevel(ladders.BrakesUpgrade, levels.Handling).BrakesMultiplier;
+  upgrades.brake_mul *= brakes;
+  control->settings.coastingBrake *= brakes;
   const SuspensionValues& suspension = ValuesAtLevel(ladders.SuspensionUpgrade, levels.Handling);
   for (const auto& wheel : control->wheels) {
     wheel->suspensionSpring.spring *= suspension.Spring;
@@ -47,6 +50,7 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   const ChassisValues& chassis = ValuesAtLevel(ladders.ChassisUpgrades, levels.Armor);
   upgrades.Health *= chassis.Health;
   bike.Get<game::DamageReciver>()->trafficDamageMultiplier /= chassis.Armor;
+  bike.Get<game::ImpactAbsorber>()->deathImpulseThreshold *= chassis.Health * chassis.Health;
 }
 
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources) {
@@ -83,18 +87,21 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
   _race = &race;
 }
 
+/// Returns the level of the ridden bike. A lent bike is never worse than the player's own.
+int PartUpgrades::Level(CarParametr what) const {
+  return std::max(_storage->Level(_storage->Ridden(), what),
+                  _storage->Level(_storage->Selected(), what));
+}
+
 float PartUpgrades::Armor() const {
-  const int level = _storage->Level(_storage->Ridden(), CarParametr::Armor);
-  return ValuesAtLevel(Ladders().ChassisUpgrades, level).Armor;
+  return ValuesAtLevel(Ladders().ChassisUpgrades, Level(CarParametr::Armor)).Armor;
 }
 
 void PartUpgrades::Begin() {
-  const CarProps& car = _storage->Ridden();
-  const auto level = [&](CarParametr what) { return _storage->Level(car, what); };
   Improve(*_race->player, Ladders(),
-          {level(CarParametr::Speed), level(CarParametr::Handling), level(CarParametr::Armor)});
+          {Level(CarParametr::Speed), Level(CarParametr::Handling), Level(CarParametr::Armor)});
   _race->player->Get<game::MotoPainter>()->material->Set(engine::PaintSlot::Rider,
-                                                         _storage->ColorOf(car));
+                                                         _storage->ColorOf(_storage->Ridden()));
 }
 
 }  // namespace classic

@@ -22,6 +22,7 @@ class PartUpgrades final : public engine::Component, public IRunPart {
  private:
   /// Returns the effects of each upgrade level for the current bike.
   const UpgradesList& Ladders() const;
+  int Level(CarParametr what) const;
 
   CarStorage* _storage = nullptr;
   engine::Resources* _resources = nullptr;

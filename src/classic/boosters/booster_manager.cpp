@@ -27,8 +27,8 @@ struct Effect {
 };
 const Effect Effects[]{
     {BoosterType::FastAcceleration, {.power = 1.5f, .sound = 1.1f}},
-    {BoosterType::DriftMaster, {.power = 1.5f, .grip = 0.7f, .sound = 1.1f}},
-    {BoosterType::StuddedTires, {.grip = 1.3f}},
+    {BoosterType::DriftMaster, {.power = 1.5f, .grip = 0.7f, .brakes = 0.7f, .sound = 1.1f}},
+    {BoosterType::StuddedTires, {.grip = 1.3f, .brakes = 2}},
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
@@ -45,6 +45,7 @@ constexpr float RiskPayFactor = 3;      // the pay for an overtake is multiplied
 // --- LastChance: protects a badly damaged bike
 constexpr float LastChanceHealth = 0.5f;  // the protection starts below this share of full health
 constexpr float LastChanceTime = 5;       // how long the protection lasts, s
+constexpr float MostDamage = 50;          // most health that one blow can cost
 // --- other boosters
 constexpr float TimeInEndlessRide = 30;  // duration of Armored and StuddedTires in endless rides, s
 constexpr float HardHitSpeed = 6;        // Shield absorbs hits from this speed on, m/s
@@ -192,6 +193,8 @@ void BoosterManager::Apply() {
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
   if (now - _absorbed < OneCrashTime) return false;
+  if (Is(BoosterType::LastChance) && _timeLeft == _duration)
+    SaveFromTheWorst(engine::Time::PhysicsStep, blow);
   const bool isSaved = Is(BoosterType::LastChance) && _timeLeft < _duration;
   if (_isSpent || !(isSaved || (Is(BoosterType::Shield) && blow >= HardHitSpeed))) return true;
   _absorbed = now;
@@ -225,11 +228,14 @@ void BoosterManager::Repair(float seconds) {
   UseBooster();
 }
 
-/// Protects a badly damaged bike for a few seconds. The protection lasts its full time, even if the
-/// bike is repaired.
-void BoosterManager::SaveFromTheWorst(float seconds) {
+/// Protects the bike for a few seconds. Begins when the bike is badly damaged, or just before a
+/// blow that would damage it so badly. The protection lasts its full time, even if the bike is
+/// repaired.
+void BoosterManager::SaveFromTheWorst(float seconds, float blow) {
   const bool hasBegun = _timeLeft < _duration;
-  if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceHealth) return;
+  const auto health = _race.player->Get<game::Health>();
+  const float damage = std::min(blow, MostDamage) / health->Max();
+  if (!hasBegun && health->Value() - damage >= LastChanceHealth) return;
   if (!hasBegun) {
     UseBooster();
     _vibration.Light();

@@ -92,7 +92,7 @@ class BoosterManager {
   void Apply();
   bool Counts(float blow);
   void Repair(float seconds);
-  void SaveFromTheWorst(float seconds);
+  void SaveFromTheWorst(float seconds, float blow = 0);
 
   Archive& _archive;
   JobManager& _jobs;

@@ -6,7 +6,7 @@
 namespace classic {
 
 namespace {
-constexpr std::string_view HandlingUpgrade = "More HANDLING gets you through tighter gaps";
+constexpr std::string_view HandlingUpgrade = "More HANDLING gives you stronger brakes";
 constexpr std::string_view SpeedUp = "A faster bike or a SPEED upgrade saves seconds";
 constexpr std::string_view UpgradeArmor = "More ARMOUR makes hits hurt less";
 constexpr std::string_view CopHint = "A faster bike leaves the police behind";
@@ -15,7 +15,7 @@ constexpr std::string_view CopHint = "A faster bike leaves the police behind";
 std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
       "Another bike may suit this road better", "More ARMOUR makes hits hurt less",
-      "More HANDLING gets you through tighter gaps", "Upgrades are yours to keep"};
+      "More HANDLING gives you stronger brakes", "Upgrades are yours to keep"};
   return Hints[engine::random::Range(0, std::size(Hints))];
 }
 
