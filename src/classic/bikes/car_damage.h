@@ -1,5 +1,5 @@
-// Damages parts of the player's bike in crashes. Hits from the front damage the engine, other hits
-// the nearer wheel. Harder hits do more damage. Armour reduces the damage.
+// Damages parts of the player's bike in crashes. Hits from the front damage the engine. Hits from a
+// side damage the nearer wheel. Harder hits do more damage. Armour reduces the damage.
 //
 // A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
 // wheel is only lost after hits from both sides. The run ends when the engine is wrecked, a wheel

@@ -51,7 +51,8 @@ constexpr float TimeInEndlessRide = 30;  // duration of Armored and StuddedTires
 constexpr float HardHitSpeed = 6;        // Shield absorbs hits from this speed on, m/s
 constexpr float OneCrashTime = 0.5f;     // hits within this time count as one crash, s
 
-/// True for boosters that only start when they are needed. All others work from the start.
+/// True for boosters that only help at certain moments, for example during a hit. All others help
+/// all the time.
 bool WaitsForItsMoment(BoosterType type) {
   return type == BoosterType::Shield || type == BoosterType::Repairs ||
          type == BoosterType::LastChance || type == BoosterType::RiskTaker;

@@ -75,7 +75,8 @@ void SafeOnBoard::Sound() const {
     _sound->PiggyBankBrokes();
 }
 
-/// Saves the number of gems in the safe for the next stage or another try.
+/// Keeps the gems in the safe for the next stage or another try. After the last stage, the player
+/// gets them.
 void SafeOnBoard::End(GameResult result) {
   SetAway(true);
   if (!_safe) return;

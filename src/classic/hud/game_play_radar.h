@@ -1,5 +1,5 @@
-// A small map of the road around the player. It shows rivals, police and the next gate, and a star
-// for each police bike that chases the player.
+// A small map of the road around the player. It shows rivals, police and the next gate, and a red
+// star for each police bike that chases the player.
 #pragma once
 
 #include "engine/async/routine.h"

@@ -14,8 +14,8 @@ class JobManager;
 class PlayedLevel;
 class Zone;
 
-/// The button of a zone. It shows the zone's name and a dash for each open level. Closed zones show
-/// a lock.
+/// The button of a zone. It shows the zone's name and a dash for each level, lit if the player has
+/// won the level. Closed zones show a lock.
 class UIShortRunsBlockButton final : public engine::Component {
  public:
   // --- set by the template

@@ -24,8 +24,8 @@ namespace classic {
 
 NAMED_ENUM(MenuPage, Main, Map, Garage, Shop, Missions, Cyber, Tourney, EndlessBoard);
 
-/// Remembers from which page the player started a run. The menu opens this page again after the
-/// run. Exists as long as the program.
+/// Remembers which page the menu opens after a run. Usually this is the page from which the run was
+/// started. Exists as long as the program.
 struct MenuReturn {
   MenuPage page = MenuPage::Main;
 };

@@ -1,5 +1,5 @@
 // The button of a mode on the main page. If the mode is closed, the button shows how many campaign
-// wins are still needed. Pressing it then opens the map, with an explanation.
+// wins the player has and needs. Pressing it then opens the map, with an explanation.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/scene/scene.h"

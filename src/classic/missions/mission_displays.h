@@ -77,7 +77,7 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::vector<EarlierCount> _known;  // all missions, with the counts that are already shown
+  std::vector<EarlierCount> _known;  // the open missions, with their counts at the last check
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // time until the line disappears, s
@@ -93,8 +93,8 @@ struct ConditionRenderer {
   void Show(const ComplitionCondition& condition);
 };
 
-/// The list in the result window of a campaign run: the distance and the conditions for a perfect
-/// level. Reached conditions come first.
+/// The list in the result window of a won campaign run: the distance and the conditions for a
+/// perfect level. Reached conditions come first.
 class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template

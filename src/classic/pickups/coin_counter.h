@@ -15,7 +15,7 @@ class CoinCounter {
   void Begin(int gemPrice);
   void Collect();
   void CollectTicket();
-  /// Raises the value of all gems collected so far by `percent`.
+  /// Raises the number and the value of the gems collected so far by `percent`.
   void Multiply(int percent);
 
   // Events, and the number that each passes:

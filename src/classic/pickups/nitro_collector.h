@@ -1,5 +1,5 @@
-// Adds nitro to the tank after each overtake, near miss and jump. In the main game, popups over the
-// race do this, but the classic game does not have them.
+// Adds nitro to the tank after each overtake, near miss and landing on a car. In the main game,
+// popups over the race do this, but the classic game does not have them.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -2,8 +2,7 @@
 // continue appears last. All rewards are paid before the window opens.
 //
 // After a lost run, the large button restarts it and a small button continues. After a won run, the
-// large button continues and the small one restarts. A third button can offer a race against other
-// rivals.
+// large button continues. Another button can offer a race against other rivals.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/sprite.h"

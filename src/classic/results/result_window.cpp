@@ -20,7 +20,7 @@ void ResultWindow::Initialize() {
   if (!_isFinish) LeadOnSoon();
 }
 
-/// Shows the button early after a defeat, before all rows have appeared. A short delay avoids taps
+/// Shows the buttons early after a defeat, before all rows have appeared. A short delay avoids taps
 /// that were meant for the race.
 engine::Routine ResultWindow::LeadOnSoon() {
   co_await engine::RealSeconds(patience);

@@ -14,7 +14,8 @@ namespace classic {
 
 class Archive;
 
-/// The results of the races since the difficulty last changed.
+/// The results of the latest races. After a few races, they decide whether the difficulty changes,
+/// and the list starts again.
 struct RivalHistory {
   static constexpr auto SavedAs = "RivalHistory";
   RECORD(RivalHistory);

@@ -39,7 +39,7 @@ struct RunState {
   std::optional<GameResult> result;  // none until the run ends
   std::vector<GameResult> pending;   // results that end the run when the bike stands still
   float start = 0;                   // z at which the run starts, m
-  std::optional<float> stoppedAt;    // distance ridden up to a fall or the loss of power, m
+  std::optional<float> stoppedAt;    // distance ridden when the bike fell or was wrecked, m
 };
 
 class Run : public RunState {

@@ -40,7 +40,8 @@ struct Mode {
   float x, y;
 };
 
-/// Draws the button of a closed mode, with the number of missing wins.
+/// Draws the button of a closed mode, with the number of wins so far and the number that opens it,
+/// such as "7/15".
 void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   const float x = mode.x, y = mode.y;
   auto& button = page.Put<engine::Button>("Closed", {x, y, 416, 188});

@@ -189,7 +189,7 @@ void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   }
 }
 
-/// Draws the crystals below the gems, from right to left.
+/// Draws the three kinds of crystals side by side below the gems.
 void DrawCrystals(Rectangle& hud, CrystalInfo& view) {
   constexpr Color Colors[]{Color::Hex(0xFF6E84), Color::Hex(0x4FA8F4), Color::Hex(0xFFA050)};
   constexpr float Y = 1796, Step = 112, Side = 44;
@@ -234,7 +234,8 @@ engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   return all.object;
 }
 
-/// Draws the number of metres that the player has ridden. Only the first ride shows it.
+/// Draws the number of metres that the player has ridden. Only the player's first run shows this
+/// number.
 void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
   auto& text = hud.Write("", {72, 2230, 700, 110},
                          {.size = 100, .outline = 5, .align = engine::Align::Left}, Hold::Top);
