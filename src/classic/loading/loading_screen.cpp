@@ -88,8 +88,8 @@ bool UILoadingScreen::CanLoad() const {
   return _canLoad && !(tryNewCar && tryNewCar->IsOffering());
 }
 
-/// Shows a random hint. Hints about other bikes only appear if the player has several bikes. Level
-/// 1 always shows how nitro starts, because nothing else tells a new player.
+/// Shows a random hint. Hints about other bikes only appear if the player owns or can afford
+/// another bike. Level 1 always shows how nitro starts, because nothing else tells a new player.
 void UILoadingScreen::ShowHint() {
   auto hints = _parameters->GameHints.Fb_Hints_list;
   if (!_cars->HasChoice())

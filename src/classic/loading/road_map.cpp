@@ -16,7 +16,7 @@ constexpr float Margin = 130;
 /// Returns a point on the road. All levels share one long road: each level starts where the one
 /// before it ends.
 Vector2 RoadMap::PointAt(float share) const {
-  const float place = static_cast<float>(levels) + share;
+  const float place = static_cast<float>(level) + share;
   const float bends = 30 * std::sin(5.1f * place + 0.6f) + 17 * std::sin(12.7f * place);
   return {std::lerp(Margin, Width() - Margin, share), 70 + bends};
 }
@@ -72,7 +72,7 @@ void LoadingStartFinishSetter::Set() {
   const int level = _played->CurrentJob.number;
   const bool isCampaign = _played->manager == _jobs;
   const bool leadsOn = isCampaign && level + 1 < _jobs->TotalLevels();
-  map->levels = level;
+  map->level = level;
   for (const auto& plate : plates) plate->object.SetActive(false);
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
@@ -80,7 +80,7 @@ void LoadingStartFinishSetter::Set() {
   if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);
-    map->levels = 0;
+    map->level = 0;
     for (int i = 0; i < stages; ++i) {
       const auto number = static_cast<size_t>(i);
       Display(number, i + 1, static_cast<float>(i) * stage,

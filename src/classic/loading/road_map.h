@@ -14,7 +14,7 @@ class PlayedLevel;
 
 class RoadMap final : public engine::Rectangle {
  public:
-  int levels = 0;  // the map shows the road of this level, counted from 0
+  int level = 0;  // the map shows the road of this level, counted from 0
 
   /// Returns a point on the road, in units from the lower left corner. `share` is 0 at the start
   /// and 1 at the finish.

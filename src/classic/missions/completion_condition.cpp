@@ -16,7 +16,7 @@ enum class Counting {
   InARow,       // adds up values; a 0 resets the sum, unless the target is reached
   Highest,      // keeps the highest value; a 0 resets it
   RaiseTo,      // keeps the highest value and never resets it
-  AboveTarget,  // counts the values that are above the target
+  AboveTarget,  // adds up the values that are above the target
   Thousandths,
   Each  // counts each event, whatever its value
 };

@@ -39,10 +39,10 @@ bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAcce
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 
-/// True if the mission can be done on the current level. `local` describes this level. `offered`
-/// describes the levels on which the mission is possible. A bonus level needs a mission for bonus
-/// levels, and a police level a mission for police levels. On other levels only the game mode
-/// counts: `result` is true if the mission suits the mode.
+/// True if the mission can be done on the current level. Bonus levels only allow missions for bonus
+/// levels, and police levels only missions for police levels. On other levels only the game mode
+/// counts: `result` is true if the mission suits the mode. `local` describes the current level, and
+/// `offered` the levels on which the mission is possible.
 bool MissionFilter::IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
                                             bool result) {
   if (!local.isNormalMode) return result;

@@ -1,5 +1,5 @@
 // The conditions for winning a campaign level perfectly. All levels share one list, which is reset
-// at the start of each run. It counts the same events as missions.
+// at the start of each run. These conditions count the same events as missions.
 #pragma once
 #include <vector>
 

@@ -7,7 +7,7 @@ namespace classic {
 class CoinCounter {
  public:
   int TotalCount = 0;   // number of gems
-  int TotalReward = 0;  // value of all these gems
+  int TotalReward = 0;  // value of all gems
   int LastReward = 0;   // value of TotalReward before it last changed
   int Tickets = 0;      // tickets found on the road
 

@@ -10,7 +10,7 @@ class Graphics;
 
 namespace classic {
 
-/// Changes a road's light to that of the night. Lamps, clouds and skyline stay the same.
+/// Changes a road's sky and light to those of the night. Lamps and skyline stay the same.
 void ByMoonlight(engine::Atmosphere& air);
 
 class Moonlight final : public engine::Component, public IRunPart {

@@ -53,8 +53,8 @@ LeagueReward RewardList::For(int rank) const {
   return {};
 }
 
-/// Returns the rewards of a day. Each league starts at a different place of the list, so that the
-/// leagues differ on the same day.
+/// Returns the rewards of a day. The leagues use their lists in turn, each starting with a
+/// different list, so that they differ on the same day.
 const RewardList& League::RewardsOf(int day) const {
   return Rewards[static_cast<size_t>(day + static_cast<int>(Type)) % Rewards.size()];
 }
