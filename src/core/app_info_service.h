@@ -1,4 +1,4 @@
-// Returns the name and the version of the app.
+// The app's id and version, and the engine's version.
 #pragma once
 #include <string>
 

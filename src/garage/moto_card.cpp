@@ -97,7 +97,7 @@ void MotoCard::ShowButtons() {
     progressText->object.SetActive(isNext);
     motoIco->color = isNext ? Night5 : Color{};
   }
-  const bool isForAds = !isOwned && !isNext && _sales->IsForVideos(motoTypeId);
+  const bool isForAds = !isOwned && !isNext && _sales->CostsVideos(motoTypeId);
   const bool isSold = !isOwned && !isForAds && !isNext;
   const bool isOpen = isOwned || _sales->IsOffered(motoTypeId);
   card->grey = isOpen ? 0 : 1;

@@ -13,8 +13,10 @@ namespace {
 // Limits that the bike must not cross in the image, from -1 (left or bottom) to 1 (right or top).
 constexpr float EdgeLimit = 0.9f;               // for the bike's left, right and upper end
 constexpr float TyreLimit = -0.97f;             // for the nearest tyre
-constexpr float HelmetLimitBelowName = 0.7f;    // for the top of a helmet below the bike's name
-constexpr float HelmetLimitBesideName = 0.88f;  // for the top of a helmet beside the bike's name
+constexpr float HelmetLimitBelowName =
+    0.7f;  // a helmet may reach this high if the name is above it
+constexpr float HelmetLimitBesideName =
+    0.88f;  // a helmet may reach this high if the name is beside it
 
 constexpr float SmallestFieldOfView = 24.5f;  // vertical, degrees
 // Gap between the bike and a button, as a share of half the image's height.

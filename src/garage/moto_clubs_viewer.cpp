@@ -137,7 +137,7 @@ MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
   if (std::ranges::count(club.Motos, ridden)) return ridden;
   if (club.IsLegendary) return club.Motos.front();
   return std::ranges::max(club.Motos, {}, [this](MotoTypeId moto) {
-    return _sales->IsForVideos(moto)
+    return _sales->CostsVideos(moto)
                ? 0
                : _upgrades->Speed().ValueWhenOwned(moto) + _upgrades->Power().ValueWhenOwned(moto) +
                      _upgrades->Nitro().ValueWhenOwned(moto);
@@ -174,7 +174,7 @@ void MotoClubsViewer::ViewNextBetter() {
   const int own = most(_garage->SelectedMoto());
   for (const Column& column : columns)
     for (const MotoTypeId moto : column.club.Motos) {
-      if (column.club.IsLegendary || _sales->IsForVideos(moto) || most(moto) <= own) continue;
+      if (column.club.IsLegendary || _sales->CostsVideos(moto) || most(moto) <= own) continue;
       ShowClub(column.club.ClubTypeId);
       return ChangeViewingMoto(moto);
     }

@@ -21,12 +21,12 @@ bool MotoSales::IsOffered(MotoTypeId moto) const {
   if (_garage.IsBought(moto)) return false;
   return _clubs.HasClubFor(moto) ? _clubs.IsClubUnlocked(_clubs.GetClub(moto)) : IsPromo(moto);
 }
-bool MotoSales::IsForVideos(MotoTypeId moto) const {
+bool MotoSales::CostsVideos(MotoTypeId moto) const {
   return _clubs.HasClubFor(moto) ? _clubs.IsAdsOnlyMoto(moto) : IsPromo(moto);
 }
 
 bool MotoSales::CanBuy(MotoTypeId moto) const {
-  return IsOffered(moto) && !IsForVideos(moto) && !_wallet.LacksFor({_clubs.GetPriceFor(moto)});
+  return IsOffered(moto) && !CostsVideos(moto) && !_wallet.LacksFor({_clubs.GetPriceFor(moto)});
 }
 
 bool MotoSales::Buy(MotoTypeId moto) {
@@ -45,7 +45,7 @@ int MotoSales::NeededVideos(MotoTypeId moto) const {
 }
 
 bool MotoSales::AddVideo(MotoTypeId moto) {
-  if (!IsOffered(moto) || !IsForVideos(moto)) return false;
+  if (!IsOffered(moto) || !CostsVideos(moto)) return false;
   _promo.AddPoint(moto);
   if (WatchedVideos(moto) < NeededVideos(moto)) {
     _saving.SaveProgress();

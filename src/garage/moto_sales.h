@@ -28,7 +28,7 @@ class MotoSales {
 
   /// True if the bike is for sale now and the player does not own it yet.
   bool IsOffered(MotoTypeId moto) const;
-  bool IsForVideos(MotoTypeId moto) const;
+  bool CostsVideos(MotoTypeId moto) const;
   /// True if the bike is sold for coins and the player has enough.
   bool CanBuy(MotoTypeId moto) const;
   /// Sells the bike to the player, who then rides it. Returns false if the purchase was not

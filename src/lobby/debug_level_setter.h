@@ -1,5 +1,5 @@
 // A field for testers. They type the number of a level, and START opens this level. Also hides the
-// OPPONENTS button, because that button starts a race on the road that is already loaded.
+// button RACE RIVALS, because that button starts a race on the road that is already loaded.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"

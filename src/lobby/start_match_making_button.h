@@ -1,4 +1,4 @@
-// The OPPONENTS button. Leaves the lobby and searches for an opponent before the race. Works only
+// The button RACE RIVALS. Leaves the lobby and searches for an opponent before the race. Works only
 // with a network, on a level with rivals.
 #pragma once
 #include "engine/async/task.h"

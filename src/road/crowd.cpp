@@ -10,7 +10,7 @@ using engine::Vector3;
 
 void Crowd::OnStart() {
   constexpr float GroupLength = 12;  // length of a group of people along the road, m
-  // The crowd stands between these two distances behind the finish, m.
+  // The crowd stands between these two distances past the finish, m.
   constexpr float FirstGroup = -12, LastGroup = 48;
   // Distance from the rail to the people, m. Small, because hedges and benches stand behind them.
   constexpr float BehindRail = 0.4f;

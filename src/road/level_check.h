@@ -20,7 +20,8 @@ struct StaticDataTables;
 /// Checks the roads of all levels. Returns one line for each problem.
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources);
-/// Checks the road of one level. `place` is the level's file.
+/// Returns what is wrong with the road of one level. Each message begins with `place`, the level's
+/// file.
 std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
                                           engine::Resources& resources);
 

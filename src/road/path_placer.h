@@ -14,8 +14,8 @@ class PathPlacer {
     float distance;  // m along the path
   };
 
-  /// Finds the path at `z`. Throws at the end of the road and beyond. A `z` before the start is on
-  /// the first path.
+  /// Returns the path at `z`, and how far along it `z` is. A `z` before the start is on the first
+  /// path. Throws if the road ends before `z`.
   static Place DistanceAtPath(const RoadChain& chain, float z);
   static bool CanPlace(const RoadChain& chain, engine::Vector3 position);
 

@@ -344,13 +344,13 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
   });
 }
 
-bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
-  // No lamps stand from `Behind` metres behind the start line to `Ahead` metres ahead of it.
-  constexpr float Behind = 45, Ahead = 10;
+bool RoadLayout::IsBeforeStart(const RoadThing& thing) const {
+  // No lamps stand from `Before` metres before the start line to `Past` metres past it.
+  constexpr float Before = 45, Past = 10;
   if (thing.model != "road/lamp") return false;
   return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
     const float distance = thing.pose.position.z - mark.At;
-    return mark.Model == "start_line" && distance > -Behind && distance < Ahead;
+    return mark.Model == "start_line" && distance > -Before && distance < Past;
   });
 }
 
@@ -385,7 +385,7 @@ void RoadLayout::AddScenery(size_t themeNumber, float from, float to, IsFree isF
                             std::vector<RoadThing>& things) const {
   const RoadTheme& theme = _plan.Themes[themeNumber];
   const auto isFreeForEdge = [&](const RoadThing& thing) {
-    return !IsBehindStart(thing) && isFree(thing);
+    return !IsBeforeStart(thing) && isFree(thing);
   };
   const auto isFreeForRow = [&](const RoadThing& thing) {
     return (!theme.HasEdges || !IsCleared(thing)) && isFree(thing);

@@ -150,7 +150,7 @@ class RoadLayout {
   bool IsCleared(const RoadThing& thing) const;
   /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
   /// the riders' helmets.
-  bool IsBehindStart(const RoadThing& thing) const;
+  bool IsBeforeStart(const RoadThing& thing) const;
   /// Adds those objects of a row for which `isFree` returns true.
   void AddRow(const SceneryRow& row, int number, float from, float to, IsFree isFree,
               std::vector<RoadThing>& things) const;

@@ -37,8 +37,8 @@ class CarEnemyTriggers : public engine::Component {
   /// True if the car is on a stretch that must be empty before the player arrives.
   bool ClearsAway(const CarEnemy& car, float playerZ) const;
 
-  /// Returns the next slip road from which cars should join ahead of the player. Returns each slip
-  /// road only once.
+  /// Returns the slip road where the next car should join ahead of the player, or null. Returns
+  /// each slip road only once.
   const SlipRoad* TakeWayIn(float playerZ);
 
  private:

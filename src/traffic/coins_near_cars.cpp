@@ -20,7 +20,7 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   constexpr float BikeHalfWidth = 0.5f;  // m
-  // Hides coins that are closer than this to a car, because they would look like a part of it, m:
+  // Coins this close to a car (in m) are hidden. They would look like part of the car.
   constexpr float Behind = 15;  // behind the car
   constexpr float Ahead = 6;    // ahead of the car
   // Coins far from the player are hidden farther behind a car: up to this share of their distance

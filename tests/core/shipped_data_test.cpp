@@ -192,7 +192,7 @@ TEST(ShippedData, a_file_that_nothing_reads_is_reported) {
 
 /// With --assets, players can start the game with their own files. The game must tell them their
 /// mistakes.
-TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
+TEST(ShippedData, a_mistake_keeps_the_game_from_starting_and_is_reported_with_file_and_field) {
   struct Mistake {
     const char *file, *from, *to, *problem;
   };

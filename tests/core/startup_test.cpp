@@ -208,7 +208,7 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
   EXPECT_EQ(settings.GetText("PlayerProgress damaged 3"), saves[2]);
 }
 
-TEST_F(Startup, unreadable_progress_costs_only_the_last_save) {
+TEST_F(Startup, unreadable_progress_falls_back_to_the_save_before) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
   save["Progress"] = 5;
   Put(save.dump());

@@ -66,7 +66,7 @@ TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
   EXPECT_GT(lastShift, 12);  // the last gear must come after more than 12 s
 }
 
-TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {
+TEST_F(RideSoundTest, letting_go_lowers_the_note_even_after_a_minute_at_full_speed) {
   Throttle(16);
   const float soon = FallAfterRelease();
   Throttle(75);

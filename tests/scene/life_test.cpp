@@ -161,7 +161,7 @@ TEST_F(Life, a_reference_to_a_dead_object_never_finds_a_new_one) {
   EXPECT_FALSE(old);
 }
 
-TEST_F(Life, an_object_can_be_injected_twice) {
+TEST_F(Life, an_object_gets_its_services_only_once) {
   SceneObject& bike = world.Create("Bike");
   AddDiarist(bike, "bike");
   bike.SetActive(false);

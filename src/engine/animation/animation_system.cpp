@@ -57,12 +57,12 @@ void AnimationSystem::MoveAll() {
 void AnimationSystem::PutHome(bool onlyScene) {
   for (size_t i = _moved.size(); i-- > 0;) {
     const Moved& moved = _moved[i];
-    if (onlyScene && !moved.target.mover->isHomeInUpdates) continue;
+    if (onlyScene && !moved.target.mover->hidesMotionFromUpdates) continue;
     if (moved.target.handle.IsAlive())
       moved.target.mover->goHome(moved.target.thing, moved.property, moved.kept);
   }
   std::erase_if(_moved, [&](const Moved& moved) {
-    return !onlyScene || moved.target.mover->isHomeInUpdates;
+    return !onlyScene || moved.target.mover->hidesMotionFromUpdates;
   });
 }
 

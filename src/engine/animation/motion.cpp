@@ -81,7 +81,7 @@ constexpr detail::Mover FieldMoverOf{
         },
     .goHome = [](void* thing, int,
                  const float* kept) { PutBack(kept, kept + 4, static_cast<float*>(thing), Count); },
-    .isHomeInUpdates = true};
+    .hidesMotionFromUpdates = true};
 
 }  // namespace
 

@@ -65,7 +65,7 @@ struct Mover {
   void (*goHome)(void* thing, int property, const float* kept);
   /// If true, components see the home value in OnUpdate and in physics steps, not the animated
   /// value.
-  bool isHomeInUpdates;
+  bool hidesMotionFromUpdates;
 };
 
 struct Target {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// True if a sound may start. Does not wait for OnEnabled, because other components may play a
-/// sound before it runs.
+/// True if a sound may start. Can be true before OnEnabled runs, because other components may play
+/// a sound that early.
 bool AudioSource::MayPlay() const {
   return IsEnabled() && !IsDying() && object.IsActive();
 }

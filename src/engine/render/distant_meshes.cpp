@@ -91,7 +91,7 @@ Mesh MakeDistant(const Mesh& mesh) {
 const Mesh& DistantMeshes::Get(const Mesh& mesh) {
   if (mesh.TriangleCount() < LeastTriangles) return mesh;
   Entry& entry = _meshes[mesh.Version()];
-  entry.lastDrawn = _frame;
+  entry.lastDrawnFrame = _frame;
   if (!entry.mesh) entry.mesh = std::make_unique<Mesh>(MakeDistant(mesh));
   return *entry.mesh;
 }
@@ -100,8 +100,9 @@ void DistantMeshes::NextFrame() {
   constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
   constexpr int64_t Interval = 120;    // frames between two checks
   if (++_frame % Interval == 0)
-    std::erase_if(_meshes,
-                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - KeptFrames; });
+    std::erase_if(_meshes, [&](const auto& entry) {
+      return entry.second.lastDrawnFrame < _frame - KeptFrames;
+    });
 }
 
 }  // namespace engine

@@ -21,7 +21,7 @@ class DistantMeshes {
  private:
   struct Entry {
     std::unique_ptr<Mesh> mesh;
-    int64_t lastDrawn = 0;
+    int64_t lastDrawnFrame = 0;
   };
   // Simplified meshes, by version number of the full mesh.
   std::unordered_map<uint64_t, Entry> _meshes;

@@ -33,7 +33,7 @@ struct Welded {
 
 GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   GpuMesh& copy = _meshes[mesh.Version()];
-  copy.lastDrawn = _frame;
+  copy.lastDrawnFrame = _frame;
   if (copy.indexCount || mesh.indices.empty()) return copy;
 
   // Merges equal vertices. Meshes with bones have few of them and stay unchanged.
@@ -80,8 +80,9 @@ void GpuMeshes::NextFrame() {
   constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
   constexpr int64_t Interval = 120;    // frames between two checks
   if (++_frame % Interval == 0)
-    std::erase_if(_meshes,
-                  [&](const auto& entry) { return entry.second.lastDrawn < _frame - KeptFrames; });
+    std::erase_if(_meshes, [&](const auto& entry) {
+      return entry.second.lastDrawnFrame < _frame - KeptFrames;
+    });
 }
 
 }  // namespace engine

@@ -18,7 +18,7 @@ struct GpuMesh {
   gl::Buffer instances;
   GLenum indexType = GL_UNSIGNED_SHORT;
   int indexCount = 0;
-  int64_t lastDrawn = 0;
+  int64_t lastDrawnFrame = 0;
 };
 
 /// The values of one object, if several objects with the same mesh are drawn by one call.

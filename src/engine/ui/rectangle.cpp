@@ -245,7 +245,7 @@ detail::Target Rectangle::MotionTarget() {
           },
       .goHome = [](void* thing, int,
                    const float*) { static_cast<Rectangle*>(thing)->_motion = {}; },
-      .isHomeInUpdates = false};
+      .hidesMotionFromUpdates = false};
   return {this, GetHandle(), &mover};
 }
 
