@@ -52,7 +52,7 @@ void AnimationSystem::MoveAll() {
   }
 }
 
-/// Restores the values that animators have changed. Works in reverse order, because two animators
+/// Restores the values that animators have changed, the newest change first, because two animators
 /// may have changed the same value.
 void AnimationSystem::PutHome(bool onlyScene) {
   for (size_t i = _moved.size(); i-- > 0;) {

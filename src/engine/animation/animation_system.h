@@ -1,5 +1,5 @@
 // Runs all animators and pose solvers of a world. The first call of world.System<AnimationSystem>()
-// creates it.
+// creates this system.
 #pragma once
 
 #include <vector>

@@ -12,7 +12,7 @@ namespace {
 // When a state ends, its changes are undone within this many seconds.
 constexpr float LongestReturnTime = 0.25f;
 constexpr float Slack = 1e-4f;          // tolerance, because adding 1/60 s many times is not exact
-constexpr float AfterEveryClip = 1e9f;  // s
+constexpr float AfterEveryClip = 1e9f;  // s; later than the end of any state
 }  // namespace
 
 Animator::Animator() : _system(world.System<AnimationSystem>()) {
@@ -195,8 +195,8 @@ void Animator::SendHome(Channel& channel) {
       clip._clock.empty() ? std::min(seconds, LongestReturnTime) : LongestReturnTime;
 }
 
-/// Switches the objects back that the last state has switched on or off. Leaves out objects that
-/// the next state switches in the same way.
+/// Undoes what the last state has switched on or off. Leaves out objects that the next state
+/// switches in the same way.
 void Animator::SwitchBack(const Clip* next) {
   const auto staysSo = [&](const Ref<SceneObject>& object) {
     if (!next) return false;
@@ -215,7 +215,7 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Calls functions and switches objects on or off, as the state has planned up to this time.
+/// Makes the calls and switches of the current state that are due until `time`.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;

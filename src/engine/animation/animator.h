@@ -1,4 +1,5 @@
-// Moves objects of a template: windows that open, counters that swell, a turntable, a camera.
+// Animates the objects of a template: windows that open, counters that swell, a turntable, a
+// camera.
 //
 //   auto& motion = trick.Animate();                       // or object.Add<Animator>()
 //   motion.State("Show").From(trick, {.x = 500, .alpha = 0}, 0.18);
@@ -12,12 +13,12 @@
 //   changes home. It only adds its movement to home, so code can move the same object meanwhile.
 // - `Play` starts a state from its beginning, even if it is already playing. Calls at time 0 run
 //   inside `Play`. Calls that the previous state had not reached yet are dropped.
-// - Objects that the new state does not move return home. This takes as long as the way there, but
-//   at most 0.25 s. Objects that are already on their way home continue.
+// - Objects that the new state does not move return home. The return takes as long as the movement
+//   away from home, but at most 0.25 s. Objects that are already returning just continue.
 // - A state with `When` starts when its value changes to the wanted one. Values are checked once a
 //   frame. If no state fits, everything returns home.
 // - When the object is created or switched on again, the state that fits the values is not played.
-//   Everything is at once as it is at the end of this state.
+//   Everything jumps to the end of this state at once.
 #pragma once
 #include <deque>
 #include <span>
@@ -53,8 +54,8 @@ class Animator final : public Component {
   /// Sets the value to 1 for one frame. This starts the state that waits for this value.
   void SetTrigger(std::string_view value);
   float Value(std::string_view value) const;
-  /// True until the given state has reached its end. Without a name, any state counts. A looping
-  /// state never ends.
+  /// True while the given state plays. Without a name, any state counts. A looping state never
+  /// ends.
   bool IsPlaying(std::string_view state = {}) const;
   bool Has(std::string_view name) const;
 
@@ -76,7 +77,8 @@ class Animator final : public Component {
     detail::Target target;
     int property;
     const Clip* owner;  // the state that animates the property all the time, or null
-    // The current state. Null if the property has its original value or returns to it.
+    // The state that animates the property now. Null if the property has its original value or
+    // returns to it.
     const Clip* clip = nullptr;
     float time = 0;          // s since the current state started
     detail::Distance start;  // value when the current state started

@@ -63,11 +63,12 @@ class Clip {
   Clip& SwitchOn(SceneObject& object) { return Switch(object, true); }
   Clip& SwitchOn(Component& component) { return Switch(component.object, true); }
 
-  /// Starts the state when this value becomes `wanted`. With several conditions, all must be true.
+  /// Starts the state when this value becomes `wanted`. If you call When several times, all values
+  /// must fit.
   Clip& When(std::string_view value, float wanted = 1);
-  /// Lets a value decide how far the state has played, not the clock. If the value is 2, the state
-  /// looks as it does after 2 s. Without `When`, the state is always active, even while another
-  /// state plays.
+  /// Lets a value decide how far the state has played, instead of the clock. If the value is 2, the
+  /// state looks as it does after 2 s. Without `When`, the state is always active, even while
+  /// another state plays.
   Clip& By(std::string_view value) {
     _clock = value;
     return *this;

@@ -30,8 +30,8 @@ Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vect
   const float distance = Distance(from, to);
   const Vector3 line = distance > Tiny ? (to - from) / distance : Forward;
   if (distance <= Tiny) return from + BendWay(line, up) * fromSide;
-  // Finds the elbow or knee with the law of cosines: its position along the line, and its distance
-  // from the line.
+  // Uses the law of cosines to find the corner: its position along the line, and its distance from
+  // the line.
   const float along =
       (fromSide * fromSide - toSide * toSide + distance * distance) / (2 * distance);
   const float foot = Clamp(along, -fromSide, fromSide);

@@ -7,8 +7,9 @@
 
 namespace engine {
 
-/// Limits the reach of a limb to `longest`. Distances up to `ease` times `longest` stay unchanged.
-/// Longer distances approach the limit smoothly, so that the limb does not snap straight.
+/// Returns how far a limb reaches toward a target at this distance: at most `longest`. Up to `ease`
+/// times `longest`, it reaches the target. Beyond that, it stretches more and more slowly, so that
+/// it does not snap straight.
 float SoftReach(float distance, float ease, float longest);
 
 /// The pose of a limb with two bones. The z axis of each rotation points along its bone, and the y
@@ -31,11 +32,13 @@ struct Anchor {
   float longest;   // m, largest distance between joint and target
 };
 
-/// Moves the pelvis from its wanted position toward the feet, until no leg is stretched too far.
+/// Returns a position for the pelvis: `wanted`, moved toward the feet until no leg is stretched too
+/// far.
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors);
 
-/// Returns the third corner of a triangle with known sides. For example, finds the shoulders from
-/// seat and hands. If the sides are too short to meet, the corner lies on the straight line.
+/// Returns the third corner of a triangle with known sides, on the side of `up`. For example, finds
+/// the shoulders from seat and hands. If the sides are too short to meet, the corner lies on the
+/// line from `from` to `to`.
 Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vector3 up);
 
 }  // namespace engine

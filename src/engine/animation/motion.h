@@ -28,8 +28,8 @@ inline bool IsSaid(float value) {
 namespace detail {
 
 /// The difference between an animated value and its normal value. All numbers are 0 if there is no
-/// difference. The first four numbers are added to the normal value. The fifth is the share of the
-/// normal value that is taken away first. If it is 1, the first four numbers are the new value.
+/// difference. The first four (x, y, z, w) are added to the normal value. The fifth says how much
+/// of the normal value is ignored: with 1, the first four alone are the new value.
 struct Distance {
   float numbers[5] = {};
 
@@ -47,8 +47,7 @@ struct Distance {
   static Distance Value(float x, float y = 0, float z = 0, float w = 0) {
     return {{x, y, z, w, 1}};
   }
-  /// Returns the animated x, y, z or w. `home` is the normal value of the same number. `number`
-  /// says which one is meant: 0 is x, 1 is y, and so on.
+  /// Returns the animated x (`number` is 0), y (1), z (2) or w (3). `home` is its normal value.
   float From(float home, int number = 0) const { return home * (1 - numbers[4]) + numbers[number]; }
 };
 
@@ -63,7 +62,7 @@ struct Mover {
   /// `kept`, so that `goHome` can restore it.
   void (*move)(void* thing, int property, const Distance& distance, float* kept);
   void (*goHome)(void* thing, int property, const float* kept);
-  /// If true, components see the home value in OnUpdate and in physics steps, not the animated
+  /// If true, components see the home value in OnUpdate and in physics steps, and not the animated
   /// value.
   bool hidesMotionFromUpdates;
 };
@@ -76,7 +75,8 @@ struct Target {
 
 Target TargetOf(SceneObject& object);
 Target TargetOf(Component& component);
-/// Returns what moves when a component or an object moves. A Rectangle has a target of its own.
+/// Returns what an animator must change to move this object or component. For a Rectangle, that is
+/// the Rectangle itself. Otherwise it is the object in the scene.
 template <class T>
 Target TargetIn(T& thing) {
   if constexpr (requires { thing.MotionTarget(); })
@@ -91,7 +91,8 @@ constexpr int NumbersIn = std::is_same_v<Value, float>     ? 1
                           : std::is_same_v<Value, Vector3> ? 3
                           : std::is_same_v<Value, Color>   ? 4
                                                            : 0;
-/// Returns functions that animate a field of a component. The field consists of `count` numbers.
+/// Returns functions that animate a field of a component. `count` is 1 for a float, 2 or 3 for a
+/// vector, and 4 for a colour.
 const Mover& FieldMover(int count);
 
 template <class Value>

@@ -3,7 +3,8 @@
 // A coroutine belongs to the component or object whose method it is. A free function belongs to its
 // first parameter. A service's coroutine has no owner. A coroutine runs at once up to its first
 // wait. While it sleeps, its awaiter is a link in a queue. The awaiter lives in the coroutine's
-// frame, so ending the coroutine removes it, and nothing can resume it afterwards.
+// frame. So when the coroutine ends, its awaiter leaves the queue, and nothing can resume the
+// coroutine any more.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -91,7 +92,7 @@ enum class Status : uint8_t { Pending, Done, Failed, Gone };
 /// coroutine has ended.
 struct Outcome {
   Status status = Status::Pending;
-  // True if other code has received the error. It is not logged in that case.
+  // True if other code has received the error. Then the error is not logged.
   bool wasSeen = false;
   Coroutine* coroutine = nullptr;  // null once the coroutine has ended
   std::exception_ptr error;
@@ -167,8 +168,8 @@ struct Coroutine {
 
   void Begin(std::shared_ptr<Outcome> result, std::coroutine_handle<> self,
              std::string_view function);
-  /// Puts the coroutine to sleep in `queue`. But if End was called while the coroutine ran,
-  /// destroys the coroutine. Do not use `waiter` after this call, because it may be destroyed, too.
+  /// Puts the coroutine to sleep in `queue`, or destroys it if End was called while it ran. Do not
+  /// use `waiter` after this call, because it is destroyed together with the coroutine.
   void Sleep(Waiter& waiter, Chain& queue);
   void Resume();
   /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
@@ -237,7 +238,8 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
   }
 }
 
-/// The compiler calls a lambda "(lambda at file.cpp:1:2)". No named class ends with ")".
+/// True if T is a lambda. The compiler names lambdas like "(lambda at file.cpp:1:2)", and no other
+/// class has a name that ends with ")".
 template <class T>
 constexpr bool IsLambda = std::is_class_v<T> && TypeName<T>().ends_with(')');
 

@@ -26,7 +26,7 @@ namespace detail {
 /// The subscribers of one event. Does everything that does not depend on the event's values.
 class Subscribers {
  public:
-  /// Stands for a method of any class with any parameters.
+  /// The type under which methods of all classes are stored.
   using Method = void (Subscribers::*)();
   /// Holds a function of any type.
   struct Closure {
@@ -41,7 +41,7 @@ class Subscribers {
   };
 
   void Add(const void* subscriber, Handle life, Method method, void (*call)());
-  /// Deletes `function` when its subscription ends.
+  /// Subscribes `function`, and deletes it when the subscription ends.
   void Add(const void* owner, Handle life, Closure* function, void (*call)());
   void Remove(const void* subscriber, Method method);
   void RemoveAll(const void* subscriber);

@@ -1,5 +1,5 @@
-// Wakes sleeping coroutines when their time has come. The world calls it. Game code only writes
-// `co_await Seconds(3)`.
+// Wakes sleeping coroutines when their time has come. Only the world calls this class. Game code
+// just writes `co_await Seconds(3)`.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -47,7 +47,8 @@ class Scheduler {
 
  private:
   friend struct detail::Coroutine;
-  /// Resumes these sleeping coroutines at once. If Wake is already running, adds them to its list.
+  /// Resumes these sleeping coroutines. If Wake is running, adds them to its list. Otherwise calls
+  /// Wake.
   void HandOn(detail::Chain& waiters);
   void WakeAll(detail::Chain& queue);
 

@@ -1,6 +1,6 @@
-// A task gives a value or an error later. Coroutines wait for it with co_await. When the task ends,
-// they continue at once, not in the next frame. Several coroutines may wait for the same task. If
-// the task has already ended, co_await does not wait.
+// A task is work that ends later, with a value or an error. Coroutines wait for it with co_await.
+// When the task ends, these coroutines continue at once, not in the next frame. Several coroutines
+// may wait for the same task. If the task has already ended, co_await does not wait.
 //
 //   Task<Ref<Moto>> CreateMoto(MotoTypeId type);
 //   auto moto = co_await factory.CreateMoto(type);
@@ -63,7 +63,7 @@ class [[nodiscard]] Task {
     if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
     return _outcome->Result();
   }
-  /// Marks the task as one that nobody waits for. Errors are still logged.
+  /// Call this if nobody waits for the task. Its errors are still logged.
   void Forget() const {}
 
   auto operator co_await() const {

@@ -35,7 +35,7 @@ struct TestAwaiter : FrameAwaiter {
   bool (*test)(TestAwaiter&);
   std::exception_ptr error;
   explicit TestAwaiter(bool (*test)(TestAwaiter&));
-  void await_resume() const;  // if the test has failed, throws its error
+  void await_resume() const;  // if the test has thrown an error, throws it again
 };
 
 template <class Function>

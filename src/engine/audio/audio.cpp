@@ -88,7 +88,8 @@ void Silence() {
   mixer.output.reset();
 }
 
-/// Looks for a sound card if there is none, for example before the player plugs in headphones.
+/// While there is no sound card, looks for one from time to time. The player may plug in headphones
+/// later.
 void LookAfterCard() {
   constexpr double CardCheckInterval = 2;  // s between two searches for the sound card
   if (!mixer.wantsCard || mixer.now - mixer.cardChecked < CardCheckInterval) return;

@@ -58,8 +58,9 @@ void SetMirrored(bool isMirrored);
 /// Returns the group with this name, such as "MasterMixer". Creates the group if it does not exist.
 MixerGroup& Group(std::string_view name);
 
-/// Returns all sound since the last call: 48,000 left and right samples in turn for each second.
-/// Only works with Output::Memory. WriteWav (sound_file.h) saves the result as a file.
+/// Returns everything that was heard since the last call. Left and right samples take turns, with
+/// 48,000 of each for a second. Only works with Output::Memory. WriteWav (sound_file.h) saves the
+/// result as a file.
 std::vector<float> TakeRecording();
 
 }  // namespace audio

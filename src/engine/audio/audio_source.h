@@ -1,5 +1,5 @@
-// Plays sounds in the scene. With a `reach`, the sound comes from the position of the object. The
-// sound stops when the object or this component is switched off.
+// Plays sounds in the scene. If `reach` is above 0, the sounds come from the position of the
+// object. They stop when the object or this component is switched off.
 #pragma once
 #include "engine/audio/speaker.h"
 #include "engine/scene/component.h"

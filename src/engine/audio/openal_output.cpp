@@ -245,7 +245,8 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  constexpr int64_t FadeTime = 100'000'000;  // ns; longer than the sound that the card has stored
+  // ns; longer than the sound that the card still has to play
+  constexpr int64_t FadeTime = 100'000'000;
   if (isPaused == _isPaused) return;
   if (_isStopped && !_isMemory) alcDeviceResumeSOFT(_device);
   _isPaused = isPaused;
@@ -266,7 +267,7 @@ void OpenAlOutput::BeginFrame() {
 }
 
 void OpenAlOutput::EndFrame() {
-  // Share of its volume that a stopped sound keeps in each frame. It fades out in 0.1 s.
+  // In each frame, a stopped sound keeps this share of its volume. So it fades out in 0.1 s.
   constexpr float KeptGain = 0.5f;
   constexpr float Inaudible = 0.002f;
   alProcessUpdatesSOFT();

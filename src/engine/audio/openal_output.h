@@ -50,9 +50,10 @@ class OpenAlOutput {
   void LetEnd(unsigned source) { _ending.push_back({.source = source}); }
 
   void SetListener(const Pose& ears, float volume);
-  /// Fades all sounds out and then stops the device, or lets it go on.
+  /// To pause, fades all sounds out and then stops the device. To end the pause, starts the device
+  /// again.
   void SetPaused(bool isPaused);
-  /// All changes between these two calls take effect together.
+  /// All changes between BeginFrame and EndFrame take effect together.
   void BeginFrame();
   void EndFrame();
   /// Adds the next frames to the recording: left and right samples in turn. Only works for output

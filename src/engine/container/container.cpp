@@ -88,8 +88,8 @@ void Container::Make(Entry& entry) {
   entry.instance = entry.make(*this, entry.source);
   _made.push_back(&entry);
   // From here on, other services can get this service. So two services may need each other in their
-  // `Constructor` methods.
-  // A service that belongs to other code already has its services.
+  // `Constructor` methods. Skips services that other code has created, because they already have
+  // what they need.
   if (entry.free && entry.kind.inject) entry.kind.inject(*this, entry.instance);
 }
 

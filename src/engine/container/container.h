@@ -2,11 +2,12 @@
 //
 //   services.Add<SaveLoadService>().As<ISaveLoadService>();  // created when first needed
 //   services.AddInstance(window);                          // already exists
-//   services.Start();                                     // creates and initialises the eager ones
+//   services.Start();                                      // creates all services marked Eager()
 //
 // A service lists the services it needs as constructor parameters (`Foo&`). Components and services
-// may also have one method `void Constructor(Foo&, Bar&)`. Use it if two services need each other.
-// A service that inherits from ITickable, IInitializable or IDisposable is called automatically.
+// may also have one method `void Constructor(Foo&, Bar&)`. Use this method if two services need
+// each other. A service that inherits from ITickable, IInitializable or IDisposable is called
+// automatically.
 #pragma once
 #include <memory>
 #include <string>
@@ -44,9 +45,9 @@ class Container;
 
 namespace detail {
 
-/// Fits any parameter `Foo&` of a constructor, and passes the service Foo to it. So the container
-/// can find out how many parameters a constructor has. Does not fit `Made&`, because then the copy
-/// constructor would count, too.
+/// An argument that fits any parameter `Foo&` of a constructor, and passes the service Foo to it.
+/// With such arguments, the container finds out how many parameters a constructor has. They do not
+/// fit `Made&`, because then the copy constructor would count, too.
 template <class Made>
 struct Argument {
   Container& services;
@@ -147,7 +148,7 @@ class Container {
       (_services.Bind(KeyOf<Interfaces>(), _entry, Upcast<T, Interfaces>), ...);
       return *this;
     }
-    /// Creates the service at the start. Without this, it is created when first needed.
+    /// Creates the service in Start(). Without this call, the service is created when first needed.
     Binding& Eager() {
       _services._entries[_entry]->isEager = true;
       return *this;

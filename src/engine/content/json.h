@@ -1,4 +1,4 @@
-// JSON, as in the game's assets, saves and remote values.
+// Reads and writes JSON, the format of the game's assets, saves and remote values.
 //
 //   const Json file = ParseJson(text, "skill.json");
 //   const float highest = file.At("MaxSkill").AsFloat();
@@ -61,7 +61,7 @@ class Json {
   bool IsArray() const { return Is<Array>(); }
   bool IsObject() const { return Is<Object>(); }
 
-  // These throw a JsonError if the value is of another kind.
+  // The functions below throw a JsonError if the value is of another kind.
   bool AsBool() const;
   int64_t AsWhole() const;
   double AsNumber() const;
@@ -72,7 +72,8 @@ class Json {
   const Object& AsObject() const;
   Object& AsObject();
 
-  /// Returns the value with this name, or null if there is none or if this is no object.
+  /// Returns the value with this name. Returns null if there is none, or if this Json is not an
+  /// object.
   const Json* Find(std::string_view name) const;
   Json* Find(std::string_view name);
   /// Returns the value with this name or at this place in the list. Throws a JsonError if there is
@@ -84,8 +85,8 @@ class Json {
   /// Writes the value as a text. `indent` is the number of spaces before each inner line. Replaces
   /// invalid UTF-8, for example in a typed name, so that the game can still be saved.
   std::string ToText(int indent = OneLine) const;
-  /// Returns a short text for an error. Lists and objects are only shown as […] or {…}, because
-  /// their contents would be too long.
+  /// Returns the value as a short text for error messages. Lists and objects only appear as […] or
+  /// {…}, because their contents would be too long.
   std::string Summary() const;
 
   bool operator==(const Json& other) const;

@@ -14,11 +14,11 @@
 //   std::string text = ToJson(settings);
 //   ReadJson(settings, text, "skill.json");   // fields missing in the text stay unchanged
 //
-// A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector or
-// List of these. Enumerations are written as numbers; a NAMED_ENUM (enum_names.h) can also be read
-// by name. Colours can also be read as "#FFB65E". FIELD_AS(int, Level, "_levelID") stores the field
-// under another name, that of an older format. Members without FIELD are not stored. If a text
-// cannot be read, ReadJson changes nothing and throws a ContentError such as
+// A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector of
+// these. Enumerations are written as numbers; a NAMED_ENUM (enum_names.h) can also be read by name.
+// Colours can also be read as "#FFB65E". FIELD_AS(int, Level, "_levelID") stores the field under
+// another name, that of an older format. Members without FIELD are not stored. If a text cannot be
+// read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
 #include <concepts>
@@ -198,7 +198,7 @@ consteval const RecordType::Field* FirstField() {
   constexpr Record* record = nullptr;
   if constexpr (requires { Record::FieldIn(line, record).name; })
     return &FieldAt<Record, Line>;
-  else if constexpr (requires {  // only true if the call fits no field any more
+  else if constexpr (requires {  // true if no field is left
                        { Record::FieldIn(LinesFrom<Line>(), record) } -> std::same_as<void>;
                      })
     return nullptr;
@@ -269,7 +269,8 @@ std::string ToJson(const Record& record, JsonStyle style = JsonStyle::Compact) {
   return detail::Write(Record::Fields(), &record, style);
 }
 
-/// Returns a new record. Fields that the text does not contain have their default values.
+/// Creates a record from a text or parsed JSON. Fields that are missing there get their default
+/// values.
 template <class Record, class Text>
 Record FromJson(const Text& text, std::string_view file,
                 UnknownKeys unknown = UnknownKeys::Ignore) {

@@ -51,7 +51,7 @@ class Resources {
       if (Record* record = Load<Record>(path)) all.push_back(record);
     return all;
   }
-  /// Called with each record that is read from now on, together with its path. If it throws, the
+  /// Set this function to check every record that is read from now on. If the function throws, the
   /// file counts as broken.
   std::function<void(std::string_view path, const RecordType&, const void* record)> check;
 

@@ -88,7 +88,7 @@ void WriteInto(const std::filesystem::path& device, std::string_view content) {
   if (!to || !WriteAll(to, content)) Fail("cannot write", device);
 }
 
-/// Removes a file that is not complete, and throws because of the error before.
+/// Removes the unfinished file `fresh`. Then throws the error that has stopped the writing.
 [[noreturn]] void FailWithout(const std::filesystem::path& fresh) {
   const int error = errno;
   unlink(fresh.c_str());
@@ -118,7 +118,7 @@ void Replace(const std::filesystem::path& file, const std::filesystem::path& fre
   // Keeps the old file under the name `former`. Without an old file, this fails without harm.
   if (!former.empty()) rename(file.c_str(), former.c_str());
   if (rename(fresh.c_str(), file.c_str()) != 0) FailWithout(fresh);
-  // Writes the folder to the disk, too. Otherwise the old file could be back after a power cut.
+  // Writes the folder to the disk, too. Otherwise a power cut could bring the old file back.
   const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
                           O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder);

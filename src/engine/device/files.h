@@ -23,7 +23,8 @@ std::filesystem::path WriteBeside(const std::filesystem::path& file, std::string
 /// it, and for a moment there is no file under the usual name.
 void Replace(const std::filesystem::path& file, const std::filesystem::path& fresh,
              const std::filesystem::path& former = {});
-/// Removes new files from the folder that never got their name, because the program was ended.
+/// Removes unfinished files from the folder. WriteBeside leaves them there if the program ends
+/// before Replace.
 void RemoveUnfinishedFiles(const std::filesystem::path& folder);
 
 /// Renames a damaged file, so that nothing is lost and a new file can be written. Returns the new

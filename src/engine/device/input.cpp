@@ -178,7 +178,7 @@ void Input::MoveKeysFinger() {
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
   const float way =
       held != 0 ? Clamp(held, -1, 1) * FarthestDrag : Clamp(_flick, -FarthestDrag, FarthestDrag);
-  // The finger may leave the screen. Otherwise steering would end at the edge.
+  // The virtual finger may leave the screen. Otherwise steering would end at the edge.
   if (touch)
     touch->MoveTo(touch->position + Vector2{way, 0});
   else

@@ -138,7 +138,7 @@ SaveFolder::~SaveFolder() {
 
 /// Locks the folder for this program. Returns false if another program has locked it. The lock is
 /// on the folder itself, so there is no lock file, and read-only folders work, too. On a disk that
-/// does not support locks, it always succeeds.
+/// does not support locks, always returns true.
 bool SaveFolder::Lock() {
   Unlock();
   std::error_code error;
@@ -183,7 +183,8 @@ bool SaveFolder::IsOurs() {
   const bool isReplaced = !IsLocked();
   if ((isReplaced && !Lock()) || HasForeignFile()) {
     log::Warning("another save has come to {}: restart the game to read it", _folder.string());
-    // The next start must not complete the changes of this program in the other save.
+    // Deletes lists of changes that the next start would complete. They do not belong to the other
+    // save.
     for (const auto& name : Names())
       if (Known(name).former == Former::Goes && IsUntouched(name)) unlink(FileOf(name).c_str());
     Unlock();
@@ -192,14 +193,15 @@ bool SaveFolder::IsOurs() {
     return false;
   }
   if (!isReplaced) return true;
-  // The new folder gets all texts. The game itself only writes those that have changed.
+  // Marks all texts for writing to the new folder, because the game itself only writes texts that
+  // change.
   std::lock_guard lock(_mutex);
   for (auto& [name, text] : _texts) text.isWaiting = !text.json.empty();
   return true;
 }
 
 /// True if one of the game's files comes from elsewhere: it has changed, and it does not have the
-/// newest text of this program. It may have an older one, if the player has put back a backup.
+/// newest text of this program. It may have an older text, if the player has put back a backup.
 bool SaveFolder::HasForeignFile() {
   for (const auto& name : Names()) {
     const fs::path file = FileOf(name);
@@ -347,7 +349,8 @@ void SaveFolder::WriteWaitingTexts() {
 }
 
 void SaveFolder::TryAgain() {
-  // Does not create a deleted folder without need. The player may be about to replace it.
+  // If the folder was deleted and no text waits, does not create it again. The player may be about
+  // to replace it.
   std::error_code unknown;
   if (GetState() == State::Keeps && !fs::exists(_folder, unknown)) return;
   std::lock_guard writing(_writing);

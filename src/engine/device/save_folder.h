@@ -6,12 +6,12 @@
 //
 // It protects the data when something goes wrong:
 // - The program ends during a write. The file has the old content or the new, never a part.
-// - The disk damages a file. Its checksum is wrong then, and the content before the last write is
-//   used. It is in a second file, such as "Purse.json.former".
+// - The disk damages a file. Its checksum is then wrong, and the game uses the content from before
+//   the last write. This content is in a second file, such as "Purse.json.former".
 // - A second program opens the folder. It waits until the first one has ended, or it saves nothing.
 // - Another save comes to the folder while the game runs: the player puts back a backup, or a sync
-//   program brings progress from another computer. It is never overwritten. This program saves
-//   nothing more and leaves the folder to the next start.
+//   program brings progress from another computer. The new save is never overwritten. This program
+//   saves nothing more, and the next start reads the new save.
 // - The disk is full. New texts wait in memory and are read from there. TryAgain writes them later.
 // - A file cannot be read, for example without permission. It stays as it is, because it may be
 //   undamaged. Nothing is saved until the next start.
@@ -63,8 +63,8 @@ class SaveFolder {
 
   enum class Former {
     IsKept,
-    // The file is replaced in a single step, and the old text is not kept. For changes that the
-    // next start completes. If another save comes, they are deleted.
+    // Replaces the file in a single step, without keeping the old text. Used for a list of changes
+    // that the next start must complete. If another save comes to the folder, the file is deleted.
     Goes,
   };
   /// Saves a JSON object. Returns false if the text could not be written to the disk. It then waits
@@ -129,7 +129,7 @@ class SaveFolder {
   mutable std::mutex _mutex;  // protects all members below; never locked while writing a file
   // Says whether the folder is this program's. Never `CannotWrite`, which only GetState finds out.
   State _hold = State::Keeps;
-  std::map<std::string, Text, std::less<>> _texts;  // all that were asked for or written
+  std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
   // All files as this program found or wrote them. The key is the inode of the folder and the name,
   // because the folder may be replaced and come back.
   std::map<std::pair<uint64_t, std::string>, Version> _versions;

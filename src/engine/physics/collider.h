@@ -1,6 +1,6 @@
-// A shape that physics can touch. It belongs to the nearest RigidBody on its object or above.
-// Without a RigidBody, the collider does not move. It uses the layer of its object. You can change
-// all members at any time.
+// A shape that physics can touch. It belongs to the RigidBody on its object, or on the nearest
+// parent that has one. Without a RigidBody, the collider does not move. It uses the layer of its
+// object. You can change all members at any time.
 //
 //   auto& capsule = bike.Add<CapsuleCollider>();
 //   capsule.center = {0, 0.45f, 0};

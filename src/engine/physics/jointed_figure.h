@@ -1,6 +1,7 @@
-// Keeps a figure of several bodies together and above the road, such as a thrown rider. At 100 m/s,
-// the joints alone would come apart, and limbs would sink into the ground. So each step closes the
-// joints, from the root outwards, and lifts all bodies that are below the floor.
+// Keeps the parts of a figure, such as a thrown rider, together and above the road. Each part is a
+// body. At 100 m/s, the joints alone would come apart, and limbs would sink into the ground. So
+// each step closes the joints, from the root outwards, and lifts all bodies that are below the
+// floor.
 //
 //   JointedFigure rider(world, pelvis, LayerBit(road));
 //   rider.Add(chest, pelvis, JointSettings::Cone(…));     // from the pelvis outwards

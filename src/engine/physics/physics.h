@@ -71,7 +71,7 @@ class Physics : public FrameSystem, public IDisposable {
 
   PhysicsWorld _physics;
   World* _world;
-  std::vector<RigidBody*> _bodies;  // only active ones, parents first
+  std::vector<RigidBody*> _bodies;  // only active bodies, parents first
   std::vector<Collider*> _colliders;
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;

@@ -80,8 +80,8 @@ class PhysicsBody {
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   /// Moves the body like SetPose, but the move always appears as a jump.
   void Teleport(const Pose& pose);
-  /// Moves the body and its earlier positions, so that the move is invisible. Used when the whole
-  /// world is moved.
+  /// Moves the body and its earlier positions, so that the move is invisible. Used when the game
+  /// moves the whole world, as after each lap of a ring road.
   void Shift(Vector3 way);
   /// Moves a kinematic body to this pose during the next step. The body gets the velocity that it
   /// needs for this.

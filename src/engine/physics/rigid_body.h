@@ -25,10 +25,11 @@ class RigidBody : public Component, public PhysicsBody {
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
   /// Moves the body like Teleport, but draws it as if it had moved at `speed` before, m/s. Use this
-  /// to move a camera to a fast bike. Otherwise the bike would move on the screen in the first
-  /// frames.
+  /// for a camera that jumps to a fast bike. Otherwise the bike would slide across the screen in
+  /// the first frames.
   void TeleportInMotion(const Pose& pose, Vector3 speed);
-  /// Moves the body by `way`. Used when the whole world is moved. Move the body's object first.
+  /// Moves the body by `way`. Call this after moving the body's object when the game moves the
+  /// whole world, as after each lap of a ring road.
   void Shift(Vector3 way);
 
   /// Returns the RigidBody to which `body` belongs. Returns null if `body` is not part of a scene.

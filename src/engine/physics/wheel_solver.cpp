@@ -96,7 +96,8 @@ void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
   const Vector3 point = wheel._hit.point;
   // Speed at which the wheel approaches the ground. It is measured at a right angle to the ground,
   // not along the bike's up axis. Otherwise riding ahead with a low front would count as sinking.
-  // Gravity is not yet added in this step. It would press the damper even while the bike stands.
+  // Uses the velocity from before this step, because the new velocity already includes gravity.
+  // Gravity would press the damper even while the bike stands.
   const float closing =
       -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);
   const WheelSpring& spring = wheel.suspensionSpring;

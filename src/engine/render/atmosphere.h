@@ -47,7 +47,7 @@ struct Atmosphere {
   FIELD(Color, HillTint) = Color::Hex(0x5A3A5E);
 
   // --- sun. Its light comes from higher up than its disc. Light from the height of the disc would
-  // only reach the edges of things.
+  // only reach the edges of objects.
   FIELD(float, SunHeight) = 1.6f;  // degrees above the horizon
   // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
   FIELD(float, SunSide) = 6;

@@ -47,7 +47,8 @@ class Camera : public Component {
   View GetView() const;
   /// Returns the speed of the camera in the last frame.
   Vector3 Velocity() const { return _velocity; }
-  /// Call this when the whole world is moved, so that the move does not count as speed.
+  /// Call this when the game moves the whole world, as after each lap of a ring road. The move then
+  /// does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
 
  protected:

@@ -35,8 +35,8 @@ class Cards {
   };
   /// Starts a frame. The positions of cards are relative to the camera of this view.
   void Begin(const View& view);
-  /// Adds the glow and the reflection of a lamp. `clear` is how much of the object is drawn, 0 to
-  /// 1.
+  /// Adds the glow and the reflection of a lamp. `clear` is how visible the object is, from 0
+  /// (hidden) to 1 (solid).
   void AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
                float clear);
   /// Adds a dark spot under an object. Where the shadow map does not reach, also adds a long shadow

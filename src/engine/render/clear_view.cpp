@@ -88,7 +88,7 @@ float ClearView::LargestChange(const Shot& shot) {
 void ClearView::Look(const Shot& shot) {
   if (shot.isCutOut) return _faded.clear();
   const float largestChange = LargestChange(shot);
-  std::vector<Vehicle> faded;           // `_faded` still has the vehicles of the last picture
+  std::vector<Vehicle> faded;           // `_faded` still has the vehicles of the last frame
   constexpr float HidingDistance = 14;  // m; vehicles farther away do not hide the player
   const Vector3 eye = shot.view.eye.position;
   struct Found {
@@ -128,8 +128,8 @@ void ClearView::Look(const Shot& shot) {
       found.erase(nearest);
     }
   }
-  // In a crash, the player is not on the bike. Then only bikes with other riders can hide the
-  // player.
+  // True if somebody other than the player rides the bike. When a crash has thrown the player off,
+  // only such bikes can hide the player.
   const auto isRidden = [&](const Vehicle& vehicle) {
     // A figure less than this many metres from the player's position is the player.
     constexpr float PlayerRadius = 1;
@@ -139,9 +139,9 @@ void ClearView::Look(const Shot& shot) {
       return Holds(vehicle, middle) && Distance(middle, *shot.hero) > PlayerRadius;
     });
   };
-  // Draws a rival faintly if the rival hides the player, so that the player still sees where the
-  // rival is. Rivals right in front of the camera disappear, because they would cover the whole
-  // road.
+  // Returns how visible a rival is, 0 to 1. Rivals who hide the player are faint, so that the
+  // player still sees where they are. Rivals right in front of the camera disappear, because they
+  // would cover the whole road.
   const auto shareBefore = [&](const Rider& other, float away) {
     // A rival who hides this share of the player or more is drawn as faintly as possible.
     constexpr float HiddenShareLimit = 0.35f;

@@ -17,9 +17,9 @@ class ClearView {
   static constexpr float BeforeHero = 0.125f;
 
   void Look(const Shot& shot);
-  /// Returns how much of an object is drawn, 0 to 1.
+  /// Returns how visible an object is, from 0 (hidden) to 1 (solid).
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  /// Returns how much is drawn of a bike's flames, sparks, lights and trails, 0 to 1. `whole`
+  /// Returns how visible a bike's flames, sparks, lights and trails are, from 0 to 1. `whole`
   /// identifies the bike.
   float Share(const void* whole) const;
 
@@ -33,13 +33,13 @@ class ClearView {
     float share = 1;
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);
-  /// Returns how much a bike's share may change until this picture. A push can move a rival in
-  /// front of the player at once, and the rival must not blink.
+  /// Returns how much the visibility of a bike may change in this frame. If a push suddenly moves a
+  /// rival in front of the player, the rival then fades instead of blinking.
   float LargestChange(const Shot& shot);
 
   std::vector<Vehicle> _faded;
-  double _time = 0;               // when the last picture was drawn, s
-  Vector3 _heroFromEye{0, 0, 0};  // where the player was in the last picture, seen from the camera
+  double _time = 0;               // when the last frame was drawn, s
+  Vector3 _heroFromEye{0, 0, 0};  // from the camera to the player, in the last frame
 };
 
 }  // namespace engine

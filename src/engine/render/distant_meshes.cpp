@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// Divides a mesh into cells and merges all points in a cell.
+// To simplify a mesh, it is divided into cells. All points in a cell become one point.
 constexpr float CellsPerSide = 8;  // number of cells along each side; short sides have fewer
 // No cell is smaller than the mesh's longest side divided by this number.
 constexpr float MostCells = 24;

@@ -1,5 +1,5 @@
 // The values that all shaders read while a frame is drawn, such as the camera, light and air. Also
-// finds the place on the screen of things far away, such as the sun.
+// calculates where distant things, such as the sun, appear on the screen.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"

@@ -45,7 +45,8 @@ class Name {
   GLuint _id = 0;
 };
 
-// OpenGL's own functions for programs take one at a time.
+// OpenGL creates and deletes shader programs one at a time. These functions do it in the form that
+// Name needs.
 inline void CreatePrograms(GLsizei, GLuint* id) {
   *id = glCreateProgram();
 }

@@ -59,7 +59,8 @@ class ParticleSystem : public SceneRenderer {
   /// While false, no new particles appear.
   bool emits = true;
 
-  // --- control. Most functions also affect all systems below this object.
+  // --- control. If `withChildren` is true, the functions also control the particle systems of all
+  // child objects.
   /// Starts the system. Does nothing if it is already playing.
   void Play(bool withChildren = true);
   /// Stops creating particles. Existing particles stay until their time is over.
@@ -69,9 +70,10 @@ class ParticleSystem : public SceneRenderer {
   void Clear(bool withChildren = true);
   /// Removes all particles and goes back to the start of the effect.
   void Rewind(bool withChildren = true);
-  /// Moves all particles. Call this when the whole world is moved.
+  /// Moves all particles. Call this when the game moves the whole world, as after each lap of a
+  /// ring road.
   void Shift(Vector3 way);
-  /// Moves the effect on by `seconds` at once, then pauses it.
+  /// Skips the next `seconds` of the effect, then pauses it.
   void Simulate(float seconds, bool withChildren = true);
 
   /// True while the system creates particles, or while some still exist.

@@ -28,7 +28,7 @@ struct Quality {
   int samples = 1;      // samples per pixel; 4 looks best, but is too slow without a graphics chip
 
   static Quality Full() { return {}; }
-  /// Returns the full quality for graphics chips.
+  /// Returns the full quality with smooth edges, for computers with a graphics chip.
   static Quality FullAndSmooth() { return {.samples = 4}; }
   static Quality Lightest() {
     return {.scale = 0.75f,

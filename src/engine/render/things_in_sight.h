@@ -28,7 +28,7 @@ struct Chosen {
   const Mesh* mesh;
   float distance;            // m
   float share = 1;           // 1: fully visible, 0: hidden, see ClearView
-  bool isSurelyLit = false;  // true if no shadow can reach it, see ShadowMap
+  bool isSurelyLit = false;  // true if no shadow can reach the object, see ShadowMap
 };
 
 class ThingsInSight {

@@ -18,7 +18,8 @@ class TrailRenderer : public SceneRenderer {
 
   /// Removes the trail. Call this after moving the object to another place.
   void Clear() { _way.clear(); }
-  /// Moves the trail. Call this when the whole world is moved.
+  /// Moves the trail. Call this when the game moves the whole world, as after each lap of a ring
+  /// road.
   void Shift(Vector3 way) {
     for (Step& step : _way) step.place += way;
   }

@@ -4,7 +4,7 @@
 //   Ref<Animator> animator;                  // set by the template
 //   if (animator) animator->Play("Show");
 //
-// It is cheap to copy. It works for classes that are only declared, and for interfaces of
+// A Ref is cheap to copy. It also works for classes that are only declared, and for interfaces of
 // components.
 #pragma once
 #include <cstdint>
@@ -46,7 +46,8 @@ class MissingReference : public std::runtime_error {
 };
 
 namespace detail {
-/// A component that was found, already converted to the class or interface that was searched.
+/// The result of a search: a component, already converted to the class or interface that was
+/// wanted.
 struct Found {
   void* thing = nullptr;
   Handle handle;

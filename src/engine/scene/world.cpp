@@ -49,8 +49,8 @@ SceneObject& World::Create(std::string_view name, FunctionRef<void(SceneObject&)
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
-    // Gives the object its services. If its parent is still being built and has none yet, both get
-    // them later together.
+    // Gives the object its services. But if its parent is still being built, parent and object get
+    // their services together later.
     if (!parent || parent->_isAwake) Wake(object);
   } catch (...) {
     Discard(object);

@@ -79,7 +79,7 @@ class World {
   template <class T>
   T& System();
 
-  // --- scenes. New root objects belong to the active one.
+  // --- scenes. New root objects belong to the active scene.
   Scene& ActiveScene() { return *_active; }
   const std::vector<std::unique_ptr<Scene>>& Scenes() const { return _scenes; }
   /// Opens a new, empty scene.

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 constexpr float SmallestTouch = 180;  // units; smaller elements also react to touches beside them
-constexpr float ShortestDrag = 36;    // units; a finger that moves less only trembles
+constexpr float ShortestDrag = 36;    // units; if a finger moves less, it does not drag
 constexpr float LeastAlpha = 0.004f;  // elements below this opacity are invisible
 
 /// Returns the box in which touches hit an element. It is larger than the element if the element is
@@ -301,7 +301,7 @@ void Interface::Press(const Input::Touch& finger) {
   if (element) Give(held, *element);
 }
 
-/// Lets an element get the touch. If another finger holds the element, that touch ends.
+/// Gives the touch to an element. If another finger already touches the element, that touch ends.
 void Interface::Give(Held& held, Rectangle& element) {
   for (Held& other : _held)
     if (&other != &held && other.element.Get() == &element) Cancel(other);
@@ -334,8 +334,8 @@ void Interface::Drag(Held& held, const Input::Touch& finger) {
 }
 
 /// Lets a list scroll even if the finger has touched a button in it. For this, the list takes over
-/// the touch as soon as the finger has moved in its direction. The list then also gets the way up
-/// to here.
+/// the touch as soon as the finger has moved in its direction. The list then also scrolls by the
+/// distance that the finger has moved so far.
 void Interface::OfferDrag(Held& held) {
   const Vector2 way = held.touch.position - held.touch.start;
   if (glm::length(way) < ShortestDrag) return;
@@ -343,7 +343,8 @@ void Interface::OfferDrag(Held& held) {
   for (Rectangle* each = held.element.Get(); each; each = each->Above()) {
     if (!Tell(*each, wants)) continue;
     held.isDragTaken = true;
-    if (each == held.element.Get()) return;  // it gets the drag already, for example a slider
+    // The touched element itself wanted the drag, for example a slider.
+    if (each == held.element.Get()) return;
     Cancel(held);
     held.isIgnored = false;
     Give(held, *each);

@@ -85,7 +85,7 @@ class LetterAtlas {
   };
   LetterAtlas() = default;
 
-  // Two normal fonts, one for letters that these lack, and one for large titles
+  // Title and Sentence, a font for letters that both lack, and a finer version for large titles.
   static constexpr int FaceCount = 4;
   Face _faces[FaceCount];
   std::filesystem::path _picture;

@@ -1,5 +1,5 @@
-// A list that scrolls by dragging or with the mouse wheel. Add elements to `Content()`. If its
-// arrangement has `fits`, the content grows with its elements.
+// A list that scrolls by dragging or with the mouse wheel. Add elements to `Content()`. If
+// `arrangement.fits` of Content() is true, it grows with its elements.
 //
 //   auto& list = window.Put<ScrollList>("Missions", {72, 400, 1296, 1500});
 //   list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 24, .fits = true};

@@ -19,8 +19,8 @@ constexpr double SecondTapTime = 1;
 constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
 constexpr float SamePlaceDistance = 180;  // units; closer taps count as taps at the same place
 constexpr float LongestMove = 90;         // units; a button that moved farther counts as a new one
-// A tap often moves the list around its button. From this many seconds after the tap on, the
-// buttons of the list may have moved any distance.
+// After a tap, the player may drag the list that contains the button. So from this many seconds
+// after the tap on, buttons in lists count as unchanged, however far they have moved.
 constexpr double DraggedMoveTime = 0.35;
 constexpr float StandingSpeed = 4;        // units per frame; slower buttons count as standing still
 
@@ -130,7 +130,8 @@ bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
   const auto same = [&](const Sight& then) { return then.element.Get() == &element; };
   const auto then = std::ranges::find_if(last->about, same);
   if (then != last->about.end()) return !IsSame(*then, See(element), list ? INFINITY : LongestMove);
-  // The button may have been outside the visible part of the list.
+  // The button was not visible at the time of the tap. If its list was, the player has only
+  // scrolled the button into view.
   return !list || std::ranges::none_of(last->about, [list](const Sight& other) {
     return other.element && DraggedWith(*other.element) == list;
   });
