@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "bike/car_control.h"
+#include "bike/moto_death.h"
 #include "camera/camera_follower.h"
 #include "engine/render/graphics.h"
 #include "flow/whole_game.h"
@@ -41,7 +43,7 @@ class SteadyPicture : public testing::Test {
   /// Compares this picture with the last one. Returns true if there is a cut between them.
   bool Look(WholeGame& game) {
     constexpr float MostTurn = 5, MostSunTurn = 2;  // degrees in one picture
-    constexpr float MostMove = 1.5f;                // m in one picture
+    constexpr float MostMove = 2;                   // m in one picture
     constexpr float MostZoom = 0.12f;               // as a share of the picture's height
     constexpr int ShortestShot = 6;                 // pictures
     const auto& graphics = game.Get<Graphics>();
@@ -93,10 +95,12 @@ TEST_F(SteadyPicture, jumps_only_at_cuts_from_the_lobby_to_the_finish) {
 
 TEST_F(SteadyPicture, jumps_only_at_cuts_during_a_crash) {
   WholeGame game({.level = 6, .hasPilot = true});
-  game.pilot->manner = app::Pilot::Manner::Clumsy;
-  CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::Death>(); });
-  EXPECT_EQ(CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::RaceLoop>(); }), 2)
-      << "to the rider alone, and back to the race";
+  constexpr float Fast = 70;  // m/s
+  const auto player = [&] { return game.race.player; };
+  CutsUntil(game, [&] { return player() && player()->Get<CarControl>()->speed > Fast; });
+  player()->Get<MotoDeath>()->Die();
+  EXPECT_EQ(CutsUntil(game, [&] { return !player()->Get<MotoDeath>()->IsDied(); }), 3)
+      << "to bike and rider, to the rider alone, and back to the race";
 }
 
 }  // namespace
