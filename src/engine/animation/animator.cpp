@@ -92,7 +92,7 @@ bool Animator::Has(std::string_view name) const {
   return FindClip(name) || FindNumber(name);
 }
 
-// --- switching on
+// --- switching the animator on and off
 
 void Animator::Wake() {
   if (_isAwake) return;  // already awake: another component has played a state in its OnEnabled

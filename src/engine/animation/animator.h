@@ -15,8 +15,8 @@
 //   inside `Play`. Calls that the previous state had not reached yet are dropped.
 // - Objects that the new state does not move return home. The return takes as long as the movement
 //   away from home, but at most 0.25 s. Objects that are already returning just continue.
-// - A state with `When` starts when its value changes to the wanted one. Values are checked once a
-//   frame. If no state fits, everything returns home.
+// - A state with `When` starts when its value changes to the wanted number. Values are checked once
+//   a frame. If no state fits, everything returns home.
 // - When the object is created or switched on again, the state that fits the values is not played.
 //   Everything jumps to the end of this state at once.
 #pragma once

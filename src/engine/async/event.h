@@ -34,7 +34,7 @@ class Subscribers {
   };
   struct Slot {
     void* subscriber;
-    Handle life;  // the subscription ends when this is no longer alive
+    Handle life;  // the subscription ends when the object with this handle is destroyed
     Method method;
     std::shared_ptr<Closure> function;
     void (*call)();  // its real type depends on the event, see Event::Call

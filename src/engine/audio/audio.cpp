@@ -27,7 +27,7 @@ struct Voice {
   float factor = 1;
   bool isOneShot = false;
   bool isPaused = false;
-  bool isHanded = false;  // true once the sound was passed to the output
+  bool isHanded = false;  // true once the output has got the sound
   unsigned source = 0;    // number of the sound in the output; 0 if the sound is not audible
   std::optional<float> distance;  // m from the listener in the last frame
   std::optional<float> leaving;   // m/s; positive if the sound moves away from the listener
@@ -171,7 +171,7 @@ float MixerGroup::Gain() const {
   return std::pow(10.f, volume / 20);
 }
 
-// --- all sounds together
+// --- functions for all sounds together
 
 namespace audio {
 
@@ -263,7 +263,7 @@ std::vector<float> TakeRecording() {
 
 }  // namespace audio
 
-// --- one speaker
+// --- functions of a Speaker
 
 Speaker::~Speaker() {
   Stop();

@@ -87,9 +87,8 @@ void Container::Make(Entry& entry) {
   } leave{*this, entry};
   entry.instance = entry.make(*this, entry.source);
   _made.push_back(&entry);
-  // From here on, other services can get this service. So two services may need each other in their
-  // `Constructor` methods. Skips services that other code has created, because they already have
-  // what they need.
+  // Calls the service's method `Constructor`. Other services can already get this service, so two
+  // services may need each other there. A service that other code has created needs no call.
   if (entry.free && entry.kind.inject) entry.kind.inject(*this, entry.instance);
 }
 

@@ -183,7 +183,7 @@ class Container {
     };
     return {*this, Register(KindOf<T>, call, reinterpret_cast<void*>(find), nullptr)};
   }
-  /// Adds an existing object. It must outlive the container.
+  /// Adds an existing object, which must outlive the container.
   template <class T>
   Binding<T> AddInstance(T& instance) {
     const size_t entry = Register(KindOf<T>, nullptr, nullptr, nullptr);

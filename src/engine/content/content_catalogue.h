@@ -96,8 +96,8 @@ class ContentCatalogue : public ITickable {
  public:
   /// Adds a template. Throws if the address is taken.
   void Add(std::string_view address, Template::Build build);
-  /// Adds an asset. `load` is called when the asset is first needed. It returns a pointer to the
-  /// asset.
+  /// Adds an asset. `load` is called when the asset is first needed, and must return a pointer to
+  /// it.
   template <class T>
   void AddAsset(std::string address, std::function<T*()> load) {
     AddEntry(std::move(address),

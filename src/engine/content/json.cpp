@@ -26,7 +26,8 @@ class JsonReader {
   std::optional<std::string> doubled;  // the first name that stands twice in the same object
   bool isTooDeep = false;
 
-  // The library calls these for each part of the text. It stops if one returns false.
+  // The library calls the functions below for each part of the text. It stops if one of them
+  // returns false.
   bool null() { return Put({}); }
   bool boolean(bool value) { return Put(value); }
   bool number_integer(int64_t value) { return Put(value); }
@@ -84,8 +85,8 @@ class JsonReader {
     if (_tooDeep == 0) Add(std::move(value));
     return true;
   }
-  // Adds a list or object and opens it. The pointers in `_open` stay valid, because new values are
-  // only added to the last of these lists and objects.
+  // Adds a list or object. The next values go into it. The pointers in `_open` stay valid, because
+  // new values are only added to the last of these lists and objects.
   bool Open(Json value) {
     if (_tooDeep > 0 || _open.size() >= DeepestJson) {
       isTooDeep = true;

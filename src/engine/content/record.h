@@ -223,7 +223,8 @@ decltype(auto) Source(const Text& text) {  // accepts a text or JSON that is alr
 }
 
 std::string Write(const RecordType& type, const void* record, JsonStyle style);
-/// Reads the text into the record. Throws on an error. Some fields may have changed by then.
+/// Reads the text into the record. If it throws because of an error, some fields may already have
+/// changed.
 void Read(const RecordType& type, void* record, std::string_view text, std::string_view file,
           UnknownKeys unknown);
 void Read(const RecordType& type, void* record, const Json& json, std::string_view file,

@@ -115,7 +115,8 @@ std::filesystem::path WriteBeside(const std::filesystem::path& file, std::string
 
 void Replace(const std::filesystem::path& file, const std::filesystem::path& fresh,
              const std::filesystem::path& former) {
-  // Keeps the old file under the name `former`. Without an old file, this fails without harm.
+  // Keeps the old file under the name `former`. If there is no old file, renaming fails, which does
+  // no harm.
   if (!former.empty()) rename(file.c_str(), former.c_str());
   if (rename(fresh.c_str(), file.c_str()) != 0) FailWithout(fresh);
   // Writes the folder to the disk, too. Otherwise a power cut could bring the old file back.

@@ -17,7 +17,7 @@ void Haptics::Transient(float intensity, float sharpness) {
 }
 
 void Haptics::Continuous(float intensity, float sharpness, float seconds) {
-  // A gamepad has two motors. The heavy motor feels dull, and the light motor feels sharp.
+  // A gamepad has two motors. The heavy motor feels dull, so sharper vibrations use less of it.
   if (_rumble && !isQuiet)
     _rumble(Clamp01(intensity) * (1 - Clamp01(sharpness)), Clamp01(intensity), seconds);
 }

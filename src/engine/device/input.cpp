@@ -106,7 +106,8 @@ bool Input::TakePress(Finger finger, Vector2 position) {
     touch->MoveTo(position);
     return true;
   }
-  if (std::ranges::count(_touches, finger, &Touch::finger) > 0) return false;  // was just lifted
+  // This finger was lifted in this frame, so its next press must wait.
+  if (std::ranges::count(_touches, finger, &Touch::finger) > 0) return false;
   if (!_pointer.isHeld) _pointer.wasPressed = _pointer.isHeld = true;
   _touches.push_back({.finger = finger, .start = position});
   return true;

@@ -46,7 +46,7 @@ enum class Key {
 };
 
 /// The finger that has touched the screen for the longest time, or the mouse. Positions are in
-/// units of the virtual screen. It is 1440 wide, and its origin is the bottom left.
+/// units, from the bottom left corner of the virtual screen. The screen is 1440 units wide.
 struct Pointer {
   Vector2 position{0, 0};
   Vector2 drag{0, 0};  // movement since the last frame; 0 in the frame of the press

@@ -113,8 +113,8 @@ std::array<uint64_t, 3> VersionOf(const fs::path& file) {
 }  // namespace
 
 SaveFolder::SaveFolder(fs::path folder, Use use, const Wait& wait)
-    : _folder(std::move(folder)), _isForgotten(_folder.empty() || use == Use::OnlyRead) {
-  if (_isForgotten) return;
+    : _folder(std::move(folder)), _neverWrites(_folder.empty() || use == Use::OnlyRead) {
+  if (_neverWrites) return;
   if (!Lock() && !(wait && wait([this] { return Lock(); }))) {
     _hold = State::IsInUse;
     log::Warning("{} is in use by another program, so this one saves nothing", _folder.string());
@@ -179,7 +179,7 @@ bool SaveFolder::CanWrite() const {
 /// True if this program may write now. Called before each write, because the folder or its files
 /// may have been replaced since the last one.
 bool SaveFolder::IsOurs() {
-  if (_isForgotten || _isUnread || GetHold() != State::Keeps) return false;
+  if (_neverWrites || _isUnread || GetHold() != State::Keeps) return false;
   const bool isReplaced = !IsLocked();
   if ((isReplaced && !Lock()) || HasForeignFile()) {
     log::Warning("another save has come to {}: restart the game to read it", _folder.string());
@@ -213,7 +213,7 @@ bool SaveFolder::HasForeignFile() {
   return false;
 }
 
-/// True if the file is as this program found or wrote it in this folder.
+/// True if nobody else has changed the file since this program found or wrote it.
 bool SaveFolder::IsUntouched(std::string_view name) {
   const Version version = VersionOf(FileOf(name)), folder = VersionOf(_folder);
   std::lock_guard lock(_mutex);
@@ -279,7 +279,7 @@ SaveFolder::Text SaveFolder::Known(std::string_view name) const {
 }
 
 void SaveFolder::PutAside(const fs::path& file) const {
-  if (GetHold() != State::Keeps || _isForgotten) return;
+  if (GetHold() != State::Keeps || _neverWrites) return;
   try {
     log::Warning("the damaged file is kept as {}", SetAside(file).filename().string());
   } catch (const std::exception& error) {
@@ -302,7 +302,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
     text.former = former;
     text.isWaiting |= !isOurs;
   }
-  if (!isOurs) return _isForgotten;
+  if (!isOurs) return _neverWrites;
   const std::string problem = WriteOut(name);
   if (problem.empty())
     WriteWaitingTexts();  // there may be room for the waiting texts now
@@ -371,7 +371,7 @@ bool SaveFolder::Delete(std::string_view name) {
       known->second.isWaiting = false;
     }
   }
-  if (!isOurs || !IsName(name)) return _isForgotten;
+  if (!isOurs || !IsName(name)) return _neverWrites;
   // Deletes the previous save first. If only this old save remained, the game would load it.
   const fs::path file = FileOf(name);
   std::error_code error;
@@ -393,7 +393,7 @@ void SaveFolder::DeleteAll(bool (*isWanted)(std::string_view name)) {
 
 SaveFolder::State SaveFolder::GetState() const {
   std::lock_guard lock(_mutex);
-  if (_isForgotten || _hold != State::Keeps) return _hold;
+  if (_neverWrites || _hold != State::Keeps) return _hold;
   const bool isWaiting =
       std::ranges::any_of(_texts, [](const auto& text) { return text.second.isWaiting; });
   return isWaiting || _isReadOnly || _isUnread ? State::CannotWrite : State::Keeps;

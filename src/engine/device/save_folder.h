@@ -8,7 +8,8 @@
 // - The program ends during a write. The file has the old content or the new, never a part.
 // - The disk damages a file. Its checksum is then wrong, and the game uses the content from before
 //   the last write. This content is in a second file, such as "Purse.json.former".
-// - A second program opens the folder. It waits until the first one has ended, or it saves nothing.
+// - A second program opens the folder. The second program waits until the first one has ended, or
+//   it saves nothing.
 // - Another save comes to the folder while the game runs: the player puts back a backup, or a sync
 //   program brings progress from another computer. The new save is never overwritten. This program
 //   saves nothing more, and the next start reads the new save.
@@ -20,7 +21,7 @@
 // - The player has moved a file elsewhere and left a link. The link stays, and the file it leads to
 //   is written.
 //
-// To change a file by hand, remove its checksum. A file without one is read as it is.
+// To change a file by hand, remove its checksum. A file without a checksum is read as it is.
 #pragma once
 #include <array>
 #include <atomic>
@@ -67,8 +68,8 @@ class SaveFolder {
     // that the next start must complete. If another save comes to the folder, the file is deleted.
     Goes,
   };
-  /// Saves a JSON object. Returns false if the text could not be written to the disk. It then waits
-  /// in memory, where Read finds it.
+  /// Saves a JSON object. Returns false if the text could not be written to the disk. The text then
+  /// waits in memory, where Read finds it.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
   /// Writes the texts that wait in memory, and finds out whether another save has come to the
   /// folder. Call this function every few seconds. It costs almost nothing if no text waits.
@@ -89,7 +90,7 @@ class SaveFolder {
 
   /// True if the name is a plain file name, without a path.
   static bool IsName(std::string_view name);
-  /// True if a SaveFolder has written this file. It can be in any folder.
+  /// True if a SaveFolder has written this file. The file can be in any folder.
   static bool IsSave(const std::filesystem::path& file);
 
  private:
@@ -119,7 +120,7 @@ class SaveFolder {
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // empty if texts are only kept in memory
-  const bool _isForgotten;              // true if new texts are never written to the disk
+  const bool _neverWrites;
 
   // Locked during each write. Two threads write files, and an old text must not replace a newer
   // one.

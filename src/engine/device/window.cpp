@@ -76,7 +76,7 @@ struct Window::System {
   SDL_GameController* pad = nullptr;
   Shakes shakes;
   std::deque<SDL_Event> events;  // not passed to the game yet, oldest first
-  Uint32 readAt = 0;             // time of the last look for new events, ms
+  Uint32 readAt = 0;             // time when new events were last read, ms
 
   ~System() {
     if (pad) SDL_GameControllerClose(pad);
@@ -181,7 +181,8 @@ void Window::CollectEvents(int frames) {
   const auto first = std::ranges::find_if(events, isStampedNow);
   const auto count = static_cast<float>(events.end() - first);
   for (auto event = first; event != events.end(); ++event) {
-    const float age = (static_cast<float>(events.end() - event) - 0.5f) / count;  // in `frames`
+    // Age of the event: 0 is now, 1 is `frames` frames ago.
+    const float age = (static_cast<float>(events.end() - event) - 0.5f) / count;
     event->common.timestamp = now - static_cast<Uint32>(age * static_cast<float>(frames) * FrameMs);
   }
 }

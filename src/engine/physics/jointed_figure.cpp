@@ -17,7 +17,7 @@ constexpr float FloorRayLength = 30;  // m
 // A thin limb turns very easily about its long axis, and would spin. So each of its moments of
 // inertia is raised to at least this share of the largest one.
 constexpr float LeastInertiaShare = 0.35f;
-constexpr float InertiaGain = 3;  // after that, all moments of inertia are multiplied by this
+constexpr float InertiaGain = 3;  // finally, all moments of inertia are multiplied by this
 
 void MoveBy(PhysicsBody& body, Vector3 way) {
   PhysicsBody::Parts& parts = body.GetParts();

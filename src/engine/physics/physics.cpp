@@ -63,7 +63,7 @@ void Physics::Dispose() {
   _world = nullptr;
 }
 
-// --- the frame
+// --- running in each frame
 
 void Physics::BeforePhysics() {
   TakeWrites();

@@ -13,8 +13,8 @@ bool Overlap(const btBroadphaseProxy& thing, const Bounds& bounds) {
          high.x() >= bounds.min.x && low.y() <= bounds.max.y && high.y() >= bounds.min.y;
 }
 
-// Visits the solid colliders without a body that touch the given bounds. A road has only about a
-// hundred of them, so comparing z first is faster than Bullet's tree.
+// Calls `visit` for all solid colliders without a body that touch the given bounds. A road has only
+// about a hundred of them, so comparing z first is faster than Bullet's tree.
 template <class Visit>
 void VisitStill(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
   for (const PhysicsWorld::Parts::StillSolid& solid : world.stillSolids)
@@ -23,7 +23,7 @@ void VisitStill(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit vi
       visit(*solid.collider);
 }
 
-// Visits all solid colliders that touch the given bounds, with and without a body.
+// Calls `visit` for all solid colliders that touch the given bounds, with and without a body.
 template <class Visit>
 void VisitInBounds(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
   for (const PhysicsBody* body : world.bodies) {

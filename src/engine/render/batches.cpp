@@ -20,7 +20,7 @@ void PaintTable::Clear() {
   _pixels.assign(PaintSlots * 4, 0);
 }
 
-/// Returns the material's row in the table. Row 0 is for materials without own colours.
+/// Returns the material's row in the table. Row 0 is for materials that set no colours.
 int PaintTable::Row(const Material& material) {
   for (auto i = _rows.rbegin(); i != _rows.rend() && i < _rows.rbegin() + 4; ++i)
     if (i->first == &material) return i->second;
@@ -44,7 +44,7 @@ void PaintTable::Upload() {
   _texture = gl::Texture(PaintSlots, MostPaints, {.isSmooth = false}, _pixels.data());
 }
 
-// --- collecting
+// --- collecting the objects of a frame
 
 Batches::Batches(const Quality& quality, const Frame& frame, DrawStatistics& statistics)
     : _frame(frame), _statistics(statistics), _programs(quality) {}

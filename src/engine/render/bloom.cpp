@@ -5,9 +5,9 @@
 namespace engine {
 namespace {
 
-/// Reads the frame or a larger texture of the glow. BRIGHT: finds the bright parts of a frame.
-/// GROW: reads a smaller texture of the glow and adds it to the next larger one. RAYS: adds the
-/// sun's rays, too.
+/// Draws one texture of the glow. Without a define, the result is a smaller copy of `source`.
+/// BRIGHT: keeps only the bright parts of the frame. GROW: enlarges `source` and adds it to
+/// `larger`. RAYS: also adds the sun's rays.
 const std::string GlowFragment = R"(
 in vec2 uv;
 out vec4 result;

@@ -321,7 +321,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float narrowing = isCars ? InverseLerp(WideHaloUntil, NarrowHaloFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, narrowing);
   // If the camera is close to the ground, hides the reflections of near cars and weakens those of
-  // far cars. They would be large patches of colour in front of the camera.
+  // far cars. Otherwise these reflections would be large patches of colour in front of the camera.
   constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
   constexpr float High = 1.4f;  // m; a camera above this height shows all reflections fully
   constexpr float Near = 12;    // m; cars up to this distance count as near

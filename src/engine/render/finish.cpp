@@ -28,7 +28,7 @@ vec3 Graded(vec3 c, vec2 uv) {
 #endif
   return c;
 }
-/// Returns how far red and blue are shifted apart here.
+/// Returns how far red and blue are shifted apart at this point of the image.
 vec2 Fringe(vec2 uv) {
   vec2 off = uv - 0.5;
   return off * (look.y * dot(off, off) * 2.0) * 0.02;

@@ -210,7 +210,7 @@ void Renderer::Work::DrawCutOut(const Shot& shot, const Things& things, const Ca
   _finish.DrawCutOut(picture, canvases.world.DepthPicture(), bloom, shot);
 }
 
-// --- parts of the passes
+// --- functions that the passes use
 
 Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& canvases,
                                               int lastCalls) {

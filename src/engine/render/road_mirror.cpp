@@ -40,7 +40,8 @@ void main() {
     all += share;
   }
 #ifdef TURNED_OVER
-  // Fades at the top of the picture. Otherwise signs would flash on the road as they leave it.
+  // Fades out reflections of what is near the top of the frame. Otherwise the reflection of a sign
+  // would vanish suddenly when the sign leaves the frame.
   sum *= 1.0 - smoothstep(0.75, 0.95, at.y);
 #endif
   result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
@@ -77,8 +78,8 @@ bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frust
   // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
   // speed of 9 m/s.
   constexpr float StandingTravel = 0.05f;
-  // Size below which an object is not reflected, as a share of its distance. It would be invisible
-  // in the small, blurred reflection.
+  // Size below which an object is not reflected, as a share of its distance. Such an object would
+  // be invisible in the small, blurred reflection.
   constexpr float LeastMirroredSize = 1 / 12.f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
   const bool isStandingBike =

@@ -1,5 +1,5 @@
-// Everything the renderer needs to draw one frame. It is collected again for each frame. It uses
-// neither the scene nor OpenGL.
+// Everything the renderer needs to draw one frame. These data are collected again for each frame.
+// They use neither the scene nor OpenGL.
 #pragma once
 #include <array>
 #include <optional>

@@ -337,9 +337,9 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
 }
 
 void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
-  // Four spots on the sun's disc are tested, to find out how much of the sun is visible. These are
-  // their places and half their width, as shares of the sun's radius. No spot is in the lower half
-  // of the disc, because that half may be below the horizon.
+  // Four spots on the sun's disc are tested, to find out how much of the sun is visible. The next
+  // constants are the positions and half the width of these spots, as shares of the sun's radius.
+  // No spot is in the lower half of the disc, because that half may be below the horizon.
   constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
   constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
   // The sun's light changes gradually: in each frame by this share of the remaining difference.

@@ -71,8 +71,8 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
     const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
-    // Skips the shadow and reflection of a rider who is almost invisible. They would seem to belong
-    // to another rider.
+    // Skips the shadow and reflection of a rider who is almost invisible. Otherwise they would seem
+    // to belong to another rider.
     constexpr float LeastVisibleShare = 0.5f;
     const float share = clearView.Share(thing, bounds);
     const bool casts = !thing.isSharp || share >= LeastVisibleShare;

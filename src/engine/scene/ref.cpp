@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 // Slot 0 belongs to no object, and its generation is 1. An empty handle has slot 0 and generation
-// 0. So it never refers to an object.
+// 0. So an empty handle never counts as alive.
 uint32_t nobody = 1;
 
 struct Places {

@@ -41,7 +41,7 @@ void World::Clear() {
   EndFrame();
 }
 
-// --- creating
+// --- creating objects
 
 SceneObject& World::Create(std::string_view name, FunctionRef<void(SceneObject&)> build,
                            SceneObject* parent, std::optional<Pose> pose) {
@@ -171,7 +171,7 @@ void World::Disable(Component& component) {
   Call(component, &Component::OnDisabled, "OnDisabled");
 }
 
-// --- the frame
+// --- running a frame
 
 void World::Call(Component& component, Callback callback, const char* name) noexcept {
   try {
@@ -280,7 +280,7 @@ void World::Run(double seconds) {
   for (int64_t frames = std::llround(seconds * 60); frames > 0; --frames) Frame();
 }
 
-// --- the end
+// --- destroying objects
 
 void World::MarkDying(SceneObject& object) {
   object._isDying = true;
@@ -444,7 +444,7 @@ void World::MoveToScene(SceneObject& root, Scene& scene) {
   scene._roots.push_back(&root);
 }
 
-// --- searches and notices
+// --- searches, and messages to all components
 
 namespace {
 Ref<SceneObject> FindObject(const std::vector<SceneObject*>& objects, std::string_view name) {

@@ -1,5 +1,5 @@
-// The user interface of a world. It draws all its elements and finds out which one was touched.
-// world.System<Interface>() creates it when first used. Call these once a frame:
+// The user interface of a world. It draws all its elements and finds out which one was touched. The
+// first call of world.System<Interface>() creates this object. Call these once a frame:
 //
 //   input.NextFrame();
 //   interface.TakeInput(input);      // clicks the buttons
@@ -41,7 +41,7 @@ class Interface final : public FrameSystem {
   // --- touches
   void TakeInput(Input& input);
   /// True for a finger that touched an element of the user interface. The game must ignore this
-  /// finger. Becomes false one frame after it lifts, or as soon as the element disappears.
+  /// finger. Becomes false one frame after the finger lifts, or as soon as the element disappears.
   bool HoldsFinger(Input::Finger finger) const;
   /// True if any finger has touched an element.
   bool HoldsFinger() const { return !_held.empty(); }
