@@ -13,7 +13,7 @@
 
 namespace game {
 
-// --- adverts of the publisher
+// --- the publisher's ads
 
 void AdsServiceQuorbel::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
   if (!onFinished)
@@ -50,7 +50,7 @@ void AdsServiceQuorbel::HideBanner() {
   _ads.HideBanner();
 }
 
-// --- no adverts
+// --- no ads
 
 void AdsServiceDummy::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
   if (_waiting.IsRunning()) return;
@@ -62,7 +62,7 @@ engine::Routine AdsServiceDummy::PayLater(std::function<void()> onFinished) {
   if (onFinished) onFinished();
 }
 
-// --- choice between the two
+// --- switching ads on and off
 
 void SwitchableAdsDecorator::Initialize() {
   _race.Started.Add(this, &SwitchableAdsDecorator::Choose);

@@ -39,7 +39,8 @@ void Add(const Problems& found, Problems& problems) {
 /// Finds models and images that the data files use but that are missing in the folder.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
-  const engine::log::Capture log;  // an icon that is missing also logs an error, without its place
+  // Hides other messages about missing icons, which do not name the file.
+  const engine::log::Capture log;
   auto& data = game.services.Get<game::StaticDataService>();
   for (const auto* moto : data.Tables().motos.All()) {
     const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
@@ -129,7 +130,7 @@ Problems FindUnreadFiles(const std::filesystem::path& assets,
 Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
-  // Goes on with the other checks if one throws.
+  // Runs a check. If it throws, adds the error to the list, so that the other checks still run.
   const auto check = [&](engine::FunctionRef<Problems()> find) {
     try {
       Add(find(), problems);
@@ -152,7 +153,8 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
     check([&] { return FindProblems(tables); });
     check([&] {
-      // Without a value there, the game would play with another one from the code.
+      // Checks that the file has every field. For a missing field, the game would use the default
+      // value from the code.
       NeedWhole(resources, "StaticData/Balance/Balance", game::BalanceStaticData::Fields(),
                 tables.balance);
       return Problems();

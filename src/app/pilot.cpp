@@ -153,7 +153,8 @@ void Pilot::Ride(engine::SceneObject& bike) {
     Steer(*steer, way);
 }
 
-/// Moves the obstacles on, as if their speed had not changed since then.
+/// Adds the obstacles to the list of the last frames. Returns those of `frames` frames ago, and
+/// corrects their times for the time that has passed.
 Pilot::Road Pilot::Remember(Road road, size_t frames) {
   // A clumsy player only sees obstacles that the bike reaches within this time, s.
   constexpr float SecondsAhead = 1.5f;
@@ -194,7 +195,8 @@ void Pilot::Notice(const engine::SceneObject& bike) {
     float left = shape->left, right = shape->right;
     for (auto nearer = shapes.begin(); nearer != shape; ++nearer) {
       if (nearer->right <= left || nearer->left >= right) continue;
-      // Goes on with the larger one of the two parts that are left.
+      // The nearer car hides a part of this car. Keeps the larger of the two parts that are still
+      // visible.
       if (nearer->left - left > right - nearer->right)
         right = nearer->left;
       else

@@ -77,7 +77,7 @@ class Pilot {
   Road Look(engine::SceneObject& bike) const;
   /// Returns the road as it was `frames` frames ago, because people react late.
   Road Remember(Road road, size_t frames);
-  /// Updates the cars that a person knows of.
+  /// Updates the list of cars that a human pilot has noticed.
   void Notice(const engine::SceneObject& bike);
   bool Knows(const game::CarEnemy& car) const;
   struct Way {
@@ -85,7 +85,7 @@ class Pilot {
     float lasts;  // time until a crash can no longer be avoided, s; at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
-  /// Moves the best place a little to the side, as a person's hand does.
+  /// Returns `way`, moved a little to the side, because a person's hand is not exact.
   float Miss(float way);
 
   /// Chooses the next button in the lobby or the garage if the manner is Buyer. Returns nothing

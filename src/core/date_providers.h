@@ -33,8 +33,8 @@ class CurrentDateProvider final : public IDateProvider {
 /// Until the server has answered, and after a failure, the device's clock is used.
 class UtcDateProvider final : public IDateProvider {
  public:
-  // Seconds until the server is asked again. Until it answers, the time continues from its last
-  // answer.
+  // The server is asked for the time again after this many seconds. Between its answers, the game
+  // counts the time itself.
   double cacheLifetime = 3600;
 
   /// Asks the server for the time. Runs on a separate thread, so it may be slow. Throws if there is
@@ -45,8 +45,8 @@ class UtcDateProvider final : public IDateProvider {
   UtcDateProvider(engine::Network& network, Query query);
 
   engine::Date Date() override;
-  /// True while the first answer of the server is missing. Date() is then the device's time, which
-  /// may be wrong.
+  /// True until the server has answered for the first time. Until then, Date() returns the device's
+  /// time, which may be wrong.
   bool IsUnsure();
 
   /// Reads the time from the server's answer. Throws if the answer is incomplete or contains no

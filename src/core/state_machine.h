@@ -53,7 +53,7 @@ class IUpdatable {
   virtual void Update() = 0;
 };
 
-/// Stands for the class of a state. With it, code can enter a state that other code has chosen:
+/// The name of a state's class. Use it to enter a state that other code has chosen:
 /// EnterByName(next, level).
 using StateName = engine::TypeKey;
 
@@ -117,9 +117,9 @@ class StateMachine : public IUpdatable {
   }
   /// Enters a state that other code has chosen. Returns the state.
   void* EnterByName(StateName name);
-  /// Also passes the number of a level, as most states need it.
+  /// Enters a state and passes it the number of a level, which most states need.
   void* EnterByName(StateName name, int level);
-  /// Also passes a value of any other type.
+  /// Enters a state and passes it a value of any type.
   template <class Payload>
   void* EnterByName(StateName name, Payload payload) {
     const auto made = Change(name);

@@ -25,7 +25,8 @@ class EmptyBike : public engine::Component {
   float besideCar = 1.3f;  // distance to the side from the middle of the car to the bike, m
   // If the car drives on, the bike follows it:
   float behindCar = 1.2f;  // distance from the rear of the car to the bike, m
-  float behindTruck = 7;   // the same for a truck, m; any closer, a truck would fill the picture
+  // Distance from the rear of a truck to the bike, m; with less, the truck would fill the picture.
+  float behindTruck = 7;
   float mostBack = 30;     // the bike is at most this much faster or slower than the car, m/s
   // Highest speeds upward and to the side, m/s. Without a limit, the car could throw the bike too
   // high.

@@ -72,7 +72,7 @@ void RespawnAfterFall::PutBack() {
 bool RespawnAfterFall::MeetsEdge() const {
   constexpr float FallDepth = 0.1f;       // a bike this far below the road counts as falling, m
   constexpr float SecondsAhead = 0.05f;   // checks the place that the bike reaches in this time, s
-  constexpr float DistanceToSide = 0.5f;  // also checks this far to the left and right of it, m
+  constexpr float DistanceToSide = 0.5f;  // also checks this far to each side, m
   const engine::Vector3 place = body->Position();
   if (_road->ClosestPointOnRoad(place).y - place.y < FallDepth) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * SecondsAhead);

@@ -26,7 +26,7 @@ class SafeReturn : public engine::Component {
                    engine::Physics& physics);
 
   /// Returns a point on the ground near `place`, in the nearest lane of the player's direction. If
-  /// that lane is closed there, the point is behind the obstacle.
+  /// an obstacle closes that lane, the point is just past the obstacle.
   engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
   /// Starts the protection and the flickering.
   void Begin();

@@ -217,12 +217,13 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// How a rival decides whether to ride beside the player, or whether to attack.
+/// From time to time, a rival decides whether to ride beside the player, or whether to attack.
+/// These values say how often the decision is yes.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
-  FIELD(float, Probability) = 0.5f;   // chance that the rival does it, 0 to 1
-  FIELD(float, TimeoutPositive) = 5;  // time until the next decision if the rival does it, s
-  FIELD(float, TimeoutNegative) = 1;  // time until the next decision if the rival does not, s
+  FIELD(float, Probability) = 0.5f;   // chance that the decision is yes, 0 to 1
+  FIELD(float, TimeoutPositive) = 5;  // time until the next decision after a yes, s
+  FIELD(float, TimeoutNegative) = 1;  // time until the next decision after a no, s
 };
 struct Rival {
   RECORD(Rival);

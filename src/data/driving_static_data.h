@@ -20,7 +20,8 @@ struct DriverSettings {
   // ReactionDistanceCoefficient.
   FIELD(float, reactionDistance) = 0;
   // For a fast player, the car pulls over earlier: at a distance of this many metres for each m/s
-  // of the player's speed. Each level multiplies this distance in the same way.
+  // of the player's speed. Each level multiplies this distance by its ReactionDistanceCoefficient,
+  // too.
   FIELD(float, reactionPerSpeed) = 0;
   FIELD(float, honkWhenPassed) = 0;  // chance that an overtaken driver honks
   FIELD(float, honkHeadOn) = 0;      // chance that an oncoming driver honks

@@ -99,7 +99,7 @@ struct ClassicParameters : RaceParameters {
   RECORD_FROM(ClassicParameters, RaceParameters);
 
   // --- traffic
-  // When one side of the road is closed for a number of cars, this number is multiplied by this.
+  // Multiplies the number of cars for which one side of the road stays closed.
   FIELD(float, DensityBurstMul) = 1;
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;

@@ -20,7 +20,7 @@ class JsonFirebaseParameter {
   JsonFirebaseParameter& operator=(const JsonFirebaseParameter&) = default;
 };
 
-/// Factors of the cars' speed on each side of the road.
+/// The speed of cars on each side of the road is multiplied by these values.
 struct LinesSpeedSettings {
   RECORD(LinesSpeedSettings);
   FIELD(float, Left) = 1;

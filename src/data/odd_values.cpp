@@ -227,7 +227,7 @@ constexpr Limits FieldLimits[] = {
     {"", 0, 10'000'000},
 };
 
-/// Positions whose x and y are the ends of a range.
+/// Fields whose x and y are the lower and the upper end of a range.
 constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probability", "Across"};
 
 /// Lists that may have equal entries.
@@ -235,7 +235,7 @@ constexpr std::string_view WithEqualEntries[] = {
     "Sections", "Zones",   "Items", "_options", "SwitchLineRules", "Path",       "Levels",
     "Stages",   "Rewards", "Days",  "Heists",   "Configs",         "_rewardInfo"};
 
-/// Lists whose entries are in the order of a field.
+/// Lists that must be sorted, each with the field by which it is sorted.
 constexpr std::pair<std::string_view, std::string_view> Sorted[] = {
     {"Sky", "Height"},
     {"Levels", "StartLevel"},
@@ -246,7 +246,7 @@ constexpr std::pair<std::string_view, std::string_view> Sorted[] = {
     {"SuspensionUpgrade", "Spring"},
     {"ChassisUpgrades", "Armor"}};
 
-/// Lists that need an entry.
+/// Lists that must not be empty.
 constexpr std::string_view NeedEntry[] = {"SortingList", "Missions", "_rewardInfo",
                                           "Pattern",     "Blocks",   "Config"};
 

@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// True if equal entries in the list with this name mean something, such as two stretches of road
-/// with the same length. In other lists, an entry that is there twice is a mistake.
+/// True if the list with this name may have equal entries, such as two stretches of road with the
+/// same length. In all other lists, equal entries are a mistake.
 bool CanHaveEqualEntries(std::string_view list);
 
 /// Returns a message for each number, choice or colour that is out of range, and for each list with

@@ -40,8 +40,8 @@ struct RidingSettings {
   FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
   FIELD(float, thickAirFrom) = 0;  // the drag grows above this speed, m/s
   FIELD(float, thickAir) = 0;      // added drag for each m/s above thickAirFrom
-  // The road counts as free if the next car is farther away than the safe distance, by 1 / freeRoad
-  // metres. With 0.1, that is 10 m.
+  // The road counts as free if the next car is more than 1 / freeRoad metres beyond the safe
+  // distance. With 0.1, that is 10 m.
   FIELD(float, freeRoad) = 0;
 
   // --- brakes. In the physics, a bike has two front wheels side by side, each with its own brake.

@@ -22,7 +22,7 @@ struct StaticDataTables;
 /// Returns a message for each missing, duplicate or invalid value. The message names the file and
 /// the field.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
-/// Does the same as FindProblems, but accepts values that are out of range.
+/// Returns the same messages as FindProblems, except those about values that are out of range.
 std::vector<std::string> FindBrokenRules(const StaticDataTables& data);
 /// Returns the bikes that the garage hides, although a club or a level gives them.
 std::map<MotoStaticData*, std::string> FindHiddenBikes(const StaticDataTables& data);

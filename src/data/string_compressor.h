@@ -11,7 +11,8 @@ namespace game::StringCompressor {
 std::string CompressString(std::string_view text);
 
 /// Unpacks a text. Throws ContentError if the text has the wrong format or length, or is damaged.
-/// Memory grows only with the data that is really unpacked, because the stated length may be wrong.
+/// The length that the text states may be wrong, so memory is only used for data that is really
+/// there.
 std::string DecompressString(std::string_view compressedText);
 
 /// Length of the longest text that can be unpacked, bytes. Without a limit, a few kilobytes could

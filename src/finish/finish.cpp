@@ -30,8 +30,8 @@ void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataServi
   _windows = &windows;
 }
 
-/// Ends the race when a rider reaches the finish. If two arrive in the same frame, the player comes
-/// first.
+/// Ends the race when a rider reaches the finish. If the player and a rival arrive in the same
+/// frame, the player comes first.
 void Finish::OnUpdate() {
   if (_race->IsOver() || !_race->player) return;
   if (HasArrived(*_race->player)) return PlayerArrived();

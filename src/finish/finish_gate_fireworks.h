@@ -13,7 +13,7 @@ class Race;
 class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
-  // One for each rocket; shows its burst.
+  // The particles of the bursts, one system for each rocket.
   std::vector<engine::Ref<engine::ParticleSystem>> firework;
   engine::Ref<engine::ParticleSystem> confetti;
   std::vector<engine::Ref<engine::AudioSource>> audioSources;

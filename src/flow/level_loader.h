@@ -51,8 +51,8 @@ class LevelLoader {
         _world(world),
         _staticData(staticData) {}
 
-  /// Load a level, then start its race or open its lobby. If loading fails, the player can enter
-  /// the state `again`. `race`: first state of the race.
+  /// Load a level, then start its race or open its lobby. If loading fails, shows a button that
+  /// enters the state `again`. `race`: first state of the race.
   void OpenRace(int level, StateName race, StateName again);
   void OpenLobby(int level, StateName again);
 

@@ -54,7 +54,7 @@ engine::Task<> GarageWindow::Teach() {
   using enum OnceShowedWindowTypeId;
   if (tutorialsList) tutorialsList->Init();
   auto& news = _progress->Player().TutorialsProgress;
-  // A new club stays new until its lesson has come.
+  // If a lesson about a new club is still to come, the club stays marked as new until then.
   const bool hasLesson =
       tutorialsList && tutorialsList->IsWaiting(TutorialTypeId::ShowFirstCollectedClubInGarage);
   if (news.NotShowedClub != ClubTypeId::Unknown && !hasLesson) {

@@ -1,6 +1,7 @@
 // Sells bikes. Each club sells two bikes for coins and the third for watching videos. Other bikes
-// are rewards for winning levels. The player can watch videos to get the last of them early.
-// Payment and bike are saved together. A purchase that is not possible changes nothing.
+// are rewards for winning levels. Some of these rewards come late, and the player can watch videos
+// to get them early. Payment and bike are saved together. A purchase that is not possible changes
+// nothing.
 //
 //   if (!_sales.Buy(moto)) _wallet.WarnSignal(CurrencyTypeId::Money);
 #pragma once

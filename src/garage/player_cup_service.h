@@ -1,6 +1,6 @@
 // Counts the cups on the player's racer card. A win against rivals adds cups, and a loss takes some
-// away. They cannot be spent: the cups that buy outfits are a separate number, see
-// money/race_reward_service.h. The new number is stored with the next saved game.
+// away. These cups cannot be spent. The cups that buy outfits are counted separately (see
+// money/race_reward_service.h). This service does not save the number.
 #pragma once
 #include "engine/container/container.h"
 

@@ -18,8 +18,7 @@ namespace game {
 
 namespace {
 
-/// The second bike of the game, because bikes are counted from 0. Its second and third upgrades
-/// cost more.
+/// Number of the second bike of the game, counted from 0. Its second and third upgrades cost more.
 constexpr int DearerMoto = 1;
 constexpr float DearerFactor = 1.25f;  // the price of these upgrades is multiplied by this
 
@@ -69,7 +68,7 @@ void CharacteristicUpgrade::AddStep(MotoTypeId moto) {
   CharacteristicUpgraded();
 }
 
-/// Free upgrades do not raise the price of the next one.
+/// Returns the price of the next upgrade. Free upgrades do not raise it.
 int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
   const int points = std::max(0, _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points -
                                      _with.garage.FreeUpgradesOf(moto));

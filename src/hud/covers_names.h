@@ -18,8 +18,8 @@ class CoversNames : public engine::Component {
   /// Returns the area of a part on the screen. For a text, this is the area of its letters.
   static engine::Box AreaOf(const engine::Rectangle& sign);
 
-  /// True if the interface covers some of the area `seen`. The area is in metres from the middle of
-  /// the picture, as seen 1 m in front of the camera.
+  /// True if the interface covers some of the area `seen`. `seen` is in metres from the middle of
+  /// the picture, measured 1 m in front of the camera.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
 
  private:

@@ -19,7 +19,8 @@ class GameRewardViewer : public engine::Component {
   engine::Ref<engine::Text> rewardCount, streakCount;
   engine::Ref<engine::Rectangle> nitroRewardField;  // where the nitro tokens appear
   void (*nitroReward)(engine::SceneObject&) = nullptr;
-  /// The template must make "Show" and "Add" call CreateNitroReward, and "Hide" call Deactivate.
+  /// In the template, the animations "Show" and "Add" must call CreateNitroReward, and "Hide" must
+  /// call Deactivate.
   engine::Animation<"Show", "Hide", "Add", "Signal"> animator;
   engine::Animation<"Show", "Hide"> coinsReward;
 

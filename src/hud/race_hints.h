@@ -47,7 +47,7 @@ class RaceHint : public engine::Component {
 };
 
 /// Teaches the throttle and then lane changes. The bike waits until the player holds a finger on
-/// the screen. The hint to change lanes comes before each car, until the player has done it.
+/// the screen. The hint to change lanes appears before each car until the player has changed lanes.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -106,7 +106,7 @@ class NitroHint : public RaceHint {
   engine::Texts* _texts = nullptr;
 };
 
-/// Teaches how to hit a rival who is beside the player. Ends when the player has hit one.
+/// Teaches how to hit a rival who is beside the player. Ends when the player has hit a rival.
 class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template

@@ -33,7 +33,8 @@ void RacerInfoUI::OnCreated() {
 }
 
 void RacerInfoUI::KeepRoadFree() {
-  // The name stays hidden for this many seconds, so that the player sees the road.
+  // After a start or a revive, the name stays hidden for this many seconds, so that the player sees
+  // the road.
   constexpr float HiddenTime = 3;
   _hiddenUntil = engine::Time::Now() + HiddenTime;
 }

@@ -45,7 +45,7 @@ class LobbyHud : public engine::Component {
  private:
   void ShowWhatIsNew();
   /// Shows a message about the first bike, and then the lessons. If the player opens the garage
-  /// before the end, starts again afterwards.
+  /// meanwhile, the welcome starts again afterwards.
   engine::Routine Welcome();
 
   bool HasMissionReward() const;

@@ -49,8 +49,8 @@ class AnyPause : public IState {
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
-  // Grows when a pause begins or ends. If it has grown while a window was loading, that window is
-  // no longer needed and is removed.
+  // Counts how often a pause has begun or ended. If this number changes while a window loads, the
+  // window is no longer needed and is removed.
   int _pause = 0;
 };
 

@@ -28,7 +28,7 @@ void PauseWindow::ShowSwitches() {
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  // The switch also moves when the setting is changed elsewhere. Then there is nothing to do.
+  // Does nothing if the switch only moved because the setting was changed elsewhere.
   if (isOn == _settingsService->IsVolume()) return;
   isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }

@@ -38,7 +38,7 @@ void SettingsWindow::RefreshVibrationView() {
 }
 
 void SettingsWindow::OnVolumeChanged(bool isOn) {
-  // The switch also moves when the setting is changed elsewhere. Then there is nothing to do.
+  // Does nothing if the switch only moved because the setting was changed elsewhere.
   if (isOn == _settings->IsVolume()) return;
   isOn ? _settings->TurnOnVolume() : _settings->TurnOffVolume();
 }

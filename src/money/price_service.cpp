@@ -60,7 +60,7 @@ int PriceService::GetSerial(MotoTypeId moto) const {
 /// more than the level before. The level after it continues from the lower reward.
 int PriceService::BaseReward(int level) const {
   ThrowIfBelow(1, level);
-  int ordinary = 0;  // reward of the last normal level
+  int ordinary = 0;  // reward of the last level without the extra 50%
   for (int next = 1; next <= level; ++next) {
     if (next <= 4)
       ordinary = 15 * next + 27;

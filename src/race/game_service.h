@@ -8,13 +8,14 @@ namespace game {
 
 /// The values with which each race begins.
 struct RaceFlags {
-  /// True if the player may steer and use the throttle. Then nitro can start, and overtakes count.
+  /// True if the player may steer and use the throttle. While this is false, nitro cannot start,
+  /// and overtakes do not count.
   bool ControllAllowed = true;
   /// False during the start duel, when all bikes stand still.
   bool StabilizationAllowed = true;
   /// True for a while after the start, when each bike keeps its lane.
   bool IsKeepLine = false;
-  /// True if slow motion may set the speed of time. False during a pause.
+  /// True if slow motion may change how fast time passes. False during a pause.
   bool CanManageTimeScale = true;
 };
 

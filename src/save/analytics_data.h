@@ -30,7 +30,7 @@ struct AnalyticsData {
   UserRecord User;
   ApplicationRecord Application;
   Session CurrentSession;
-  int SessionAmount = 0;           // number of the session; 1 again after each program start
+  int SessionAmount = 0;           // number of sessions since the program was started
   int64_t FirstLoadTimestamp = 0;  // time when the progress was loaded, ms since 1970, UTC
   bool IsFirstOpen = false;        // true if there was no saved game
   bool IsUpdated = false;          // true if the saved game comes from another version of the game

@@ -28,7 +28,7 @@ class DataProvider {
   std::string TextOf(const Record& record, std::string_view name = "") const {
     return TextOf(Record::Fields(), &record, FileOf<Record>(name));
   }
-  /// Does the same for a record of any type. `file` must be a name from FileOf.
+  /// Returns the text that Save writes for a record of any type. `file` must be a name from FileOf.
   std::string TextOf(const engine::RecordType& type, const void* record,
                      const std::string& file) const;
   /// Loads a record. Invalid values are skipped. Returns false if nothing could be read.
@@ -36,8 +36,7 @@ class DataProvider {
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
-  /// Does the same for a record of any type. If `mustBeWhole` is true, only reads a complete and
-  /// valid file.
+  /// Loads a record of any type. If `mustBeWhole` is true, only reads a complete and valid file.
   bool TryLoad(const engine::RecordType& type, void* record, const std::string& file,
                bool mustBeWhole = false) const;
   /// Saves a record and deletes the previous version of its file. Used for data that must never

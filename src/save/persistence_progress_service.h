@@ -1,6 +1,6 @@
 // Holds the player's progress while the game runs. Ask for the progress each time you need it,
-// instead of keeping a reference. Before it is loaded, asking throws an error. A service that needs
-// it at the start listens to Loaded.
+// instead of keeping a reference. Asking throws an error if the progress is not loaded yet. A
+// service that needs the progress at the start of the game listens to Loaded.
 #pragma once
 #include <memory>
 

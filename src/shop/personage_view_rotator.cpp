@@ -24,7 +24,8 @@ void PersonageViewRotator::OnUpdate() {
   const float seconds = Time::RealDelta();
   _timeSinceTouch = _isHeld ? 0 : _timeSinceTouch + seconds;
   if (_isHeld) {
-    // Measures the speed over the last frames. When the finger lifts, the figure goes on with it.
+    // Measures the figure's speed over the last frames. When the finger lifts, the figure keeps
+    // turning at this speed.
     const float speed = engine::Lerp(_speed, std::exchange(_dragged, 0.f) / seconds, 0.4f);
     _speed = engine::Clamp(speed, -fastest, fastest);
   } else {

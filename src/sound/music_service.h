@@ -38,9 +38,10 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  /// Undoes AddListener. Called before a race, where players hear sounds from where their bike is.
+  /// Undoes AddListener. Called before a race, because players then hear the sounds around their
+  /// bike.
   void RemoveListener();
-  /// Lets players hear sounds from where this object is. Called in the lobby.
+  /// Lets players hear the sounds around this object. Called in the lobby.
   void AddListener();
 
  protected:

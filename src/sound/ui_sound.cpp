@@ -78,8 +78,8 @@ void UISound::GetCoin(float volumeMult) {
 }
 
 void UISound::FastCoin(int index) {
-  // Seconds between two of these sounds. Many gems can fly at once, and all together would be the
-  // loudest sound of the game.
+  // Shortest time between the sounds of two gems, s. Many gems can fly at once, and all their
+  // sounds together would be the loudest of the game.
   constexpr double Pause = 0.08;
   auto source = IdleSource();
   if (!source || engine::Time::RealNow() - _lastFastCoin < Pause) return;

@@ -1,5 +1,5 @@
-// Switches all sound of the game on or off. Sounds pause when it is switched off, and continue from
-// there when it is switched on.
+// Switches all sound of the game on or off. When sound is switched off, all sounds pause. When it
+// is switched on again, they continue where they stopped.
 #pragma once
 
 namespace game {

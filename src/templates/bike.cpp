@@ -219,8 +219,8 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// Adds a text such as "+5" beside the rider, down at the wheels. At the rider's shoulder there are
-/// already the words about hits.
+/// Adds a text such as "+5" beside the bike's wheels. It is not beside the rider's shoulder,
+/// because the words about hits appear there.
 void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;

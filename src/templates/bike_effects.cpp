@@ -265,7 +265,9 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
 /// Adds the audio source for cars that pass on one side of the rider. It does not move with the
 /// cars, because the sounds themselves get louder and quieter.
 AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
-  constexpr float Ahead = 1.5f;  // m; without it, players with headphones would use only one ear
+  // The sound comes from this far ahead of the rider, m. Right beside the rider, it would reach
+  // only one ear in headphones.
+  constexpr float Ahead = 1.5f;
   SceneObject& object = sounds.Child(name);
   object.transform.SetLocalPosition({side, 0, Ahead});
   auto& source = DrawSource(object, nullptr, 1);

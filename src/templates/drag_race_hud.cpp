@@ -91,8 +91,8 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
 /// dial sinks behind this line.
 void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
-  // An idle engine's needle lies on the horizon. The visible part starts a little lower, so that
-  // the whole needle shows.
+  // The visible part of the dial. It starts a little below the horizon, because the needle lies on
+  // the horizon while the engine idles.
   constexpr Box AboveHorizon{0, DialMiddle.y - 36, 1440, 2560 - DialMiddle.y + 36};
   auto& sky = all.Group("Sky", AboveHorizon);
   sky.horizon = true;

@@ -418,8 +418,8 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     if (column.club.ClubTypeId != opened) continue;
     auto& news = add(ShowFirstCollectedClubInGarage, "A NEW CLUB", "Its bikes are for sale now",
                      {Condition::NeedShowGarage});
-    // The first club must have a bike that is no worse. If the player can already afford it, the
-    // lesson YOUR SECOND BIKE leads there.
+    // Only shows the first club if it has a bike that is no worse than the player's. If the player
+    // can already afford this bike, the lesson YOUR SECOND BIKE comes instead.
     if (opened == game::ClubTypeId::Rookie)
       news.showConditions.insert(news.showConditions.end(),
                                  {Condition::CantBuyFirstMoto, Condition::FirstMotoIsNoWorse});

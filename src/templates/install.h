@@ -10,7 +10,7 @@ namespace templates {
 
 void Install(engine::ContentCatalogue& catalogue);
 
-// Each adds the templates of one file.
+// Each function adds the templates of one file.
 void AddMotoIcons(engine::ContentCatalogue& catalogue);
 void AddShowroom(engine::ContentCatalogue& catalogue);
 void AddTraffic(engine::ContentCatalogue& catalogue);

@@ -24,8 +24,8 @@ class SideNight : public Rectangle {
     constexpr float From = 440.f / Interface::ScreenWidth, To = 1040.f / Interface::ScreenWidth;
     const Color dark = game::Night.WithAlpha(0.8f);
     const Color none = game::Night.WithAlpha(0);
-    // Tones run from bottom to top. But this rectangle is turned by 90 degrees, so it gets darker
-    // from the player toward the rival.
+    // This rectangle is turned by 90 degrees. So its tones, which run from bottom to top, get
+    // darker from the player toward the rival.
     brush.Rect(box, Tones{{0, none}, {From, none}, {To, dark}, {1, dark}});
   }
 };

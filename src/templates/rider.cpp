@@ -255,15 +255,15 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, InItsCut(item, "rider/boots"));
 }
-/// Draws a digit of the number on the rider's back twice: once for the tens, and once for the ones.
-/// CombinedSkinViewer hides the one that is not needed.
+/// Draws a digit in both places of the two-digit number on the rider's back: left and right.
+/// CombinedSkinViewer hides the digit in the wrong place.
 void DrawDigit(SceneObject& item) {
   DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
 
 struct HelmetLook {
   const char* name;
-  const char* piece;  // what stands on top of the shell
+  const char* piece;  // model on top of the helmet's shell; null for a plain helmet
   bool haveHairs = false;
 };
 constexpr HelmetLook Helmets[] = {

@@ -22,7 +22,8 @@ namespace {
 struct FamilySeat {
   std::string_view family;
   Seating seating;
-  // Factor of how far the rider leans out in turns. It is small on bikes with wide handlebars.
+  // How far the rider leans out in turns, as a multiple of the usual distance. Less than 1 on bikes
+  // with wide handlebars.
   float hangsOff = 1;
   // Moves the rider's hips toward the footpegs, m. Used if the pegs are too far from the seat.
   Vector3 shift{0, 0, 0};

@@ -48,22 +48,22 @@ void PutCone(SceneObject& works, Vector3 place) {
 }
 
 /// Closes a lane with a barrier where the object is. Cones before the barrier lead bikes to the
-/// next lane, and cones behind it follow the closed lane. A broken-down lorry has the same cones.
+/// next lane. Cones past the barrier mark the closed lane. A broken-down lorry has the same cones.
 void DrawRoadWorks(SceneObject& object) {
   // Edges of the closed lane, measured from the middle of the road, m.
   constexpr float InnerEdge = 0.7f, OuterEdge = 4.7f;
-  // How far the cones reach before and behind the barrier, m.
-  constexpr float ReachBefore = 27, ReachBehind = 38;
-  // Distance between two cones before the barrier, and behind it, m.
-  constexpr float SpacingBefore = 4.5f, SpacingBehind = 7.5f;
-  // Distance from the sign with the arrow to the lorry behind it, m.
+  // How far the cones reach before and past the barrier, m.
+  constexpr float ReachBefore = 27, ReachPast = 38;
+  // Distance between two cones before the barrier, and past it, m.
+  constexpr float SpacingBefore = 4.5f, SpacingPast = 7.5f;
+  // Distance from the sign with the arrow to the lorry past it, m.
   constexpr float LorryDistance = 7;
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 
   auto& works = object.Add<game::RoadWorks>();
   works.lamps = std::make_shared<engine::Material>();
-  works.detour = {.from = -ReachBefore, .to = ReachBehind, .x = -side * game::PassingLine};
+  works.detour = {.from = -ReachBefore, .to = ReachPast, .x = -side * game::PassingLine};
   const float middle = side * (InnerEdge + OuterEdge) / 2;
   if (isBreakdown)
     Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps);
@@ -82,7 +82,7 @@ void DrawRoadWorks(SceneObject& object) {
 
   for (float way = SpacingBefore; way <= ReachBefore; way += SpacingBefore)
     PutCone(object, {side * engine::Lerp(InnerEdge, OuterEdge - 0.4f, way / ReachBefore), 0, -way});
-  for (float way = SpacingBehind; way <= ReachBehind; way += SpacingBehind)
+  for (float way = SpacingPast; way <= ReachPast; way += SpacingPast)
     PutCone(object, {side * InnerEdge, 0, way});
 }
 

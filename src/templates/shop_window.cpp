@@ -267,7 +267,7 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  // Darkens the figure's legs below `Horizon`, and fully below `FullyDark`. Without this, they
+  // Darkens the figure's legs below `Horizon`, and fully below `FullyDark`. Otherwise the legs
   // would shine through the cards in front of them.
   constexpr float Horizon = 1290, FullyDark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {

@@ -100,7 +100,7 @@ void DrawBalloon(SceneObject& object) {
 }
 
 /// Adds an airship over the road, with its name toward the player. It flies ahead and to the side,
-/// and is gone before it gets behind the speedometer.
+/// and is gone before the speedometer would cover it.
 void DrawAirship(SceneObject& object) {
   constexpr float Size = 1.8f;        // factor of the model's size
   constexpr float Height = 62;        // height of the airship at the start, m

@@ -19,8 +19,8 @@ class Spotlight : public engine::Rectangle {
   engine::Ref<engine::Rectangle> lid;  // covers the element while the player must not touch it
   engine::Ref<engine::Rectangle> frame, hand, words;
   engine::Ref<engine::Rectangle> wayOut;  // optional button below the text; ends the lesson
-  /// Optional. The text stays above this element. Use it if the text would cover something that the
-  /// player should see.
+  /// Optional. The text stays above this element. Set it if the text would otherwise cover
+  /// something that the player should see.
   engine::Ref<engine::Rectangle> line;
 
   void SetHole(const engine::Box& hole) { _hole = hole; }

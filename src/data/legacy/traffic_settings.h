@@ -17,8 +17,8 @@ struct TrafficSettings {
   FIELD_AS(int, Start, "_start") = 0;  // m from the start of the race
   FIELD_AS(int, Count, "_count") = 0;  // number of cars or coins
   FIELD_AS(float, SpawnRateCoefficient, "_spawnRateCoefficient") = 1;
-  // Factors of the level's traffic speed: for oncoming cars, and for cars in the player's
-  // direction.
+  // The level's traffic speed is multiplied by these values. The first is for oncoming cars, the
+  // second for cars in the player's direction.
   FIELD_AS(float, LeftSpeedCoefficient, "_leftSpeedCoefficient") = 1;
   FIELD_AS(float, RightSpeedCoefficient, "_rightSpeedCoefficient") = 1;
   // Least distance from one car to the next, m.

@@ -48,7 +48,8 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  // The bike stands this far ahead of the start line, m. So the start gate is behind the camera.
+  // In the lobby, the bike stands this far past the start line, m. So the start gate is behind the
+  // camera.
   constexpr float Ahead = 22;
   const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
   Remove(_factory.ShopView);

@@ -14,7 +14,7 @@ namespace LevelStates {
 
 class RaceLoop final : public IState, public IUpdatable {
  public:
-  // The next car comes when the last one is less than this far ahead of the player, m.
+  // A new car appears when the last car is less than this far ahead of the player, m.
   static constexpr float SpawnDistanceToPlayer = 300;
 
   RaceLoop(Race& race, ITimerService& timer, BattleService& battle, TrafficFactory& traffic)
