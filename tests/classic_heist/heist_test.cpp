@@ -1,5 +1,6 @@
 // Tests the heist, a run in several stages. Gems that the safe loses stay lost, and only the last
 // finish pays.
+#include "bike/car_control.h"
 #include "bike/health.h"
 #include "bike/moto_death.h"
 #include "bike/moto_painter.h"
@@ -27,6 +28,7 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
   auto& heist = game.Get<HeistManager>();
   auto& purse = game.Get<PlayerStats>();
   int left = 5000;
+  float fastest = 0;  // the bike's top speed in the last stage, m/s
   for (int stage = 0; stage < 3; ++stage) {
     ASSERT_TRUE(game.RunUntil(
         [&] {
@@ -41,6 +43,11 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
         << "the player rides this bike for the heist";
     EXPECT_EQ(game.race.player->Get<game::MotoPainter>()->material->Get(engine::PaintSlot::Rider),
               storage.ColorOf(bike));
+    const float speed = game.race.player->Get<game::CarControl>()->DefaultMaxSpeed;
+    EXPECT_GE(speed, fastest + (stage == 1 ? 1 : 0)) << "upgrades of the player's own bike count";
+    fastest = speed;
+    for (int step = 0; step < 7; ++step)
+      game.Get<CarStorage>().UpgradeForFree(storage.Selected(), CarParametr::Speed);
     const auto safe = game.race.player->GetInChildren<Safe>();
     EXPECT_EQ(safe->CurrentGems, left) << "stage " << stage;
     game.race.player->Get<game::Health>()->ApplyDamage(10);

@@ -66,9 +66,12 @@ TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
 
 TEST(Rivals, fall_farther_behind_after_a_better_start) {
   // The player's lead over the best rival 3 s after the start, m.
-  const auto lead = [](const char* level, ZoneType zone) {
+  const auto lead = [](const char* level, ZoneType zone, int powerSteps = 0) {
     engine::random::Seed(1);
-    WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
+    WholeGame game(
+        {.hasPilot = true, .change = test::BecomesOwn(level), .player = [&](PlayerData& player) {
+           player.Moto.Bought.front().Upgrades.Handle = powerSteps;
+         }});
     EXPECT_TRUE(BeginRace(game, zone));
     Rivalry race(game);
     game.Run(3);
@@ -79,13 +82,14 @@ TEST(Rivals, fall_farther_behind_after_a_better_start) {
     const float good = lead(level, ZoneType::GoodZone);
     EXPECT_GT(lead(level, ZoneType::ExcellentZone), good + NoticeableLead) << level;
     EXPECT_GT(good, lead(level, ZoneType::Empty) + NoticeableLead) << level;
+    EXPECT_GE(lead(level, ZoneType::GoodZone, 2), good - 1) << level << " with Power upgrades";
   }
 }
 
-TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
-  const auto lead = [](items::Upgrades steps) {
-    float sum = 0;  // sum of the distances between the player and the best rival at the finish, m
-    for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
+TEST(Rivals, lose_more_often_to_a_player_with_upgrades) {
+  const auto won = [](items::Upgrades steps) {
+    int races = 0;
+    for (const uint64_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
       engine::random::Seed(seed);
       WholeGame game(
           {.hasPilot = true,
@@ -94,12 +98,11 @@ TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
       EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
       Rivalry race(game);
       race.Ride();
-      sum += race.lead;
+      races += race.hasWon;
     }
-    return sum / 6;
+    return races;
   };
-  constexpr float NoticeableLead = 10;  // a difference that players notice, m
-  EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + NoticeableLead);
+  EXPECT_GE(won({.Speed = 2, .Handle = 2, .Nitro = 2}), won({}) + 2);
 }
 
 /// If a fast rival hits a slower one from behind, the physics can throw a bike into the air.
