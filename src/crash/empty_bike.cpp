@@ -46,7 +46,7 @@ void EmptyBike::Topple() {
   body->velocity.y = std::min(body->velocity.y, mostUp);
   if (_time < glances)
     GlanceOff();
-  else
+  else if (_car)
     body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   if (_time > 0 && _time < stands) FollowCar();
   if (_time < stands) return StandOnNose();

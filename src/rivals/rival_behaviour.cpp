@@ -381,7 +381,7 @@ float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
-  for (const float aside : {1.3f, 1.f, 1.6f, 1.9f, 2.2f})
+  for (const float aside : {1.6f, 1.9f, 2.2f})
     for (const float side : {-1.f, 1.f}) {
       const float x = player + side * aside;
       if (x < borders.x || x > borders.y) continue;

@@ -267,6 +267,14 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
     fight.Swipe(-8, 1);
   }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
+  float hidden = 0;  // time for which the empty bike covers the road ahead of the player, s
+  for (int frame = 0; frame < 60; ++frame) {
+    fight.Frame();
+    watch.Look();
+    const float aside = fight.Rival().transform.Position().x - fight.Bike().transform.Position().x;
+    if (std::abs(aside) < 1.2f) hidden += engine::Time::FrameLength;
+  }
+  EXPECT_LT(hidden, 0.6f);
   const auto skulls = fight.race.hud->Get<GameHUD>()->skullCounterViewer;
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
