@@ -41,12 +41,14 @@ float CarLineSwitcher::TimeToNextRule() const {
 engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
   for (const SwitchLineRule& rule : rules) {
     _nextRule = engine::Time::Now() + rule.Delay;
-    // Changes lanes early if the player would otherwise pass first. Then blinks only shortly.
+    // Changes lanes early if the car would otherwise cross shortly before the player passes. Then
+    // blinks only shortly.
     constexpr float ShortLightTime = 0.7f;  // s
     constexpr float LastChance = TimeToCross + ShortLightTime + 0.1f;
-    const auto isLastChance = [this] {
+    const auto isLastChance = [&] {
       const float time = car->driver.TimeToPlayer();
-      return car->MoveDirection() == Direction::Forward && time > TimeToCross && time < LastChance;
+      return car->MoveDirection() == Direction::Forward && time > TimeToCross &&
+             time < LastChance && TimeToNextRule() + rule.LightTime < time;
     };
     co_await engine::Until([&] { return engine::Time::Now() >= _nextRule || isLastChance(); });
     if (!car->IsCruising()) co_return;
