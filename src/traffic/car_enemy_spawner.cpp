@@ -178,6 +178,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
   car->ChooseColor(seed);
   _activeUnits.push_back(car);
   car->object.SetActive(true);
+  car->driver.LeaveClosedLane(true);
   car->Get<CarLineSwitcher>()->StartSwitch(std::move(switchLineRules));
   if (_hasInformation) ShowInformation(car, seed).Forget();
   co_return car;

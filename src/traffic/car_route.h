@@ -74,8 +74,8 @@ class CarRoute {
   float LineAt(float z, float x) const;
   /// Returns the next closed lane for which the car moves aside. Returns null if there is none.
   const LaneShift* NextDetour() const;
-  /// Stays on the present line instead of coming back behind a closed lane.
-  void StayAside() { _rails.StayAside(); }
+  /// Drives at `x` from now on, without a lane change.
+  void StayOn(float x) { _rails.StayOn(x); }
   /// Returns how far the car will move to the right within the next `distance` metres, m.
   float ShiftAhead(float distance) const { return _rails.ShiftAhead(distance); }
 

@@ -142,7 +142,7 @@ float Driver::TimeToPlayer() const {
   return player->isThere && distance > 0 && closingSpeed > 0 ? distance / closingSpeed : INFINITY;
 }
 
-void Driver::LeaveClosedLane() {
+void Driver::LeaveClosedLane(bool isNew) {
   constexpr float LeastTime = 2.8f, MostTime = 6;  // until the player comes, s
   constexpr float LeastShift = 1.2f;               // shorter ways to the side are harmless, m
   constexpr float Margin = 10;                     // m before the detour
@@ -153,10 +153,13 @@ void Driver::LeaveClosedLane() {
   if (std::abs(detour->x - route.Line()) < LeastShift) return;
   const float one = route.DistanceTo(detour->from), other = route.DistanceTo(detour->to);
   const float begin = std::min(one, other), end = std::max(one, other);
-  if (begin < -_car.Length() / 2 && end > _car.Length() / 2) return route.StayAside();
   const float meeting = time * route.Speed();  // m from here to the place where the player passes
-  if (time > LeastTime && begin > detour->changeover &&
-      meeting > begin - detour->changeover - Margin && meeting < end + detour->changeover)
+  const bool isInTheWay =
+      meeting > begin - detour->changeover - Margin && meeting < end + detour->changeover;
+  const bool isBeside = begin < -_car.Length() / 2 && end > _car.Length() / 2;
+  if (isBeside || (isNew && isInTheWay))
+    route.StayOn(detour->x);
+  else if (isInTheWay && time > LeastTime && begin > detour->changeover)
     route.ChangeLine(detour->x);
 }
 

@@ -53,8 +53,9 @@ class Driver {
   /// slow to reach it. Drivers do not start to cross the player's way when little time is left.
   float TimeToPlayer() const;
   /// Leaves a closed lane early if the car would otherwise move aside or come back just when the
-  /// player passes. Called now and then.
-  void LeaveClosedLane();
+  /// player passes. Called now and then. A new car, which nobody sees yet, appears in the open
+  /// lane.
+  void LeaveClosedLane(bool isNew = false);
   /// Reacts to the player. Called each frame. Returns true once, when the driver sees the player
   /// coming toward the car.
   bool React();

@@ -102,8 +102,8 @@ void RoadFollower::ChangeLine(float line) {
   _lineChange = LaneShift::Beyond(z + length * _direction, _direction < 0, line, length);
 }
 
-void RoadFollower::StayAside() {
-  _aside = LineAt(PointAt(_distance).z);
+void RoadFollower::StayOn(float line) {
+  _aside = line;
   _lineBefore = _lineChange = std::nullopt;
 }
 

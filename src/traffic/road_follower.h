@@ -45,8 +45,8 @@ class RoadFollower {
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Changes lane. `line` is the new distance to the right of the road's middle, m.
   void ChangeLine(float line);
-  /// Keeps the line on which a detour has led the car.
-  void StayAside();
+  /// Puts the car on this line at once.
+  void StayOn(float line);
   /// Moves the car back by the length of a lap, `distance`, when a new lap begins (see WorldLoop).
   /// Returns false if the car is on a slip road or a side street. The car must then be removed.
   bool MoveBack(float distance);

@@ -699,6 +699,11 @@ TEST_F(RoadTraffic, no_car_begins_to_cross_the_players_way_shortly_before_the_pl
     EXPECT_NEAR(xs.back(), xs.at(xs.size() - size_t(FreeTime * 60)), 0.05f);
     spawner->RemoveBehindPlayer();
   }
+  PutPlayer(12, works - 300);
+  for (int frame = 0; frame < 3; ++frame) Ride(Speed);
+  const auto late = Put({1.5f, 0, works - 100});
+  for (int frame = 0; frame < 3; ++frame) Ride(Speed);
+  EXPECT_NEAR(late->CarPosition().x, -2.1f, 0.05f) << "appears in the closed lane";
 }
 
 TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
