@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Returns how far a limb reaches toward a target at this distance: at most `longest`. Up to `ease`
-/// times `longest`, it reaches the target. Beyond that, it stretches more and more slowly, so that
-/// it does not snap straight.
+/// Returns how far a limb stretches toward a target at this distance. It reaches targets closer
+/// than `ease` times `longest`. For farther targets it stretches only a little more, and never
+/// beyond `longest`, so that it does not snap straight.
 float SoftReach(float distance, float ease, float longest);
 
 /// The pose of a limb with two bones. The z axis of each rotation points along its bone, and the y

@@ -128,7 +128,8 @@ class SaveFolder {
   int _lock = -1;  // lock of the folder; the system releases it when the program ends
 
   mutable std::mutex _mutex;  // protects all members below; never locked while writing a file
-  // Says whether the folder is this program's. Never `CannotWrite`, which only GetState finds out.
+  // Says whether this program may write to the folder. Never `CannotWrite`, which only GetState
+  // finds out.
   State _hold = State::Keeps;
   std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
   // All files as this program found or wrote them. The key is the inode of the folder and the name,

@@ -250,8 +250,8 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   middle.y = ground - _eye.y + SpotHeight;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  // Size of the dark spot, as a factor of the object's size. The spot is smaller than a bike, but
-  // larger than a car.
+  // Size of the dark spot, as a factor of the object's size. The spot of a bike is smaller than the
+  // bike. The spot of a car is larger than the car.
   const float margin = thing.isSharp ? 0.85f : 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),

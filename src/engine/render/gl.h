@@ -38,7 +38,7 @@ class Name {
     if (!_id) Create(1, &_id);
     return _id;
   }
-  /// Returns 0 if the object does not exist yet.
+  /// Returns OpenGL's number of the object, or 0 if the object does not exist yet.
   operator GLuint() const { return _id; }
 
  private:

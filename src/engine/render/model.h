@@ -32,7 +32,7 @@ class Model {
   std::vector<ModelPart> parts;
   std::vector<Skin> skins;
 
-  /// Returns null if there is no part of this name.
+  /// Returns the part with this name, or null if there is none.
   const ModelPart* Find(std::string_view partName) const;
   /// Returns the position of a part in the resting model.
   Matrix4 Place(const ModelPart& part) const;

@@ -73,7 +73,7 @@ class ParticleSystem : public SceneRenderer {
   /// Moves all particles. Call this when the game moves the whole world, as after each lap of a
   /// ring road.
   void Shift(Vector3 way);
-  /// Skips the next `seconds` of the effect, then pauses it.
+  /// Calculates the next `seconds` of the effect at once, then pauses it.
   void Simulate(float seconds, bool withChildren = true);
 
   /// True while the system creates particles, or while some still exist.

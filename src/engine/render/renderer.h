@@ -34,8 +34,8 @@ class DrawnImage {
   int Height() const { return _height; }
   /// Changes the size. The old content is lost.
   void Resize(int width, int height);
-  // These return the OpenGL numbers of texture and framebuffer. The first call creates both, so the
-  // constructor needs no OpenGL context.
+  // The next two functions return the OpenGL numbers of texture and framebuffer. The first call
+  // creates both, so the constructor needs no OpenGL context.
   unsigned Texture();
   unsigned Framebuffer();
   DrawTarget Target() { return {Framebuffer(), _width, _height}; }

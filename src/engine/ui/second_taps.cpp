@@ -130,7 +130,7 @@ bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
   const auto same = [&](const Sight& then) { return then.element.Get() == &element; };
   const auto then = std::ranges::find_if(last->about, same);
   if (then != last->about.end()) return !IsSame(*then, See(element), list ? INFINITY : LongestMove);
-  // The button was not visible at the time of the tap. If its list was, the player has only
+  // The button was not visible at the time of the tap. If its list was visible, the player has only
   // scrolled the button into view.
   return !list || std::ranges::none_of(last->about, [list](const Sight& other) {
     return other.element && DraggedWith(*other.element) == list;
