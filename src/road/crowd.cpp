@@ -18,7 +18,6 @@ void Crowd::OnStart() {
   const auto scenery = Component::world.Find<RoadScenery>();
   if (!scenery || !services.Has<engine::Graphics>() || !services.Get<engine::Graphics>().CanDraw())
     return;
-  auto& models = services.Get<engine::ModelLibrary>();
   const RoadLayout& road = *scenery->road;
   const float gate = transform.Position().z;
   for (const float side : {-1.f, 1.f})
@@ -33,8 +32,7 @@ void Crowd::OnStart() {
       // Turns people toward the road. Before the finish, people look at the approaching riders.
       // Behind the finish, people look at the riders who have passed.
       people.transform.SetLocalScale({side, 1, z < gate ? 1.f : -1.f});
-      engine::AddModel(people, *models.Get("road/crowd"),
-                       {.simple = models.GetFar("road/crowd").get()});
+      engine::AddModel(people, "road/crowd");
       if (const auto jumping = people.Find("Jumping")) _jumping.push_back(jumping);
     }
 }

@@ -434,12 +434,10 @@ BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData
 }
 
 std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeLook& look) {
-  auto& models = parent.world.Services()->Get<engine::ModelLibrary>();
   auto material = std::make_shared<engine::Material>();
   material->rim = 1;
-  engine::AddModel(parent, *models.Get(look.model),
+  engine::AddModel(parent, look.model,
                    {.material = material,
-                    .simple = models.GetFar(look.model).get(),
                     .shade = engine::Shade::Cast,
                     // The bike moves with the camera, so high speed must not blur it.
                     .isSharp = true});

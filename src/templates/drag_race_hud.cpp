@@ -81,8 +81,7 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   auto& countdown = dial.Write("3", {420, 1792, 600, 336}, {.size = 470, .outline = 8});
   countdown.object.name = "Countdown";
   view.countdown = countdown;
-  auto& figures = countdown.Animate();
-  figures.realTime = true;
+  auto& figures = countdown.Animate(engine::InRealTime);
   figures.State("Fall").From(countdown, {.scale = 1.6f, .alpha = 0}, 0.15f);
   view.figures = figures;
 }

@@ -47,8 +47,7 @@ PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
   auto& total = purse.amount.object.Add<game::TextCountRenderer>();
   total.text = purse.amount;
   total.hasSound = false;
-  auto& motion = purse.all.Animate();
-  motion.realTime = true;
+  auto& motion = purse.all.Animate(engine::InRealTime);
   motion.State("Away").When("Paying", 0).To(purse.all, {.x = 800}, 0.25f);
   motion.State("Add").From(purse.coin, {.scale = 1.35f}, 0.16f);
   return {purse.coin, total, motion};
@@ -93,8 +92,7 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   view.button = game::MainButton(all, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   view.button->answersBack = true;
   view.button->object.Add<game::PlaySoundButton>();
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("Show").From(all, game::Below, 0.24f);
   all.object.SetActive(false);
   return view;
@@ -174,8 +172,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   view.popup = popup.object;
   view.closePopup = close;
   view.nextClubNames = {name, title};
-  auto& motion = popup.Animate();
-  motion.realTime = true;
+  auto& motion = popup.Animate(engine::InRealTime);
   motion.State("Hide").To(popup, {.alpha = 0}, 0.15f);
   view.popupMotion = motion;
   return view;
@@ -250,8 +247,7 @@ game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) 
   constexpr Vector2 Pivot{720, 590};
   auto& offer = page.Group("Offer", game::WholeScreen, Hold::Fill);
   auto& view = offer.object.Add<game::RewardMultiplierViewer>();
-  auto& motion = offer.Animate();
-  motion.realTime = true;
+  auto& motion = offer.Animate(engine::InRealTime);
   motion.State("Hide").To(offer, {.y = -60, .alpha = 0}, 0.15f).At(0.15f).SwitchOff(offer);
   view.motion = motion;
 
@@ -288,8 +284,7 @@ game::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   for (const auto& button : {view.button, view.collectButton, view.noThanksButton})
     button->object.Add<game::PlaySoundButton>();
 
-  auto& motion = page.Animate();
-  motion.realTime = true;
+  auto& motion = page.Animate(engine::InRealTime);
   motion.State("Show")
       .SwitchOff(yours)
       .From(sunrise.line, {.scale = 0}, 0.2f)
@@ -324,8 +319,7 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
   auto& change = row.Write("", {330, 2308, 130, 116}, {.size = 84, .outline = 4});
   change.hugs = true;
   view.changedValueText = change;
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("Change").From(change, {.y = -40, .alpha = 0}, 0.24f);
   view.animator = motion;
 }
@@ -373,8 +367,7 @@ void EndGameWindow(SceneObject& object) {
   view.firstPrizes = DrawFirstPrizes(page);
   view.motoProgressionViewer = DrawNextMoto(window);
 
-  auto& steps = page.Animate();
-  steps.realTime = true;
+  auto& steps = page.Animate(engine::InRealTime);
   steps.State("Leave").When("StepID", 2).To(page, {.alpha = 0}, 0.2f).At(0.2f).SwitchOff(page);
   view.steps = steps;
 }

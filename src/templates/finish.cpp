@@ -100,10 +100,9 @@ ParticleLook Rocket(Color color) {
 }
 
 SceneObject& AddRoadWide(SceneObject& gate, const char* model) {
-  auto& models = gate.world.Services()->Get<engine::ModelLibrary>();
   auto& look = gate.Child("Look");
   look.transform.SetLocalPosition({MiddleOfRoad, 0, 0});
-  engine::AddModel(look, *models.Get(model), {.simple = models.GetFar(model).get()});
+  engine::AddModel(look, model);
   return look;
 }
 

@@ -251,9 +251,7 @@ void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   nitro.coming = fill("Coming", game::Inactive);
   nitro.charge = fill("Charge", Accent);
   nitro.startMark = nitro.charge->Draw(Icon::Mark, {1256, 876, 34, 34}, White);
-  auto& tip = nitro.charge->Put<Slab>("Tip", {1303, 889, 58, 8});
-  tip.cut = 0;
-  tip.color = White;
+  auto& tip = game::Plain(*nitro.charge, "Tip", {1303, 889, 58, 8}, {White});
   nitro.fillTipMarker = tip;
   nitro.fullLabel =
       all.Write("FULL", {1242, 800, 180, 70}, {.size = 72, .color = Accent, .outline = 6});
@@ -473,9 +471,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
 
 /// Adds a plate that darkens the road, but not the numbers and texts.
 void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
-  auto& plate = hud.Put<Slab>("Darkness", game::WholeScreen, Hold::Fill);
-  plate.cut = 0;
-  plate.color = game::Night;
+  auto& plate = game::Plain(hud, "Darkness", game::WholeScreen, {game::Night}, Hold::Fill);
   auto& motion = plate.Animate();
   motion.State("Light").When("Dark", false).To(plate, {.alpha = 0}, 0);
   motion.State("Cut").To(plate, {.alpha = 1}, 0).At(0.08f).To(plate, {.alpha = 0}, 0.2f);
@@ -507,8 +503,8 @@ void DrawGameHud(SceneObject& object) {
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
   // The HUD appears when the dial of the duel has gone.
-  auto& motion = hud.Animate();
-  motion.realTime = true;  // otherwise slow motion in a crash would slow this animation down
+  auto& motion = hud.Animate(
+      engine::InRealTime);  // otherwise slow motion in a crash would slow this animation down
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;

@@ -135,8 +135,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
   view.equipButton = draw("EQUIP", {});
   view.buyButton = draw("BUY", Icon::Coin);
   view.adsButton = draw("VIDEO", Icon::Film);
-  auto& motion = button.Animate();
-  motion.realTime = true;
+  auto& motion = button.Animate(engine::InRealTime);
   motion.State("Viewed").When("Selected", 1).To(all, {.y = 8, .scale = 1.03f}, 0.12f);
   view.animator = motion;
   return view;
@@ -193,8 +192,7 @@ void DrawMoney(Rectangle& page) {
   auto& bar = purse.all.object.Add<game::CurrencyCountBar>();
   bar.currency = game::CurrencyTypeId::Money;
   bar.countText = purse.amount;
-  auto& motion = purse.all.Animate();
-  motion.realTime = true;
+  auto& motion = purse.all.Animate(engine::InRealTime);
   motion.State("CurrencyField_AddLoop").To(purse.coin, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
   motion.State("CurrencyField_Warn")
       .To(purse.amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
@@ -213,9 +211,8 @@ void DrawMoney(Rectangle& page) {
 }
 
 void DrawNight(Rectangle& window) {
-  auto& night = window.Put<Slab>("Night", game::WholeScreen, Hold::Fill);
-  night.cut = 0;
-  night.face = {game::Night, Color::Hex(0x10173A)};
+  auto& night = game::Plain(window, "Night", game::WholeScreen, {game::Night, Color::Hex(0x10173A)},
+                            Hold::Fill);
   night.touch = true;
 }
 
@@ -319,8 +316,7 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   most.Write("MAX", {1110, y + 180, 220, 176},
              {.size = 112, .color = game::Inactive, .align = Align::Left});
   bar.maxMarker = most;
-  auto& motion = row.Animate();
-  motion.realTime = true;
+  auto& motion = row.Animate(engine::InRealTime);
   MoveAtNewPoint(motion, *bar.newPoint, words, level);
   bar.animation = motion;
 }
@@ -342,8 +338,7 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   DrawUpgrade(panel, view.bars[0], "SPEED", speed, 900);
   DrawUpgrade(panel, view.bars[1], "POWER", power, 528);
   DrawUpgrade(panel, view.bars[2], "NITRO", nitro, 156);
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("CharactersticMenu_Open")
       .From(panel, {.y = -PanelTop}, 0.25f)
       .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // the picture stays above the panel
@@ -503,8 +498,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& price = game::Well(card, "Price", PriceBox);
   price.Draw(Icon::Film, {1074, 1990, 68, 68}, White);
   view.priceText = price.Write("", {1150, 1972, 180, 104}, {.size = 84, .align = Align::Left});
-  auto& motion = button.Animate();
-  motion.realTime = true;
+  auto& motion = button.Animate(engine::InRealTime);
   motion.State("CharacteristicButton_Click")
       .At(0.2f)  // waits until the ad has disappeared
       .To(card, {.scale = 1.08f}, 0.4f, Ease::Pulse)

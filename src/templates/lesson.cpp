@@ -17,9 +17,7 @@ void DrawBand(Rectangle& words, const Box& band) {
   constexpr float SoftEdgeHeight = 70;
   const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);
   const auto draw = [&](const Box& box, Color above, Color below) {
-    auto& part = words.Put<Slab>("Band", box);
-    part.cut = 0;
-    part.face = {below, above};
+    auto& part = game::Plain(words, "Band", box, {below, above});
   };
   draw({band.x, band.y + band.height, band.width, SoftEdgeHeight}, clear, deep);
   draw(band, deep, deep);
@@ -32,9 +30,7 @@ game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::st
   constexpr float Darkness = 0.65f;
   auto& light = screen.Put<game::Spotlight>(name, game::WholeScreen, Hold::Fill);
   for (auto& part : light.night) {
-    auto& night = light.Put<Slab>("Night", game::WholeScreen);
-    night.cut = 0;
-    night.color = game::Night.WithAlpha(Darkness);
+    auto& night = game::Plain(light, "Night", game::WholeScreen, {game::Night.WithAlpha(Darkness)});
     night.touch = true;
     part = night;
   }
@@ -51,8 +47,7 @@ game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::st
   auto& hand = light.Group("Pointer", {0, 0, 250, 250});
   auto& finger = hand.Draw(Icon::Hand, {0, 0, 250, 250}, White);
   light.hand = hand;
-  auto& motion = finger.Animate();
-  motion.realTime = true;
+  auto& motion = finger.Animate(engine::InRealTime);
   motion.State("Dip").When("Rests", 0).To(finger, {.y = -24}, 0.9f, Ease::Pulse).Loop();
 
   constexpr Box Words{72, 0, 1296, 250};

@@ -85,8 +85,7 @@ void DrawMover(SceneObject& road, const game::RoadThing& thing, float speed) {
   SceneObject& object = road.Child("Mover");
   object.transform.SetPose(thing.pose);
   object.transform.SetLocalScale(Vector3(thing.size));
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  engine::AddModel(object, *models.Get(thing.model), {.simple = models.GetFar(thing.model).get()});
+  engine::AddModel(object, thing.model);
   object.Add<game::SimpleMove>().speed = speed;
 }
 

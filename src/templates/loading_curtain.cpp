@@ -13,9 +13,7 @@ namespace {
 constexpr int AboveAll = 200;
 
 Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& high) {
-  auto& sky = parent.Put<Slab>(name, game::WholeScreen, Hold::Fill);
-  sky.cut = 0;
-  sky.face = {low, high};
+  auto& sky = game::Plain(parent, name, game::WholeScreen, {low, high}, Hold::Fill);
   return sky;
 }
 

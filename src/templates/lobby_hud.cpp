@@ -51,8 +51,7 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
   auto& bar = well.object.Add<game::CurrencyCountBar>();
   bar.currency = type;
   bar.countText = amount;
-  auto& motion = well.Animate();
-  motion.realTime = true;
+  auto& motion = well.Animate(engine::InRealTime);
   motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
   motion.State("CurrencyField_Warn")
       .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
@@ -71,9 +70,7 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
 }
 
 Rectangle& DrawNewPoint(Dashes& bar, const Box& box) {
-  auto& point = bar.Put<Slab>("NewPoint", box);
-  point.cut = 0;
-  point.color = White.WithAlpha(0);
+  auto& point = game::Plain(bar, "NewPoint", box, {White.WithAlpha(0)});
   return point;
 }
 
@@ -92,12 +89,10 @@ namespace {
 
 /// Darkens the top and the bottom of the screen, where there are numbers and buttons.
 void DrawShade(Rectangle& hud) {
-  auto& below = hud.Put<Slab>("Below", {0, 0, 1440, 1060});
-  below.cut = 0;
-  below.face = {game::Night.WithAlpha(0.86f), game::Night.WithAlpha(0)};
-  auto& above = hud.Put<Slab>("Above", {0, 1900, 1440, 660}, Hold::Top);
-  above.cut = 0;
-  above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
+  auto& below = game::Plain(hud, "Below", {0, 0, 1440, 1060},
+                            {game::Night.WithAlpha(0.86f), game::Night.WithAlpha(0)});
+  auto& above = game::Plain(hud, "Above", {0, 1900, 1440, 660},
+                            {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
 }
 
 // --- top: the player's name, money and levels
@@ -121,8 +116,7 @@ void DrawName(Rectangle& hud) {
   view.inputField = input;
   view.animText = field.Write("", Writing, Name);
   field.Draw(Icon::Pencil, {438, 2336, 60, 60}, game::Second);
-  auto& motion = field.Animate();
-  motion.realTime = true;
+  auto& motion = field.Animate(engine::InRealTime);
   auto& error = motion.State("InputName_error");
   for (int i = 0; i < 3; ++i)
     error.At(0.1f * static_cast<float>(i))
@@ -215,8 +209,7 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   view.adsMarker = video;
   view.maxMarker = line("Most", Icon::Check, "MAX", game::Inactive);
 
-  auto& motion = button.Animate();
-  motion.realTime = true;
+  auto& motion = button.Animate(engine::InRealTime);
   motion.State("CharacteristicButton_ClickLow");
   MoveAtNewPoint(motion, *view.newPoint, card, *view.levelText);
   view.animation = motion;

@@ -86,9 +86,8 @@ void MatchMakingWindow(SceneObject& object) {
   Opening opening(window, view);
   auto& scene = window.Group("Scene", game::WholeScreen, Hold::Fill);
   scene.touch = true;
-  auto& below = window.Put<Slab>("Below", {0, 0, 1440, 1060});
-  below.cut = 0;
-  below.face = {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)};
+  auto& below = game::Plain(window, "Below", {0, 0, 1440, 1060},
+                            {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)});
   opening.Dusk(below);
 
   constexpr float HighestScreen = 3600;  // more than the height of any screen, units
@@ -117,8 +116,7 @@ void MatchMakingWindow(SceneObject& object) {
   back.object.Add<game::ChangeGameStateButton>().stateType =
       game::ChangeGameStateButton::StateType::CleanUpLevelAndOpenGarage;
 
-  auto& motion = page.Animate();
-  motion.realTime = true;
+  auto& motion = page.Animate(engine::InRealTime);
   motion.State("Show")
       .From(own.all, game::Below, 0.24f)
       .From(rival.all, game::Below, 0.24f)

@@ -23,8 +23,7 @@ MissionParts AddMissionParts(Slab& row, const Box& box, const Box& button, Sprit
   collect.icon->color = {};
   collect.object.name = "Collect";
   collect.object.Add<game::PlaySoundButton>();
-  auto& motion = row.Animate();
-  motion.realTime = true;
+  auto& motion = row.Animate(engine::InRealTime);
   motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
   return {edge, collect, motion};
 }
@@ -100,8 +99,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
     reward.below = below;
   }
 
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("Glow").When("Waits", true).To(next, {.scale = 1.12f}, 0.3f);
   motion.State("Taken").From(next, {.scale = 1.25f}, 0.16f);
   view.motion = motion;

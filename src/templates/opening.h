@@ -13,8 +13,8 @@ namespace templates {
 
 class Opening {
  public:
-  Opening(game::Rectangle& window, game::WindowBase& view) : _motion(window.Animate()) {
-    _motion.realTime = true;
+  Opening(game::Rectangle& window, game::WindowBase& view)
+      : _motion(window.Animate(engine::InRealTime)) {
     view.motion = _motion;
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }

@@ -55,8 +55,7 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
 }
 
 void AddBody(SceneObject& object, const char* name) {
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  engine::AddModel(object, *models.Get(name), {.simple = models.GetFar(name).get()});
+  engine::AddModel(object, name);
   for (const auto& part : object.GetAllInChildren<engine::MeshRenderer>())
     part->object.layer = game::Layer::Extras;
 }

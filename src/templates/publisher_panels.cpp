@@ -149,13 +149,9 @@ void Banner(SceneObject& object) {
   auto& root = Screen(object, AboveWindows);
   const auto& rules = object.world.Services()->Get<game::StaticDataService>().Balance().Ads;
   if (rules.DrawBannerBack) {
-    auto& back = root.Put<Slab>("BannerBack", {0, 0, 1440, 120});
-    back.cut = 0;
-    back.color = game::Night;
+    auto& back = game::Plain(root, "BannerBack", {0, 0, 1440, 120}, {game::Night});
   }
-  auto& banner = root.Put<Slab>("Banner", Strip);
-  banner.cut = 0;
-  banner.face = {game::Night4, game::Night5};
+  auto& banner = game::Plain(root, "Banner", Strip, {game::Night4, game::Night5});
   banner.Draw(Icon::Gift, {380, 20, 80, 80}, game::White);
   banner.Write("PENNY PIER", {480, 4, 580, 112}, {.size = 92, .align = Align::Left});
 }

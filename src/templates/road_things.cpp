@@ -343,12 +343,10 @@ void DrawLoose(SceneObject& object) {
 
 SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3 place,
                           engine::ModelLook look) {
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   SceneObject& part = object.Child(model);
   part.transform.SetLocalPosition(place);
-  const auto simple = models.GetFar("road/" + model);
-  look.simple = simple.get();
-  engine::AddModel(part, *models.Get("road/" + model), look);
+  look;
+  engine::AddModel(part, "road/" + model, look);
   return part;
 }
 

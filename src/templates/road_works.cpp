@@ -20,13 +20,9 @@ constexpr std::string_view Breakdown = "Breakdown";
 
 SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
                  std::shared_ptr<engine::Material> lamps = nullptr) {
-  auto& models = works.world.Services()->Get<engine::ModelLibrary>();
   SceneObject& object = works.Child("Part");
   object.transform.SetLocalPosition(place);
-  engine::AddModel(object, *models.Get(model),
-                   {.material = std::move(lamps),
-                    .simple = models.GetFar(model).get(),
-                    .shade = engine::Shade::Cast});
+  engine::AddModel(object, model, {.material = std::move(lamps), .shade = engine::Shade::Cast});
   return object;
 }
 

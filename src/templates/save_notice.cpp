@@ -13,9 +13,7 @@ void SaveNotice(SceneObject& object) {
   constexpr int AboveTheCurtain = 201;
   constexpr Box Strip{0, 2492, 1440, 68};
   auto& screen = Screen(object, AboveTheCurtain);
-  auto& strip = screen.Put<Slab>("Strip", Strip, Hold::Top);
-  strip.cut = 0;
-  strip.color = game::Danger;
+  auto& strip = game::Plain(screen, "Strip", Strip, {game::Danger}, Hold::Top);
   strip.Write("YOUR PROGRESS CAN'T BE SAVED", Strip, {.size = 54, .color = game::White});
   auto& notice = object.Add<game::SaveNotice>();
   notice.strip = strip.object;

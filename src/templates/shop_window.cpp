@@ -226,8 +226,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   auto& warn = page.object.Add<game::NotEnoughCurrencyWarn>();
   warn.text = text;
   warn.buttons = menu.buyButtons;
-  auto& motion = warning.Animate();
-  motion.realTime = true;
+  auto& motion = warning.Animate(engine::InRealTime);
   motion.State("NotEnoughCurrency_Show")
       .From(warning, {.y = -60, .alpha = 0}, 0.2f)
       .At(1.4f)
@@ -253,9 +252,8 @@ void Shop(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::ShopWindow>();
   Opening opening(window, view);
-  auto& sky = window.Put<Slab>("Evening", game::WholeScreen, Hold::Fill);
-  sky.cut = 0;
-  sky.face = {Color::Hex(0x1D2145), Color::Hex(0x0A1024)};
+  auto& sky = game::Plain(window, "Evening", game::WholeScreen,
+                          {Color::Hex(0x1D2145), Color::Hex(0x0A1024)}, Hold::Fill);
   sky.touch = true;
   opening.Dusk(sky);
   auto& page = game::AddPage(window, "Page", 2560);
@@ -271,9 +269,7 @@ void Shop(SceneObject& object) {
   // would shine through the cards in front of them.
   constexpr float Horizon = 1290, FullyDark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
-    auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});
-    ground.cut = 0;
-    ground.face = {bottom, top};
+    auto& ground = game::Plain(page, name, {-1440, from, 3 * 1440, to - from}, {bottom, top});
     opening.Dusk(ground);
   };
   cover("Ground", 0, FullyDark, game::Night, game::Night2);

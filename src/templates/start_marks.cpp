@@ -17,13 +17,12 @@ namespace {
 void DrawStartMarks(SceneObject& object) {
   constexpr float MarkSpacing = 20;  // m
   auto& services = *object.world.Services();
-  auto& models = services.Get<engine::ModelLibrary>();
   auto& road = services.Get<game::LevelRoadService>();
   const float start = object.transform.Position().z;
   for (float way = MarkSpacing; way <= game::KeepLineDistance; way += MarkSpacing) {
     const char* model = way < game::KeepLineDistance ? "road/lane_mark" : "road/lane_end";
     SceneObject& mark = object.Child("Mark");
-    engine::AddModel(mark, *models.Get(model), {.simple = models.GetFar(model).get()});
+    engine::AddModel(mark, model);
     road.Place(mark.transform, {0, 0, start + way});
   }
 }

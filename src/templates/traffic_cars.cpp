@@ -188,7 +188,7 @@ void DrawWreck(SceneObject& car) {
 }
 
 /// Adds a panel in the colour of the car. In a crash it flies off, like a bonnet or a door.
-void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
+void DrawBonnet(SceneObject& car) {
   SceneObject& object = car.Child("Bonnet");
   object.SetActive(false);
   object.layer = game::Layer::HitProps;
@@ -200,9 +200,8 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   effects.bonnet = body;
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = game::CarRenderer::EdgeLight;
-  engine::AddModel(object, *models.Get("traffic/bonnet"),
+  engine::AddModel(object, "traffic/bonnet",
                    {.material = effects.paint,
-                    .simple = models.GetFar("traffic/bonnet").get(),
                     // `Cast` marks vehicles, which the renderer hides close to the camera.
                     .shade = engine::Shade::Cast});
 }
@@ -245,7 +244,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.smoke = DrawSmoke(car, "pfx_brake", look);
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
-  if (kind->category != CarCategoryId::Ramp) DrawBonnet(car, models);
+  if (kind->category != CarCategoryId::Ramp) DrawBonnet(car);
   // Wheels on which the wreck rolls after a crash. A driving car does not touch the road.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;

@@ -96,8 +96,7 @@ void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
   all.Put<game::Glow>("Ground", {-200, 1300, 1840, 736}, Hold::Share).color = game::Night;
   auto& figure = all.Write("3", {420, 1500, 600, 336}, {.size = 470, .outline = 8}, Hold::Share);
   view.figure = figure;
-  auto& motion = figure.Animate();
-  motion.realTime = true;
+  auto& motion = figure.Animate(engine::InRealTime);
   motion.State("Fall").From(figure, {.scale = 1.6f, .alpha = 0}, 0.15f);
   view.figures = motion;
 }
@@ -231,14 +230,12 @@ void Settings(SceneObject& object) {
 /// Covers the scene below the horizon. Above it, players still see the scene, darkened by `above`
 /// (0 to 1).
 Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon, float above) {
-  auto& scene = window.Put<Slab>("Scene", game::WholeScreen, Hold::Fill);
-  scene.cut = 0;
-  scene.color = game::Night.WithAlpha(above);
+  auto& scene =
+      game::Plain(window, "Scene", game::WholeScreen, {game::Night.WithAlpha(above)}, Hold::Fill);
   scene.touch = true;
   opening.Dusk(scene);
-  auto& ground = window.Put<Slab>("Ground", {0, 0, 1440, horizon});
-  ground.cut = 0;
-  ground.face = {game::Night.WithAlpha(0.95f), game::Night2.WithAlpha(0.9f)};
+  auto& ground = game::Plain(window, "Ground", {0, 0, 1440, horizon},
+                             {game::Night.WithAlpha(0.95f), game::Night2.WithAlpha(0.9f)});
   opening.Dusk(ground);
   return ground;
 }

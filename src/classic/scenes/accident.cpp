@@ -11,15 +11,12 @@ void DrawAccident(engine::SceneObject& object) {
   auto& view = object.Add<AccidentExposition>();
   view.colors = {Color::Hex(0xC8402E), Color::Hex(0x2F6FB8), Color::Hex(0xD9D4C8),
                  Color::Hex(0x3F8F5A), Color::Hex(0xE0A32E)};
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   const auto wreck = [&](const std::string& model, engine::Vector3 place, engine::Vector3 turn) {
     auto& car = object.Child("Wreck");
     car.transform.SetLocalPosition(place);
     car.transform.SetLocalRotation(engine::FromEuler(turn));
     auto material = std::make_shared<engine::Material>();
-    const auto simple = models.GetFar(model);
-    engine::AddModel(car, *models.Get(model),
-                     {.material = material, .simple = simple.get(), .shade = engine::Shade::Cast});
+    engine::AddModel(car, model, {.material = material, .shade = engine::Shade::Cast});
     view.cars.push_back(material);
     auto& lamp = car.Child("Light");
     lamp.transform.SetLocalPosition({0.7f, 0.8f, -2});

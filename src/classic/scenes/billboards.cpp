@@ -8,15 +8,12 @@ namespace classic {
 
 /// Draws a billboard. The last part of its name is the poster, as in "Classic/Poster/tea".
 void DrawBillboard(engine::SceneObject& object) {
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   const std::string model = "road/poster_" + object.name.substr(object.name.rfind('/') + 1);
   auto& checker = object.Add<FarSayolloBannerChecker>();
   auto& view = object.Add<SayolloBannerActivator>();
   view.checker = checker;
   auto& banner = object.Child("Banner");
-  const auto simple = models.GetFar(model);
-  engine::AddModel(banner, *models.Get(model),
-                   {.simple = simple.get(), .shade = engine::Shade::Soft});
+  engine::AddModel(banner, model, {.shade = engine::Shade::Soft});
   view.banner = banner;
 }
 

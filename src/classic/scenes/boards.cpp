@@ -70,8 +70,7 @@ BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
   auto& list = all.Put<engine::ScrollList>("Rows", box);
   view.list = list;
   const int inSight = static_cast<int>(box.height / BoardList::Spacing) + 2;
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   view.motion = motion;
   for (int i = 0; i < inSight; ++i) {
     auto& row = list.Content().Group("Row", {52, 0, 1336, BoardList::RowHeight});
@@ -158,8 +157,7 @@ TourneyCupImageRenderer& DrawMedal(Rectangle& page, Vector2 middle, const MedalS
   auto& next = medal.Draw(Icon::Trophy, square(size.cup));
   next.filling = engine::Filling::Up;
   view.nextCup = next;
-  auto& motion = medal.Animate();
-  motion.realTime = true;
+  auto& motion = medal.Animate(engine::InRealTime);
   motion.State("Change").From(next, {.fill = 0}, 0.8f).At(0.8f).From(medal, {.scale = 1.12f}, 0.3f);
   motion.State("Select").From(medal, {.scale = 0.9f}, 0.3f);
   view.motion = motion;
@@ -202,8 +200,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   way.face = {game::Night.WithAlpha(0.8f), game::Night2.WithAlpha(0.8f)};
   view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
   view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
-  auto& motion = way.Animate();
-  motion.realTime = true;
+  auto& motion = way.Animate(engine::InRealTime);
   motion.State("Show").From(way, {.x = -80, .alpha = 0}, 0.25f);
   view.wayUpMotion = motion;
 
@@ -243,8 +240,7 @@ void DrawStars(Rectangle& result, TourneyResultView& view) {
   for (const Star& star : Stars) {
     auto& image = all.Draw(Icon::Star, {star.x - star.side / 2, star.y, star.side, star.side},
                            Color::Hex(0xFFF3C8));
-    auto& motion = image.Animate();
-    motion.realTime = true;
+    auto& motion = image.Animate(engine::InRealTime);
     motion.State("Twinkle")
         .When("Rests", 0)
         .To(image, {.scale = 0.2f, .turn = 60, .alpha = 0}, 2, engine::Ease::Pulse)
@@ -285,8 +281,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.collectButton = AddClickSound(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
   view.collectButton->answersBack = true;
 
-  auto& motion = result.Animate();
-  motion.realTime = true;
+  auto& motion = result.Animate(engine::InRealTime);
   motion.State("Show")
       .From(sky.line, {.scale = 0}, 0.2f)
       .From(*view.title, game::Below, 0.24f)
@@ -318,8 +313,7 @@ void DrawNickName(Rectangle& page) {
   input.reach = 40;
   view.inputField = input;
   field.Draw(Icon::Pencil, {548, 2336, 60, 60}, game::Second);
-  auto& motion = field.Animate();
-  motion.realTime = true;
+  auto& motion = field.Animate(engine::InRealTime);
   auto& refused = motion.State("Refused");
   for (const float at : {0.f, 0.1f, 0.2f})
     refused.At(at).To(field, {.x = 12}, 0.05f).At(at + 0.05f).To(field, {.x = 0}, 0.05f);
@@ -395,9 +389,7 @@ void DrawEndlessButton(Rectangle& page) {
   auto& plate = page.Put<engine::Button>("EndlessPlate", Place, Hold::Top);
   plate.object.Add<game::PlaySoundButton>();
   for (const float x : {360.f, 550.f}) {  // draws the two straps that hold the plate
-    auto& strap = plate.Put<engine::Slab>("Strap", {x, 2400, 40, 900});
-    strap.cut = 0;
-    strap.face = {game::Night4, game::Night3};
+    auto& strap = game::Plain(plate, "Strap", {x, 2400, 40, 900}, {game::Night4, game::Night3});
   }
   game::AddPlate(plate, "", Place, game::PlateKind::Rival);
   plate.Draw(Icon::Endless, {332, 2330, 80, 80}, game::Night4);

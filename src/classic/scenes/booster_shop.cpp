@@ -44,9 +44,8 @@ void DrawBoosterShop(engine::SceneObject& object) {
   constexpr Box StartPlace{332, 400, 1036, 236};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<BoosterShop>();
-  auto& shade = window.Put<engine::Slab>("Shade", {0, 0, 1440, 1720});
-  shade.cut = 0;
-  shade.face = {game::Night.WithAlpha(0.94f), game::Night.WithAlpha(0)};
+  auto& shade = game::Plain(window, "Shade", {0, 0, 1440, 1720},
+                            {game::Night.WithAlpha(0.94f), game::Night.WithAlpha(0)});
   shade.touch = true;
   NightGlass(window, "Panel", {36, 664, 1368, 880});
   DrawPurse(window);
@@ -77,8 +76,7 @@ void DrawBoosterShop(engine::SceneObject& object) {
   away.object.Add<game::PlaySoundButton>();
   view.awayButton = away;
 
-  auto& motion = window.Animate();
-  motion.realTime = true;
+  auto& motion = window.Animate(engine::InRealTime);
   motion.State("Open").From(window, {.y = -60, .alpha = 0}, 0.25f);
   motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   view.motion = motion;

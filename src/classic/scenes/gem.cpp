@@ -22,7 +22,6 @@ void DrawGemHeap(engine::SceneObject& heap) {
   DrawGem(heap);
   auto& all = *heap.Get<Diamond>();
   all.gems = 5;
-  auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
   for (int i = 1; i < all.gems; ++i) {
     constexpr float OuterDistance = 0.34f;  // from an outer gem to the one in the middle, m
     constexpr float OuterScale = 0.7f;      // scale of the outer gems
@@ -31,8 +30,7 @@ void DrawGemHeap(engine::SceneObject& heap) {
     gem.transform.SetLocalPosition(
         {OuterDistance * std::cos(turn), 0.1f, OuterDistance * std::sin(turn)});
     gem.transform.SetLocalScale(engine::One * OuterScale);
-    engine::AddModel(gem, *models.Get("pickables/gem"),
-                     {.simple = models.GetFar("pickables/gem").get()});
+    engine::AddModel(gem, "pickables/gem");
   }
 }
 

@@ -25,11 +25,8 @@ void MakeFlyingGems(engine::ParticleLook& look) {
 
 engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
                          engine::Shade shade = engine::Shade::None) {
-  auto& models = parent.world.Services()->Get<engine::ModelLibrary>();
   auto& object = parent.Child(model);
-  const auto simple = models.GetFar(model);
-  engine::AddModel(object, *models.Get(model),
-                   {.simple = simple.get(), .shade = shade, .isSharp = true});
+  engine::AddModel(object, model, {.shade = shade, .isSharp = true});
   return object;
 }
 
@@ -89,8 +86,7 @@ void DrawHeist(engine::SceneObject& run) {
       all.Write("", {476, 1936, 260, 80},
                 {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});
   part.lost = lost;
-  auto& motion = all.Animate();
-  motion.realTime = true;  // real time, because crashes play in slow motion
+  auto& motion = all.Animate(engine::InRealTime);  // real time, because crashes play in slow motion
   motion.State("Rest").To(lost, {.alpha = 0}, 0);
   motion.State("Lost")
       .From(lost, {.y = 60, .alpha = 1}, 0.2f)

@@ -28,18 +28,14 @@ void DrawPicture(Rectangle& screen, const char* name, float words) {
   constexpr float Width = 1755, Height = 3120;
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
                               {720 - Width / 2, 1280 - Height / 2, Width, Height}, {}, Hold::Share);
-  auto& motion = picture.Animate();
-  motion.realTime = true;
+  auto& motion = picture.Animate(engine::InRealTime);
   motion.State("Near").When("Rests", 0).To(picture, {.scale = 1.08f}, 9, engine::Ease::Linear);
-  auto& ground = screen.Put<engine::Slab>("Ground", {0, 0, 1440, words + 4});
-  ground.cut = 0;
-  ground.color = game::Night.WithAlpha(0.96f);
-  auto& below = screen.Put<engine::Slab>("Below", {0, words, 1440, 1500});
-  below.cut = 0;
-  below.face = {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)};
-  auto& above = screen.Put<engine::Slab>("Above", {0, 2000, 1440, 560}, Hold::Top);
-  above.cut = 0;
-  above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
+  auto& ground =
+      game::Plain(screen, "Ground", {0, 0, 1440, words + 4}, {game::Night.WithAlpha(0.96f)});
+  auto& below = game::Plain(screen, "Below", {0, words, 1440, 1500},
+                            {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)});
+  auto& above = game::Plain(screen, "Above", {0, 2000, 1440, 560},
+                            {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
 }
 
 /// Draws the progress bar of a loading screen as a row of dashes.
@@ -76,8 +72,7 @@ void DrawRoadMap(UILoadingScreen& view) {
   for (Rectangle* sign : std::initializer_list<Rectangle*>{&siren, &gate, &*signs.plates[0],
                                                            &*signs.plates[1], &*signs.plates[2]})
     sign->ChangePivot({0.5f, 0});
-  auto& motion = map.Animate();
-  motion.realTime = true;
+  auto& motion = map.Animate(engine::InRealTime);
   motion.State("Open")
       .At(0.1f)
       .From(*signs.plates[0], Fallen, FallTime)
@@ -145,8 +140,7 @@ void DrawTryNewCar(UILoadingScreen& view) {
   auto& time = card.Put<engine::Dashes>("TimeLeft", {112, 1290, 600, 20});
   time.color = White;
   offer.timeLeft = time;
-  auto& motion = card.Animate();
-  motion.realTime = true;
+  auto& motion = card.Animate(engine::InRealTime);
   motion.State("TryNewCar_Show").From(card, {.x = -1440, .alpha = 0}, 0.35f);
   offer.animator = motion;
 }

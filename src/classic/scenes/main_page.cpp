@@ -153,8 +153,7 @@ void DrawMainPage(Rectangle& page) {
                              {.size = 40, .color = game::Inactive, .align = engine::Align::Right});
   version.object.Add<VersionContainer>().text = version;
 
-  auto& motion = page.Animate();
-  motion.realTime = true;
+  auto& motion = page.Animate(engine::InRealTime);
   motion.State("Open")
       .From(sky.line, {.scale = 0}, 0.25f)
       .From(bike, {.x = -260, .alpha = 0}, 0.45f)
@@ -181,8 +180,7 @@ void DrawMainMenuButtons(Rectangle& over) {
   view.badge = badge;
   add("SHOP", Icon::Cart, MenuPage::Shop, 512);
   add("MAP", Icon::Map, MenuPage::Map, 952);
-  auto& motion = foot.Animate();
-  motion.realTime = true;
+  auto& motion = foot.Animate(engine::InRealTime);
   motion.State("Show").From(ways, {.y = -300, .alpha = 0}, 0.25f);
   view.animator = motion;
 }

@@ -74,8 +74,7 @@ UIShortRunsButton& DrawLevel(Rectangle& road) {
 }
 
 void AnimateMap(Rectangle& page, const MoonParts& sky, Rectangle& road) {
-  auto& motion = page.Animate();
-  motion.realTime = true;
+  auto& motion = page.Animate(engine::InRealTime);
   motion.State("Open")
       .From(sky.line, {.scale = 0}, 0.25f)
       .From(road, {.y = -60, .alpha = 0}, 0.35f)

@@ -54,8 +54,7 @@ void DrawNotice(Rectangle& screen) {
   view.words = line.Write("", {112, 1920, 1216, 130},
                           {.size = 60, .font = engine::Font::Sentence, .wraps = true});
   line.object.SetActive(false);
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("Show").From(line, {.y = 60, .alpha = 0}, 0.2f);
   motion.State("Hide").To(line, {.alpha = 0}, 0.25f);
   view.motion = motion;

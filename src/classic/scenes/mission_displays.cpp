@@ -76,8 +76,8 @@ void DrawMissionToast(engine::SceneObject& object) {
   view.progress = line.Write("", {944, y + 52, 190, 82}, {.size = 80, .align = Align::Right});
   view.tick = line.Draw(Icon::Check, {1056, y + 54, 78, 78}, game::Accent);
   view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);
-  auto& motion = screen.Animate();
-  motion.realTime = true;  // real time, because crashes play in slow motion
+  auto& motion =
+      screen.Animate(engine::InRealTime);  // real time, because crashes play in slow motion
   motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
   view.motion = motion;
 }

@@ -37,8 +37,7 @@ BigMissionRenderer& DrawStars(Rectangle& page) {
   collect.object.Add<game::PlaySoundButton>();
   view.collectButton = collect;
 
-  auto& motion = all.Animate();
-  motion.realTime = true;
+  auto& motion = all.Animate(engine::InRealTime);
   motion.State("Glow").When("Waits", true).To(reward, {.scale = 1.12f}, 0.3f);
   motion.State("AddProgress")
       .From(star, {.scale = 1.8f}, 0.4f)

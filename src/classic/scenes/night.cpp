@@ -98,8 +98,7 @@ MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, c
   auto& page = game::AddPage(window, "Page", 2440);
   const MoonParts sky = Moonrise(page, {720, 1330}, radius);
   auto& words = page.Write(title, box, letters);
-  auto& motion = window.Animate();
-  motion.realTime = true;
+  auto& motion = window.Animate(engine::InRealTime);
   motion.State("Open")
       .From(dusk, {.alpha = 0}, 0.25f)
       .From(sky.line, {.scale = 0}, 0.2f)
@@ -175,8 +174,7 @@ void DrawAmount(Rectangle& page, Currency currency, Sprite icon, const Box& box)
   auto& view = well.object.Add<PurseView>();
   view.currency = currency;
   view.counter = counter;
-  auto& motion = well.Animate();
-  motion.realTime = true;
+  auto& motion = well.Animate(engine::InRealTime);
   motion.State("TicketRemoveAnimation")
       .To(sign, {.y = -30, .alpha = 0.2f}, 0.25f, engine::Ease::Pulse)
       .From(text, {.scale = 1.2f}, 0.3f);

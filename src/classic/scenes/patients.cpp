@@ -14,10 +14,7 @@ namespace {
 void DrawBench(engine::SceneObject& bench) {
   constexpr const char* Model = "rescue/patients";
   bench.transform.SetLocalPosition({0, 0.93f, -0.74f});
-  auto& models = bench.world.Services()->Get<engine::ModelLibrary>();
-  const auto simple = models.GetFar(Model);
-  engine::AddModel(bench, *models.Get(Model),
-                   {.simple = simple.get(), .shade = engine::Shade::CastOnly, .isSharp = true});
+  engine::AddModel(bench, Model, {.shade = engine::Shade::CastOnly, .isSharp = true});
 }
 
 }  // namespace

@@ -42,7 +42,6 @@ void DrawSiren(engine::SceneObject& object) {
 
 void DrawBoss(engine::SceneObject& van) {
   const std::string model = "traffic/ichor";
-  auto& models = van.world.Services()->Get<engine::ModelLibrary>();
   van.layer = game::Layer::Vehicle;
   auto& body = van.Add<engine::RigidBody>();
   body.isKinematic = true;
@@ -52,9 +51,7 @@ void DrawBoss(engine::SceneObject& van) {
   box.center = {0, 1.15f, 0};
   auto material = std::make_shared<engine::Material>();
   material->Set(engine::PaintSlot::Body, Color::Hex(0x16244A));
-  const auto simple = models.GetFar(model);
-  engine::AddModel(van, *models.Get(model),
-                   {.material = material, .simple = simple.get(), .shade = engine::Shade::Cast});
+  engine::AddModel(van, model, {.material = material, .shade = engine::Shade::Cast});
   van.Add<Boss_Pollice>().body = body;
   auto& siren = van.Child("Siren");
   DrawSiren(siren);
@@ -102,8 +99,7 @@ void DrawPolice(engine::SceneObject& run) {
   auto& view = all.object.Add<ArrestVisualiser>();
   view.amountFiller = bar;
   view.field = field;
-  auto& motion = all.Animate();
-  motion.realTime = true;  // real time, because crashes play in slow motion
+  auto& motion = all.Animate(engine::InRealTime);  // real time, because crashes play in slow motion
   motion.State("Arrest_CloseIndicator").When("Shown", false).To(all, {.alpha = 0}, 0.4f);
   motion.State("Arrest_ShowIndicator").When("Shown", true).From(all, {.scale = 1.3f}, 0.2f);
   view.animator = motion;

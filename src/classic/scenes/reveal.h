@@ -14,8 +14,7 @@ namespace classic {
 class Reveal {
  public:
   Reveal(Rectangle& window, FinalWindow& view, float delay = 0.16f)
-      : _view(view), _motion(window.Animate()), _delay(delay) {
-    _motion.realTime = true;
+      : _view(view), _motion(window.Animate(engine::InRealTime)), _delay(delay) {
     view.motion = _motion;
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }

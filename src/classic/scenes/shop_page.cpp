@@ -25,8 +25,7 @@ void DrawShine(Rectangle& gifts, const Gift& gift, Vector2 middle) {
   auto& glow = gifts.Put<Glow>("Glow", {middle.x - Side / 2, middle.y - Side / 2, Side, Side});
   glow.color = gift.GlowColor;
   const float pace = static_cast<float>(engine::random::Range(5, 30)) * 0.075f;
-  auto& motion = glow.Animate();
-  motion.realTime = true;
+  auto& motion = glow.Animate(engine::InRealTime);
   motion.State("Shine")
       .When("Rests", 0)
       .To(glow, {.scale = 0.7f, .alpha = 0.4f}, 2 / pace, engine::Ease::Pulse)

@@ -46,13 +46,10 @@ void DrawSplash(engine::SceneObject& scene) {
     loader.progresses.push_back(lane);
   }
 
-  auto& dark = screen.Put<engine::Slab>("Dark", game::WholeScreen, Hold::Fill);
-  dark.cut = 0;
-  dark.color = game::Night;
+  auto& dark = game::Plain(screen, "Dark", game::WholeScreen, {game::Night}, Hold::Fill);
   scene.Add<UIFadeScreen>().plate = dark;
 
-  auto& motion = screen.Animate();
-  motion.realTime = true;
+  auto& motion = screen.Animate(engine::InRealTime);
   motion.State("Open")
       .When("Rests", 0)
       .From(sky.line, {.scale = 0}, 0.3f)

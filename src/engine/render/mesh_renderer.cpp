@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/container/container.h"
+#include "engine/scene/world.h"
+
 namespace engine {
 
 const void* WholeOf(const SceneObject& part) {
@@ -108,6 +111,13 @@ void AddModel(SceneObject& root, const Model& model, const ModelLook& look) {
     for (const int bone : model.skins[part.skin].bones) figure.bones.push_back(*objects[bone]);
     figure.fromMesh = model.skins[part.skin].fromMesh;
   }
+}
+
+void AddModel(SceneObject& object, const std::string& address, ModelLook look) {
+  auto& models = object.world.Services()->Get<ModelLibrary>();
+  const auto simple = models.GetFar(address);
+  look.simple = simple.get();
+  AddModel(object, *models.Get(address), look);
 }
 
 }  // namespace engine

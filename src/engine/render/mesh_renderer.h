@@ -3,7 +3,7 @@
 //   auto& wheel = bike.Child("Wheel").Add<MeshRenderer>();
 //   wheel.mesh = part.mesh;
 //
-//   AddModel(car, *models.Get("traffic/peleus"), paint);   // adds all parts of a model
+//   AddModel(car, "traffic/peleus");   // adds all parts of a model
 #pragma once
 #include <vector>
 
@@ -62,5 +62,7 @@ struct ModelLook {
 /// Adds the parts of a model as children of an object. Each part has its name, position and mesh.
 /// The game can then find parts such as "Steering/FrontWheel" and turn them.
 void AddModel(SceneObject& object, const Model& model, const ModelLook& look = {});
+/// Adds a model of the game's ModelLibrary, together with its simpler model.
+void AddModel(SceneObject& object, const std::string& address, ModelLook look = {});
 
 }  // namespace engine

@@ -41,8 +41,10 @@ Image& Rectangle::Draw(Photo photo, const Box& box, const Color& color, Hold hol
   return element;
 }
 
-Animator& Rectangle::Animate() {
-  return object.Add<Animator>();
+Animator& Rectangle::Animate(bool isInRealTime) {
+  auto& animator = object.Add<Animator>();
+  if (isInRealTime) animator.realTime = true;
+  return animator;
 }
 
 Rectangle& Screen(SceneObject& object, int order) {

@@ -74,6 +74,9 @@ enum class Filling : uint8_t {
   HalfCircle,  // clockwise from the left, up to half a circle
 };
 
+/// For Rectangle::Animate.
+inline constexpr bool InRealTime = true;
+
 class Rectangle : public Component {
  public:
   Rectangle();
@@ -95,8 +98,9 @@ class Rectangle : public Component {
     element.Settle(box, this, hold);
     return element;
   }
-  /// Returns the animator of this object. Adds an animator if there is none.
-  Animator& Animate();
+  /// Returns the animator of this object. Adds an animator if there is none. Animate(InRealTime)
+  /// lets it run on during a pause.
+  Animator& Animate(bool isInRealTime = false);
 
   // --- look
   Color color;

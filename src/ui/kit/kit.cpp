@@ -201,6 +201,17 @@ Slab& Well(Rectangle& parent, std::string_view name, const Box& box, Hold hold) 
   return well;
 }
 
+Slab& Plain(Rectangle& parent, std::string_view name, const Box& box, std::vector<Color> face,
+            Hold hold) {
+  Slab& plain = parent.Put<Slab>(name, box, hold);
+  plain.cut = 0;
+  if (face.size() == 1)
+    plain.color = face[0];
+  else
+    plain.face = std::move(face);
+  return plain;
+}
+
 Rectangle& Dusk(Rectangle& window, float strength) {
   Slab& dusk = window.Put<Slab>("Dusk", WholeScreen, Hold::Fill);
   dusk.cut = 0;

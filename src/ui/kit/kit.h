@@ -85,6 +85,10 @@ engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
 /// Adds a dark background for numbers, on a card or over the scene.
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
+/// Adds a rectangle with square corners. `face` is its colour, or its colours at the bottom and at
+/// the top.
+engine::Slab& Plain(Rectangle& parent, std::string_view name, const Box& box,
+                    std::vector<Color> face, Hold hold = Hold::Bottom);
 /// Blurs and darkens the whole scene behind a window. The effect is stronger toward the bottom.
 /// Everything behind the window ignores touches.
 Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
