@@ -82,8 +82,8 @@ Problems FindHazardProblems(const game::StaticDataTables& tables, engine::Resour
   return problems;
 }
 
-/// True for files whose reader at once creates all things that they describe. With wrong numbers,
-/// that could take forever.
+/// True for files from which the game creates many things as soon as it reads them. With wrong
+/// numbers, this could take forever.
 bool IsWorkedOutAtOnce(std::string_view path) {
   return path.starts_with("levels/roads/") || path == "StaticData/Classic/SimulatedRiders";
 }

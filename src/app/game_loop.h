@@ -50,7 +50,8 @@ class GameLoop {
   /// Adapts the graphics quality to the speed of the computer. Not set if a command line option
   /// sets the quality.
   game::QualityController* quality = nullptr;
-  /// Optional. The game ends as soon as another save has come to this folder.
+  /// Optional: the folder of the saved games. If other files replace them from outside, the game
+  /// ends.
   const engine::SaveFolder* saves = nullptr;
   /// Optional. Plays the game instead of a player.
   Pilot* pilot = nullptr;

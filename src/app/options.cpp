@@ -42,7 +42,7 @@ Shot ReadShot(const std::string& text) {
           text.substr(colon + 1)};
 }
 
-/// Adds a picture to the list, which is sorted by time.
+/// Adds a screenshot to the list, and sorts the list by time.
 void AddShot(std::vector<Shot>& shots, Shot shot) {
   shots.push_back(std::move(shot));
   std::ranges::stable_sort(shots, {}, &Shot::second);

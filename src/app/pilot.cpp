@@ -177,8 +177,8 @@ Pilot::Road Pilot::Remember(Road road, size_t frames) {
 void Pilot::Notice(const engine::SceneObject& bike) {
   constexpr float LeastShare = 0.011f;   // of the picture's width
   constexpr float PictureWidth = 0.73f;  // for each metre of distance, m
-  constexpr float EyeBehindBike = 9;     // m
-  const engine::Vector3 eye = bike.transform.Position() - engine::Forward * EyeBehindBike;
+  constexpr float CameraDistance = 9;    // from the camera to the bike, m
+  const engine::Vector3 eye = bike.transform.Position() - engine::Forward * CameraDistance;
   struct Shape {
     float distance, left, right;  // the edges are shares of the picture's width
     const game::CarEnemy* car;
@@ -291,8 +291,8 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   return true;
 }
 
-/// Returns all obstacles ahead. Leaves out rivals, because they cannot throw the player off the
-/// bike by a push.
+/// Returns all obstacles ahead. Leaves out rivals, because a push from a rival cannot throw the
+/// player off the bike.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float OwnHalfWidth = 0.7f;   // half the width of the bike and a safe distance, m
   constexpr float OwnHalfLength = 1.5f;  // half the length of the bike, m

@@ -69,7 +69,7 @@ class UtcDateProvider final : public IDateProvider {
   bool _hasFailed = false;
 };
 
-/// Shifts the time for debugging. All instances share one shift.
+/// Shifts the time for debugging. All objects of this class use the same shift.
 class FakeDateProvider final : public IDateProvider {
  public:
   explicit FakeDateProvider(IDateProvider& provider) : _provider(provider) {}

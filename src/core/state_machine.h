@@ -69,7 +69,7 @@ class StateFactory {
   engine::Container::Binding<State> Add() {
     return Substitute<State, State>();
   }
-  /// Enters `Other` whenever `State` is requested.
+  /// Replaces a state: whenever `State` is requested, the machine enters `Other`.
   template <class State, class Other>
   engine::Container::Binding<Other> Substitute() {
     Register(engine::KeyOf<State>(), [](engine::Container& services) -> Made {

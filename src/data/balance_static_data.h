@@ -99,7 +99,7 @@ struct Upgrades {
   FIELD(float, BasePriceMultiplayer) = 0.1f;
   FIELD(float, BaseSharePerPoint) = 0;  // how much each earlier upgrade raises that share
   FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
-  FIELD(float, NitroShare) = 1;  // what a Nitro upgrade costs, as a share of the added amounts
+  FIELD(float, NitroShare) = 1;  // for Nitro upgrades, the added amounts are multiplied by this
 };
 /// What the bars for Speed, Power and Nitro in the garage add to a bike. The first bar adds
 /// nothing, and the second adds the values below. `Next` and `Rise` change these values for each
@@ -217,11 +217,11 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// From time to time, a rival decides whether to ride beside the player, or whether to attack.
-/// These values say how often the decision is yes.
+/// A decision that rivals make again and again: to ride beside the player or not, or to attack or
+/// not.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
-  FIELD(float, Probability) = 0.5f;   // chance that the decision is yes, 0 to 1
+  FIELD(float, Probability) = 0.5f;   // chance of a yes, 0 to 1
   FIELD(float, TimeoutPositive) = 5;  // time until the next decision after a yes, s
   FIELD(float, TimeoutNegative) = 1;  // time until the next decision after a no, s
 };

@@ -71,7 +71,8 @@ struct RaceParameters {
   // A rival farther ahead of the player than this rides with little power. -600 is 600 m ahead.
   FIELD(float, RaceOpponentMaxDistance) = -600;
   FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
-  // How much each metre ahead of the player slows a rival.
+  // A rival ahead of the player rides more slowly with each metre. With 0.02, the rival is slowest
+  // from 50 m ahead on.
   FIELD(float, RaceOpponentLerpRange) = 0.02f;
   FIELD(float, RaceOpponentMinBoost) = 0.25f;
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
@@ -293,7 +294,7 @@ struct FirebaseParameters : ClassicParameters {
   LevelOrders LevelOrder;  // a remote value can replace this order (see start/remote_config.h)
   EndlessConfig Endless;
 
-  /// Reported when values change. Today this never happens.
+  /// Reported when values change. At present, they never do.
   engine::Event<> ValuePulled;
 
   /// Writes all plain parameters into the log, one on each line.

@@ -28,7 +28,8 @@ struct GameStaticData {
   // If true, uses EditorLanguage instead of the system's language.
   FIELD(bool, NeedOverrideLanguage) = false;
   FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
-  // Sum of the categories that are logged. Only Analytics has entries at present.
+  // The categories of messages that are logged, as the sum of their numbers. At present, only
+  // Analytics has messages.
   FIELD(LogCategory, EditorLog) = LogCategory::Unknown;
 };
 

@@ -96,7 +96,7 @@ struct ScriptableAccident {
   // Values for the classic game.
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(Map, Map) = Map::MonumentValley;
-  // Traffic on the rest of the road, outside the stretches below.
+  // Traffic on all parts of the road that are not in the list `TrafficSettings`.
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic
   FIELD(int, TimeOnStart) = 0;  // time left at the start of a level with a time limit, s

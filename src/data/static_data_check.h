@@ -24,7 +24,8 @@ struct StaticDataTables;
 std::vector<std::string> FindProblems(const StaticDataTables& data);
 /// Returns the same messages as FindProblems, except those about values that are out of range.
 std::vector<std::string> FindBrokenRules(const StaticDataTables& data);
-/// Returns the bikes that the garage hides, although a club or a level gives them.
+/// Returns the bikes that the garage hides, although a club or a level gives them. Each comes with
+/// an error message.
 std::map<MotoStaticData*, std::string> FindHiddenBikes(const StaticDataTables& data);
 /// Checks a level that is not part of the static data, such as those in levels/trials. `place` is
 /// the level's file.

@@ -1,4 +1,4 @@
-// Fires rockets and confetti behind the finish after the player has won or narrowly lost.
+// Fires rockets and confetti at the finish after the player has won or narrowly lost.
 #pragma once
 #include <vector>
 

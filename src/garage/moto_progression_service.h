@@ -1,7 +1,7 @@
-// Counts the player's points toward new bikes. Most bikes are earned by riding: each race gives a
-// point toward the next bike. The player can also watch an ad to get the next bike at once. Promo
-// bikes are earned only by watching ads, and each of them has its own points. New bikes are saved
-// at once, but the caller must save the points.
+// Counts the player's points toward new bikes. Most bikes are earned by riding: each finished race
+// gives a point toward the next bike. The player can also watch an ad to get the next bike at once.
+// Promo bikes are earned only by watching ads, and each of them has its own points. New bikes are
+// saved at once, but the caller must save the points.
 //
 //   if (auto next = _progression.NextMoto()) {
 //     _progression.AddPoint(*next);

@@ -1,5 +1,5 @@
-// The window after a lost race. It shows the player's bike, and the upgrades that would make it
-// faster. The player can restart the race from this window.
+// Opens when the player presses UPGRADE after a lost race. Shows the player's bike, and the
+// upgrades that would make it faster. The player can restart the race from this window.
 #pragma once
 #include "ui/window_base.h"
 

@@ -39,7 +39,8 @@ void GameRewardViewer::Show() {
   animator.Play("Show");
 }
 
-/// After the last trick of a full streak, leaves the player some time to read its sum.
+/// Hides this line at the end of a streak. If the streak was full, first leaves the player some
+/// time to read the sum.
 engine::Routine GameRewardViewer::HideWhenRead() {
   constexpr float ReadingTime = 0.8f;  // s
   const bool isFull = filler->fill > 0;

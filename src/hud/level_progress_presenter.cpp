@@ -88,8 +88,8 @@ void LevelProgressPresenter::Draw() {
     if (mark != &player && mark->racer) rivals.push_back(mark);
   size_t ahead = player.place - 1;
 
-  // Leaves room for the plates of all rivals: behind the player's plate at the start, ahead of it
-  // at the finish.
+  // Leaves room for the plates of all rivals: to the left of the player's plate at the start, to
+  // the right of it at the finish.
   const auto place = [&](const RacerMark& mark) {
     const float atStart = std::pow(1 - mark.progress, 4.f);
     return left + way->Width() * mark.progress + room(rivals.size()) * atStart;

@@ -106,7 +106,8 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   }
 }
 
-/// Ends GO in a pause, because the countdown after the pause has the same place.
+/// Removes the word GO during a pause, because the countdown after the pause appears in the same
+/// place.
 void StartSignal::OnUpdate() {
   if (engine::Time::Scale() == 0) End();
 }

@@ -1,5 +1,5 @@
-// A page for testers. It gives and takes coins, shows ads and resets all progress. In debug mode
-// the lobby has a button for it. Its changes are saved the next time the game saves.
+// A page for testers. Its buttons give and take coins, show ads and reset all progress. In debug
+// mode the lobby has a button for it. Its changes are saved the next time the game saves.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"

@@ -1,6 +1,6 @@
 // Actions for buttons that start, restart, continue or leave a level. Templates add these
-// components to a button. They run in the order in which they were added. The action that leaves
-// the race must be the last one:
+// components to a button. The actions run in the order in which they were added. The action that
+// leaves the race must be the last one:
 //   auto& restart = game::DarkButton(window, "RESTART", {72, 744, 636, 220}, Icon::Restart);
 //   restart.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::Restart;
 //   restart.object.Add<LoadConductorButton>().loadType = LoadConductorButton::LoadType::Reload;

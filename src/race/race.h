@@ -5,8 +5,8 @@
 //   if (bike == _race.player) …
 //
 // The code in flow/ prepares the race and updates its state. The code in finish/ ends it. A
-// RaceReporter on each bike reports the events of this bike. Other code listens to show, count or
-// pay something. Only the states of the level decide what happens next.
+// RaceReporter on each bike reports the events of this bike. Other code listens to these events, to
+// show, count or pay something. Only the states of the level decide what happens next.
 #pragma once
 #include <vector>
 

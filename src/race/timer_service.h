@@ -11,7 +11,7 @@ class ITimerService {
   virtual void UpdateTime() = 0;
   virtual void Play() = 0;
   virtual void Pause() = 0;
-  /// Sets the clock to 0. If the clock is running, it continues.
+  /// Sets the clock to 0. A running clock goes on from there.
   virtual void Reset() = 0;
   /// Returns whole seconds. Halves are rounded to the even number.
   virtual int Value() const = 0;

@@ -106,8 +106,8 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
 }
 
-/// Metres of road before z = 0, where the bikes start. Cars need this part, because they come from
-/// behind.
+/// The ground begins this many metres before z = 0. Some levels start at z = 0, and their traffic
+/// comes from behind the bikes.
 constexpr float RoadBeforeStart = 120;
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,

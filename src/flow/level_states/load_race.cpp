@@ -58,8 +58,8 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _curtain.Hide();
 }
 
-/// Pauses the race if it needs the internet and there is no connection. Ignores the result if the
-/// race is over or the player has crashed.
+/// Pauses the race if the game needs the internet and there is no connection. Ignores the result if
+/// the race is over or the player has crashed.
 engine::Task<> RaceSetUp::CheckInternetAccess() {
   if (!_internet.IsActiveChecking() && !_staticData.Balance().Gameplay.BlockGameWithoutInternet)
     co_return;

@@ -39,7 +39,7 @@ class LabelButton : public engine::Button {
   engine::Ref<engine::Slab> face;
   engine::Ref<engine::Image> icon;  // optional
   engine::Ref<engine::Text> label;
-  engine::Ref<Rectangle> mark;  // a sign after the label; switch it on to show it
+  engine::Ref<Rectangle> mark;  // a sign after the label; hidden until it is switched on
   Color ink = White;
   bool fadesIn = false;  // if true, the button fades in each time it is switched on
 
@@ -133,7 +133,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 
 class Sun : public Rectangle {
  public:
-  // 0: the sun is bright. 1: the sun has set. Windows show this if the player won nothing.
+  // 0: the sun is bright. 1: the sun has set, as in the window after a lost race.
   float dim = 0;
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
                               Color::Hex(0x6A2C4C)};  // colours from the horizon up
