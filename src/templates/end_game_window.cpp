@@ -326,8 +326,8 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
 
 namespace {
 
-/// Adds the buttons that leave the window. They work from the start, so that nobody has to wait for
-/// the counting.
+/// Adds the buttons that leave the window. They work at once, so that nobody has to wait until the
+/// money is counted.
 void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
   auto& ways = page.Group("Ways", {72, 150, 1296, 190});
   ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};

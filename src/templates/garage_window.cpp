@@ -277,8 +277,8 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
 
 // --- the panel with a bike's upgrades
 
-/// Adds a row for one kind of upgrade. Its dashes show the level that the bike has and the highest
-/// one. The button buys the next level.
+/// Adds a row for one kind of upgrade. Its dashes show how many upgrades the bike has, and how many
+/// it can have. The button buys the next one.
 void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* name, Sprite icon,
                  float y) {
   auto& row = panel.Group(name, {72, y, 1296, 372});
