@@ -56,7 +56,7 @@ void RunReport::Write() {
   values.realSeconds = Thousandths(_written - _start);
   values.peakMemory = Thousandths(static_cast<double>(usage.ru_maxrss) / 1024);
   if (_file.empty()) return;
-  Report rounded = values;  // the exact values go on growing
+  Report rounded = values;  // a copy, because `values` must stay exact
   for (double* value : {&rounded.gameSeconds, &rounded.distance, &rounded.topSpeed})
     *value = Thousandths(*value);
   try {

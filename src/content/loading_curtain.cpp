@@ -32,7 +32,8 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
-  // The loading screen stays for `rest` s. The graphics may use this share of the time for shaders.
+  // While the loading screen stays for another `rest` seconds, the graphics may prepare shaders for
+  // this share of the time.
   constexpr float ShaderTimeShare = 0.7f;
   _graphics->MakeReady(ShaderTimeShare * rest);
   _hiding = GoUp();

@@ -78,7 +78,8 @@ struct RaceParameters {
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
-  FIELD(float, RaceOpponentLevelEnd) = 65;  // the final part begins at this percentage of the level
+  // The final part of a race begins at this percentage of the level.
+  FIELD(float, RaceOpponentLevelEnd) = 65;
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
   // For nitro, a rival needs this many times as much free road as for full throttle.
   FIELD(float, RaceNitroSafetyCoeff) = 3;

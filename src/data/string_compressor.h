@@ -11,8 +11,7 @@ namespace game::StringCompressor {
 std::string CompressString(std::string_view text);
 
 /// Unpacks a text. Throws ContentError if the text has the wrong format or length, or is damaged.
-/// The length that the text states may be wrong, so memory is only used for data that is really
-/// there.
+/// Does not trust the length that the text states, because a wrong length could use up the memory.
 std::string DecompressString(std::string_view compressedText);
 
 /// Length of the longest text that can be unpacked, bytes. Without a limit, a few kilobytes could

@@ -144,9 +144,9 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
 
 // --- bikes that levels give
 
-/// Returns the place of a bike in the order of upgrade prices. Only for bikes that players get by
-/// winning levels. `serial` is 1 for the first of them. They come right after the bikes of a club:
-/// one bike after each of the first two clubs, and two after each later club.
+/// Returns the place of a bike that levels give, in the order of upgrade prices. `serial` counts
+/// these bikes from 1. One of them follows the bikes of the first club, one those of the second
+/// club, and two those of each later club.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};

@@ -58,7 +58,8 @@ class MissionProgressBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;  // each stands where the bar reaches its number of missions
+  // Each is placed on the bar at the number of missions that it needs.
+  std::array<Reward, 3> rewards;
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;

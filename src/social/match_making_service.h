@@ -20,8 +20,8 @@ class IMatchMakingService {
   /// Returns the opponent that was created last, or none before the first one.
   virtual const std::optional<RacerProfile>& CurrentOpponent() const = 0;
 
-  /// Ends a search and returns the rivals of the next race. `rivals` is their number. The first is
-  /// the opponent that was found last. The others are new.
+  /// Ends a search and returns `rivals` opponents for the next race: first the one that the search
+  /// found, then new ones.
   virtual std::vector<RacerProfile> Challenge(size_t rivals) = 0;
   /// Called when a race that began with a search is restarted. The race then has the same rivals
   /// again.

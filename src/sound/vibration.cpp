@@ -31,7 +31,8 @@ void Vibration::Haptic(engine::Haptic kind, bool iosOnly) {
 }
 
 void Vibration::TransientHaptic(float intensity, float sharpness, bool iosOnly) {
-  // Many Android phones can only change the duration of a vibration. So a sharp one lasts longer.
+  // Many Android phones can only vibrate longer, not harder. So a sharp vibration lasts longer
+  // there.
   if (platform == Platform::Android)
     ContinuousHaptic(intensity * 0.33f, sharpness, std::max(0.1f, sharpness) * 0.04f, iosOnly);
   else if (IsAllowed(iosOnly))

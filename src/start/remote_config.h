@@ -46,7 +46,8 @@ class BalancePatcher {
   void Patch();
 
  private:
-  /// Applies a value. If it breaks a rule, restores the old value and returns the rule.
+  /// Applies a value. If it breaks a rule, restores the old value and returns a text that names the
+  /// rule.
   std::string Try(const RemoteConfig::Value& value);
 
   StaticDataTables& _data;
