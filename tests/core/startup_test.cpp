@@ -154,7 +154,7 @@ TEST_F(Startup, an_update_clears_downloads_and_replaces_the_bikes_of_old_saves) 
           << c.version;
       EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
       EXPECT_EQ(player.Progress.ClubPoints, 10);
-      EXPECT_EQ(player.Progress.Money, 45) << "the first step";
+      EXPECT_EQ(player.Progress.Money, 40) << "the first step";
     } else {
       EXPECT_EQ(bikes[2], MotoTypeId::Choper) << c.version;
       EXPECT_EQ(player.Progress.Money, 3);
