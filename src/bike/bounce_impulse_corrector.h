@@ -15,7 +15,7 @@ class BounceImpulseCorrector : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
-  // Switches the limits off while the rider is off the bike after a crash.
+  // The limits do not apply while the rider is off the bike after a crash.
   engine::Ref<MotoDeath> death;
   float bounceLimit = 9;    // most that the vertical speed may grow in one frame, m/s
   float afterTouch = 0.6f;  // seconds for which `touchLimit` applies after touching a car or bike
@@ -24,7 +24,7 @@ class BounceImpulseCorrector : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Allows sudden jumps for `seconds`. Ramps call it.
+  /// Allows sudden jumps for `seconds`. Called by ramps.
   void LeaveAlone(float seconds);
 
  protected:

@@ -66,7 +66,7 @@ class CarSteer : public engine::Component {
 
   /// Makes the bike swerve after another bike has hit it.
   void DestabilizeFromDamage(engine::Vector3 point, float impulse);
-  // Metres to the side that the bike still swerves after a hit.
+  // Returns how far the bike still swerves to the side after a hit, m.
   float Swerve() const { return _destabilizingOffset; }
 
   // --- what the bike sees and plans; read by CarControl and by rivals

@@ -40,7 +40,8 @@ class DebugKeys : public engine::Component {
   engine::Task<> HangTrailer();
   /// Crashes all rivals. They revive by themselves.
   void ThrowRivalsOff();
-  /// Lets the player drive the next car ahead with the keys of the bike. The same key ends this.
+  /// Lets the player drive the next car ahead with the keys of the bike. Pressing the same key
+  /// again ends this.
   void DriveCarAhead();
   /// Switches between fast, slow and normal traffic.
   void ChangeTrafficSpeed();

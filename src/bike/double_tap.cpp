@@ -8,7 +8,8 @@ void DoubleTap::OnUpdate() {
   const auto finger = _finger->Newest();
   if (!_isActive || !finger) return;
   const double now = engine::Time::RealNow();
-  // If the last finger still holds, it has not tapped. The new finger only takes over from it.
+  // If the previous finger is still on the screen, the player is changing fingers, not tapping
+  // twice.
   const bool isTakingOver = finger != _lastFinger && _finger->IsHeld(_lastFinger);
   const bool isSecond = _lastTap >= 0 && now - _lastTap < delayBetweenTap && !isTakingOver;
   _lastTap = now;

@@ -20,7 +20,8 @@ class Finger {
   bool IsHeld() const;
   bool WasPressed() const;   // true in the frame in which the first finger touches the screen
   bool WasReleased() const;  // true in the frame in which the last finger lifts
-  /// Returns the finger that touches the screen in this frame, also if others already hold.
+  /// Returns the finger that was put on the screen in this frame, or none. Other fingers may
+  /// already be on the screen.
   std::optional<engine::Input::Finger> Newest() const;
   bool IsHeld(engine::Input::Finger finger) const;
   /// Returns how far all fingers together moved sideways since the last frame, as a share of the

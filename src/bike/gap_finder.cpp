@@ -13,7 +13,7 @@ float GapFinder::Find(float wanted, float last, const std::function<float(float 
   // A place that stays free of cars for this many seconds is good enough.
   constexpr float EnoughFreeTime = 1.4f;
   constexpr float PlaceSpacing = 0.25f;  // distance between two places that are tried, m
-  // Each metre to the side makes a place worse by this many seconds of free road.
+  // Moving one metre to the side costs as much as this many seconds of free road.
   constexpr float CostPerMetre = 0.03f;
   // The rider may go this many metres beyond the middle of the outermost lanes.
   constexpr float RoomBeyondLane = 1.15f;

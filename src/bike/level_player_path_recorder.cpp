@@ -13,10 +13,10 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
 
 /// When a new lap begins, everything moves back by one lap (see WorldLoop). Moves the path, too,
 /// and drops points that would lie before the start of the road.
-void LevelPlayerPathRecorder::MoveBack(float way) {
-  _lastZ -= way;
-  std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });
-  for (Point& point : _path) point.Position.z -= way;
+void LevelPlayerPathRecorder::MoveBack(float lapLength) {
+  _lastZ -= lapLength;
+  std::erase_if(_path, [&](const Point& point) { return point.Position.z < lapLength; });
+  for (Point& point : _path) point.Position.z -= lapLength;
 }
 
 void LevelPlayerPathRecorder::Enable() {

@@ -32,7 +32,7 @@ class LevelPlayerPathRecorder : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void MoveBack(float way);
+  void MoveBack(float lapLength);
 
   std::vector<Point> _path;
   bool _isEnabled = false;

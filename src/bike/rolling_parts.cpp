@@ -5,10 +5,10 @@ namespace game {
 using engine::Time;
 
 namespace {
-/// Returns the new angle of a wheel after it has rolled `way` metres. Keeps the angle below 360
-/// degrees, because floats lose precision when they are large.
-float Rolled(float angle, float way, float radius) {
-  return std::fmod(angle + way / radius * engine::RadiansToDegrees, 360.f);
+/// Returns the new angle of a wheel after it has rolled `distance` metres. Keeps the angle below
+/// 360 degrees, because floats lose precision when they are large.
+float Rolled(float angle, float distance, float radius) {
+  return std::fmod(angle + distance / radius * engine::RadiansToDegrees, 360.f);
 }
 }  // namespace
 

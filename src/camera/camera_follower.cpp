@@ -18,8 +18,8 @@ constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // Between all other views, the camera jumps. From the lobby to the start line, for example, it
-  // would show an empty road on its way.
+  // Only from the start line to the race does the camera move smoothly. Between all other views it
+  // jumps, because it would show an empty road on its way.
   constexpr float FromStartToRace = 1.25f;  // s
   return from == StateType::DragRace && to == StateType::Race ? FromStartToRace : 0;
 }

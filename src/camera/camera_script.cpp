@@ -140,8 +140,8 @@ float CameraScript::Dist2NearestOpponentCar(
   return behind;
 }
 
-/// Returns how far the camera moves to show rivals close behind. It makes room for the one who is
-/// farthest back.
+/// Returns how far the camera moves to show rivals close behind. The camera makes room for the
+/// rival who is farthest back.
 CameraScript::Place CameraScript::RoomForRival() const {
   const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};

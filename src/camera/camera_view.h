@@ -47,7 +47,7 @@ class ICameraViewCalculator : public IFollower {
 class IFixedUpdateCalculator {
  public:
   virtual ~IFixedUpdateCalculator() = default;
-  /// Tells the bike that the camera looks out of the helmet. The bike then leans and moves less.
+  /// Tells the bike whether the camera looks out of the helmet. If it does, the bike wobbles less.
   virtual void TrySetCameraTypeToCarControl() {}
   /// Called in each physics step.
   virtual void FixedCalculate() = 0;

@@ -88,7 +88,8 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
 
 void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,
                                  float rate) {
-  // The camera goes to the rider's side toward the middle of the road: -1 is left, 1 is right.
+  // The camera is on the side of the rider that faces the middle of the road: -1 is left, 1 is
+  // right.
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
   if (_time < together) {
     // If rider and bike move apart, the camera moves back at once. Otherwise it would hit the bike.
@@ -192,13 +193,13 @@ void MotoDeathCamera::FixedCalculate() {
   Look(hip);
 }
 
-/// Returns a height at which the camera touches nothing in the next `seconds`. There always is one,
-/// because nothing on the road is higher than `highest`. Bikes don't count: those close to the
-/// camera are not drawn (see ClearView).
+/// Returns a height at which the camera touches nothing in the next `seconds`. Such a height always
+/// exists, because nothing on the road is higher than `highest`. Bikes don't count: those close to
+/// the camera are not drawn (see ClearView).
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seconds) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * seconds);
-  constexpr float HighestApproachSpeed = 130;  // of anything that comes toward the camera, m/s
+  constexpr float HighestApproachSpeed = 130;  // highest speed of anything that comes closer, m/s
   constexpr float LongestSearch = 95;  // length of the space in which to look for obstacles, m
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + HighestApproachSpeed * seconds * 2, LongestSearch)};

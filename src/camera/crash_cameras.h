@@ -64,7 +64,8 @@ class MotoDeathCamera : public engine::Component,
   // motion.
   float riseSpeed = 22;
   float sinkSpeed = 3;  // how fast the camera sinks again, m/s
-  // Greatest height above the road, m. Trucks are lower, signs and bridges are higher.
+  // Greatest height of the camera above the road, m. Trucks are lower, signs and bridges are
+  // higher.
   float highest = 5.8f;
   float highestInTheOpen = 9.5f;  // replaces `highest` where no sign or bridge is near, m
   // Least and greatest x of the camera. Lamps and walls are farther out.

@@ -24,10 +24,10 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
 /// Returns how far to the right of the rider the camera must be, so that players see the word
 /// "FINISH" beside the rider. Repeats the calculation, because each shift of the camera also shifts
 /// the word on the screen.
-float VictoryCamera::Aside(float x, float way) const {
+float VictoryCamera::Aside(float x, float pastFinish) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
-  const float toGate = ahead + std::max(way, LeastPastFinish);
+  const float toGate = ahead + std::max(pastFinish, LeastPastFinish);
   float aside = 0;
   for (int i = 0; i < Steps; ++i)
     aside = ahead * std::tan(std::atan((x + aside - word) / toGate) + _side * between);

@@ -1,6 +1,6 @@
-// Shows the winner from low ahead, with the sun, the finish, the crowd and the next rival behind.
-// At first the camera is to the side, so that players can read the word "FINISH" beside the rider.
-// As the bike rolls on, the camera moves to the front.
+// Shows the winner from the front, low above the road. Behind the winner are the sun, the finish,
+// the crowd and the next rival. At first the camera is to the side, so that players can read the
+// word "FINISH" beside the rider. As the bike rolls on, the camera moves to the front.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -42,9 +42,9 @@ class VictoryCamera : public engine::Component,
   /// Right after the finish, the camera is placed as if the bike were already this many metres past
   /// it. Closer to the finish, the word "FINISH" could only be seen from beside the road.
   static constexpr float LeastPastFinish = 25;
-  /// Returns how far to the right of the rider the camera is, m. The rider is at `x`, and `way`
-  /// metres past the finish.
-  float Aside(float x, float way) const;
+  /// Returns how far to the right of the rider the camera is, m. The rider is at `x`, and
+  /// `pastFinish` metres past the finish.
+  float Aside(float x, float pastFinish) const;
   float FittedFieldOfView() const;
 
   engine::Ref<engine::RigidBody> _bike;

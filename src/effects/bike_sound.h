@@ -18,7 +18,8 @@ class CarControl;
 class GameService;
 class Nitro;
 
-/// Settings of the gearbox. It exists only for the sound. Every engine runs at 1000 to 10,000 revs.
+/// Settings of the gearbox. The gearbox exists only for the sound. Every engine runs at 1000 to
+/// 10,000 revs.
 struct GearboxSettings {
   // There are few gears, so that players hear each shift. The pitch falls by ten half-tones at the
   // first shift, then by six, four and three.
@@ -80,7 +81,8 @@ class BikeSound : public engine::Component {
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
 
-  /// Starts the sound after the duel. The revs rise after a good start and drop after a slow start.
+  /// Call this when the duel ends. The revs then rise after a good start and drop after a slow
+  /// start.
   void Launch(bool isGood) { _isSlowStart = !isGood; }
 
   int Gear() const { return _gearbox.Gear(); }

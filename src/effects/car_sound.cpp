@@ -50,7 +50,7 @@ void CarSound::Gravel(bool isOnGravel) {
 }
 
 void CarSound::ExhaustPop(float power, float pitch) {
-  constexpr float HighestPitch = 3;  // light bikes would squeak
+  constexpr float HighestPitch = 3;  // without this limit, light bikes would squeak
   other->pitch = std::min(_pitchFromMass * 1.4f * pitch, HighestPitch);
   other->PlayOneShot("sounds/ExhaustPop.ogg", power);
 }

@@ -48,7 +48,7 @@ class CarSound : public engine::Component {
   void Blow(float pitch);
   /// Plays the thud of a landing. It is louder and deeper after a long flight.
   void Land(float secondsInAir);
-  /// Tells the player that the race is lost.
+  /// Plays the sound of a lost race.
   void OnLost();
 
   /// Reported when the player's device should vibrate. Passes the strength, 0 to 1, and the

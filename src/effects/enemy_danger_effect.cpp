@@ -30,8 +30,8 @@ engine::Bounds EnemyDangerEffect::WorldBounds() const {
 
 void EnemyDangerEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0 || !_car) return;
-  // Height of the glow, and its distance from the front of the car, m. Any closer, the car would
-  // hide it.
+  // Height of the glow, and its distance from the front of the car, m. If the glow were closer, the
+  // car would hide it.
   constexpr float Height = 0.7f, DistanceToCar = 0.3f;
   const Vector3 half = _car->CarBody().Size() / 2.f;
   const float front = half.z + DistanceToCar;

@@ -1,4 +1,4 @@
-// Sparks and fire at the player's bike after a crash. They last while rider and bike are close
+// Shows sparks and fire at the player's bike after a crash, while rider and bike are close
 // together. At first, also hides the bike's shadow, which looks wrong from the low camera.
 #pragma once
 #include "bike/thrown_off.h"

@@ -170,7 +170,7 @@ void NitroWorldSpeedEffect::OnUpdate() {
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 
-/// Draws the lines. There are only a few: when the camera has passed one, it appears again far
+/// Draws the lines. A few lines are enough: a line that the camera has passed appears again far
 /// ahead.
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;

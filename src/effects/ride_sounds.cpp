@@ -47,8 +47,8 @@ void RideSounds::DisableBrakeSound() {
   sound->EnablePlayNormalBrake();
 }
 
-/// Plays a sound for each car that the player passes. It starts a little early, so that it is
-/// loudest when the car is beside the player.
+/// Plays a sound for each car that the player passes. The sound starts a little early, so that it
+/// is loudest when the car is beside the player.
 void RideSounds::PassingCars() {
   constexpr float SwellTime = 0.1f;    // seconds from the start of the sound to its loudest moment
   constexpr float SightDistance = 40;  // ignores cars more than this many metres ahead or behind

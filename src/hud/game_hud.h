@@ -1,4 +1,4 @@
-// Everything that lies over the picture during a race. The states of a level switch its parts on
+// All buttons, counters and hints on the screen during a race. The states of a level switch them on
 // and off.
 #pragma once
 #include "engine/scene/scene.h"

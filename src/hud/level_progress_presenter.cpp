@@ -158,7 +158,7 @@ void RivalDistancePresentor::OnUpdate() {
 float RivalDistancePresentor::RivalX() const {
   // If the rider is this many metres to the side, the sign does not move any farther.
   constexpr float FullShiftDistance = 1.8f;
-  constexpr float LargestShift = 0.65f;  // of the sign; 1 is the edge of the screen
+  constexpr float LargestShift = 0.65f;  // farthest that the sign moves; 1 is the screen's edge
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullShiftDistance,
                        -LargestShift, LargestShift);
 }

@@ -144,7 +144,7 @@ engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
 }
 
 engine::Box RacerInfoUI::SeenPlayer() const {
-  constexpr float PlayerWidth = 0.9f, PlayerHeight = 1.9f;  // with the bike, m
+  constexpr float PlayerWidth = 0.9f, PlayerHeight = 1.9f;  // size of rider and bike, m
   const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
   const float away = std::max(way.z, 1.f);
   return {(way.x - PlayerWidth / 2) / away, way.y / away, PlayerWidth / away, PlayerHeight / away};

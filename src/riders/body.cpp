@@ -34,8 +34,8 @@ constexpr float NeckShare = 0.35f;  // share of the head's rotation that the nec
 // Farthest that the chest turns to bring a hand to its target: pitch, yaw and roll in degrees.
 constexpr Vector3 MostTurnForBlow{0, 29, 14}, MostTurnForBars{34, 51, 29};
 constexpr int RoundsForBlow = 3, RoundsForBars = 4;
-// In m²/rad². If turning the chest hardly brings the hand closer, this keeps the chest from turning
-// far. With a higher value, the chest turns less.
+// Keeps the chest from turning far if that hardly brings the hand closer, m²/rad². With a higher
+// value, the chest turns less.
 constexpr float TurnDamping = 0.005f;
 
 Quaternion Pitch(float degrees) {
@@ -73,7 +73,7 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
   return limb;
 }
 
-// --- the trunk, which bends by the same angle on every bike
+// --- the trunk
 
 /// Places the trunk. The y axis of `frame` points from the hip to the middle of the shoulders.
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
@@ -211,8 +211,8 @@ Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
 }
 
 BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip) const {
-  // The middle between both hands on the handlebar. A hand that strikes counts as if it held on,
-  // too.
+  // The middle between both hands on the handlebar. A striking hand counts as if it still held the
+  // handlebar.
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
@@ -224,7 +224,7 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
 }
 
 /// Turns the chest if a hand cannot reach its target. First turns it for hands that strike, then
-/// for hands on the handlebar. To reach the handlebar, it may turn farther.
+/// for hands on the handlebar. To reach the handlebar, the chest may turn farther.
 void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
   const Quaternion middle = trunk.middle, upper = glm::conjugate(middle) * trunk.upper;
   Vector3 turn = Zero;

@@ -23,7 +23,7 @@ class DamageEffectView : public engine::Component {
   void SetPower(DamagePower power) { _power = power; }
   void Show();
   void Stop();
-  /// Hides the stars. The animation calls it when they have shrunk.
+  /// Hides the stars. Called by the animation when the stars have shrunk away.
   void Deactivate();
   bool IsActive() const { return _isShown; }
   bool IsHard() const { return _power == DamagePower::Hard; }

@@ -17,7 +17,7 @@ class FightAnimationEvents : public engine::Component {
   engine::Animation<"ForceStop"> animator;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// True if the next blow is one with a boxing glove.
+  /// False for a punch with the bare fist, so that no boxing glove appears.
   bool UseShortWeapon = false;
 
   engine::Ref<PersonageControl> PersonageControl() const;

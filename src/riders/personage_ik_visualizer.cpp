@@ -16,10 +16,10 @@ namespace {
 constexpr float FullLeanDistance = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
-/// Returns how high the road's bumps are after `way` metres, from -1 to 1. Adds up two waves, so
-/// that the bumps are irregular.
-float Unevenness(float way) {
-  return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
+/// Returns how high the road's bumps are after `distance` metres, from -1 to 1. Adds up two waves,
+/// so that the bumps are irregular.
+float Unevenness(float distance) {
+  return 0.6f * std::sin(distance * 0.23f) + 0.4f * std::sin(distance * 0.71f);
 }
 
 /// Returns how fast the bike is: 0 for a slow one, 1 at racing speed.

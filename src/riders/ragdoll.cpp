@@ -45,8 +45,8 @@ Ref<RigidBody> Ragdoll::RootHip() const {
 
 void Ragdoll::Enable() {
   if (_figure || ragDollBones.empty()) return;
-  // Starts where the bike is in the physics. The bike that players see can be up to two metres
-  // behind that.
+  // Starts at the bike's position in the physics. The bike that players see can be up to two metres
+  // farther back.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
   std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)

@@ -13,7 +13,8 @@ float XBetween(const Point& from, const Point& to, float z) {
 }
 
 void Thin(const std::vector<Point>& path, size_t from, size_t to, std::vector<Point>& kept) {
-  constexpr float AllowedDeviation = 0.25f;  // of the thinned path from the recorded one, m
+  // The thinned path stays this close to the recorded one, m.
+  constexpr float AllowedDeviation = 0.25f;
   size_t farthest = from;
   float largest = AllowedDeviation;
   for (size_t i = from + 1; i < to; ++i) {

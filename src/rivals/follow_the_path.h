@@ -12,13 +12,13 @@ class FollowThePath : public engine::Component {
   // --- set by the code that adds it
   engine::Ref<RivalMind> mind;
   engine::Ref<SteerTargetSetter> steerTarget;
-  std::vector<Point> path;  // in the order in which they were recorded
+  std::vector<Point> path;  // the points in the order in which they were recorded
 
  protected:
   void OnUpdate() override;
 };
 
-/// Returns the path with fewer points. It changes by less than 25 cm.
+/// Returns the path with fewer points. The new path stays within 25 cm of the old one.
 std::vector<Point> Thinned(const std::vector<Point>& path);
 
 }  // namespace game

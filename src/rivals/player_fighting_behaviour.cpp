@@ -101,7 +101,7 @@ float PlayerFightingBehaviour::DragNow() const {
 }
 
 /// Remembers a swipe that comes too early, so that the player strikes as soon as that is possible.
-/// If a swipe has already started a blow, the rest of it does not count.
+/// If a swipe has already started a blow, the rest of the swipe does not count.
 void PlayerFightingBehaviour::RememberSwipe() {
   constexpr float MemoryTime = 0.75f;  // early swipes count for this long, s
   const float drag = DragNow();

@@ -169,7 +169,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
   constexpr float MinSpeed = 20;
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
-  // At the start, does not match the push that the player got from the duel.
+  // At the start, the rival does not copy the extra speed that the player got in the duel.
   const float push = rival->steer->IsKeepLine() ? _player->nitro_boost : 1;
   const float wanted =
       _player->body->velocity.z / push - WaitingSlowdown + (Eagerness(lead) + 1) / 2 * SpeedRange;
@@ -404,8 +404,7 @@ void RivalSlowDowner::OnStart() {
 }
 
 engine::Routine RivalSlowDowner::ChangeLiftOff() {
-  // The rival slows down when it is more than `_liftOffDistance` ahead of the player. Each second,
-  // this distance gets a new random value from `Least` to `Most`, m.
+  // Every second, `_liftOffDistance` gets a new random value from `Least` to `Most`, m.
   constexpr float Least = -5, Most = 1;
   while (true) {
     co_await engine::Seconds(1);

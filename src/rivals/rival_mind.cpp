@@ -87,7 +87,8 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// The limit is lowest just after a rival has caught up, so that the rival does not attack at once.
+/// The rival's speed limit is lowest just after the rival has caught up with the player. Otherwise
+/// the rival would attack at once.
 float RivalMind::MostSpeed() const {
   constexpr float NoLimit = 1000;  // m/s
   // How much faster than the player a rival may ride, m/s:

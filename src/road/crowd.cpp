@@ -30,7 +30,7 @@ void Crowd::OnStart() {
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
       // Turns people toward the road. Before the finish, people look at the approaching riders.
-      // Behind the finish, people look at the riders who have passed.
+      // Past the finish, people look at the riders who have passed.
       people.transform.SetLocalScale({side, 1, z < gate ? 1.f : -1.f});
       engine::AddModel(people, "road/crowd");
       if (const auto jumping = people.Find("Jumping")) _jumping.push_back(jumping);

@@ -13,8 +13,8 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
   _race = &race;
 }
 
-/// Rolls the stone toward the player. It stays in its lane, so that the player sees early which
-/// lane to avoid.
+/// Rolls the stone toward the player. The stone stays in its lane, so that the player sees early
+/// which lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
   constexpr float Acceleration = 6;     // toward the player, m/s²
   constexpr float ReturnRate = 1.5f;    // how fast the stone returns to its lane, 1/s

@@ -16,8 +16,8 @@ struct JumpRamp {
     const float share = distance / Length;
     return Height * (share < 1 ? share * share : 2 * share - 1);
   }
-  /// Returns the height, m, of a fast bike at `distance` metres from the ramp's start. Behind the
-  /// ramp the bike flies and falls.
+  /// Returns the height, m, of a fast bike at `distance` metres from the ramp's start. Past the
+  /// ramp, the bike flies and falls.
   static float FlightAt(float distance) {
     constexpr float Speed = 65;       // speed of the bike, m/s
     constexpr float Gravity = 9.81f;  // m/s²

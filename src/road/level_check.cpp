@@ -19,7 +19,7 @@ namespace game {
 
 namespace {
 
-constexpr float RollOutLength = 600;  // m of road that bikes need behind the finish
+constexpr float RollOutLength = 600;  // m of road that bikes need past the finish
 
 /// Returns the length of a scene's road, m. Returns 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {

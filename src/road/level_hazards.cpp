@@ -33,7 +33,7 @@ std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, f
                                    float finish) {
   constexpr float LeastDistance = 50;  // m from the cones to the finish
   constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
-  constexpr float FlatLength = 40;     // m of flat road needed both before and behind the place
+  constexpr float FlatLength = 40;     // m of flat road needed both before and past the place
   constexpr float HeightTolerance = 0.15f;  // a road that rises or falls less counts as flat, m
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
@@ -59,7 +59,7 @@ float WantedPlace(const ScriptableAccident& level, const legacy::TrafficSettings
   return static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
 }
 
-/// Returns the z at which they stand, or none if there is no room for them.
+/// Returns the z at which the road works stand, or none if there is no room for them.
 std::optional<float> PlaceOf(const ScriptableAccident& level, const legacy::TrafficSettings& works,
                              const RoadLayout& road) {
   const auto height = [&](float z) { return road.Height(z); };

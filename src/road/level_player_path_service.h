@@ -13,8 +13,8 @@ class LevelPlayerPathService {
   LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
       : _staticData(staticData), _levels(levels) {}
 
-  /// Adds a path that was ridden on this level, and keeps it until the game closes. When the level
-  /// comes again with a higher number, after the last level, it still has this path.
+  /// Adds a path that was ridden on this level, and keeps it until the game closes. After the last
+  /// level, the levels repeat with higher numbers. A repeated level still has this path.
   void AddPath(int level, std::vector<Point> path);
   /// Returns all paths of this level that have points, the oldest first.
   std::vector<const LevelPlayerPath*> GetPathsIndexOf(int level) const;

@@ -29,7 +29,8 @@ class LevelRoadService {
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;
-  /// True if the road reaches this far. Ask first, because PointOnDistance throws beyond the end.
+  /// True if the road reaches this far. Call this before PointOnDistance, which throws beyond the
+  /// end of the road.
   bool CanGetDataAtDistance(float distance) const;
 
   /// Returns how far the road ahead seems to bend: 1 is left, -1 right. Only the image bends: the

@@ -14,8 +14,7 @@ float OnOwnSide(float x, float middleLine) {
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
   constexpr float CoinSpacing = 10;   // m
-  constexpr float WaveLength =
-      240;  // the line of coins swings left and back once in this many metres
+  constexpr float WaveLength = 240;   // the line swings left and back once in this distance, m
   constexpr float WaveHalfWidth = 2;  // m that the line swings to either side
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {

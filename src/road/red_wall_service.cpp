@@ -16,7 +16,7 @@ using engine::Vector3;
 
 namespace {
 constexpr float Step = 20;  // the wall follows the slopes of the road in pieces of this length, m
-constexpr float LengthBehindFinish = 500;  // the wall ends this far behind the finish, m
+constexpr float LengthPastFinish = 500;  // the wall ends this far past the finish, m
 // The border is the farthest place to which a bike may steer.
 constexpr float BorderToRedWall = 1.65f;                // m
 constexpr float BorderToSolidWall = 1.2f;               // m
@@ -49,7 +49,8 @@ void RedWallService::Wall::Show() {
 
 void RedWallService::Build(float startDistance, float length) {
   // The wall has a bright upper edge and fades downward. Without the bright edge, the wall would
-  // look like paint on the road. The edge is white-hot, so that it also stands out under a red sky.
+  // look like paint on the road. The edge is almost white, so that it also stands out under a red
+  // sky.
   constexpr Band Low[] = {{0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f},    {0.9f, 1.1f, 0.4f},
                           {1.1f, 1.14f, 2.2f}, {1.14f, 1.2f, 1, 0.8f}, {1.2f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
@@ -57,7 +58,7 @@ void RedWallService::Build(float startDistance, float length) {
   _low = {};
   _high = {};
   constexpr float PieceLength = 1000;  // m
-  const float end = startDistance + length + LengthBehindFinish;
+  const float end = startDistance + length + LengthPastFinish;
   for (float from = startDistance + Step; from < end; from += PieceLength) {
     const float to = std::min(from + PieceLength, end);
     _low.pieces.push_back(BuildPiece(_low, Low, from, to));

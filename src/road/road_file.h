@@ -17,8 +17,8 @@ namespace game {
 const LevelScene* FindScene(const std::string& name, engine::Resources& resources);
 const RoadPlan* FindPlan(const LevelScene& scene, engine::Resources& resources);
 
-/// Loads the road of a scene. The road reads its plan in `resources` as long as it exists. Errors
-/// name the file and the field.
+/// Loads the road of a scene. The road keeps reading its plan from `resources`, so `resources` must
+/// outlive the road. Errors name the file and the field.
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources);
 
 /// Returns the points of a road model's left edge, sorted by z. A path can follow them. Returns an

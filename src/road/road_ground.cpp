@@ -106,7 +106,7 @@ class Builder {
     AddReflectors(from, to);
   }
 
-  /// Adds a reflector behind each white dash. The reflectors shine toward the player.
+  /// Adds a reflector after each white dash. The reflectors shine toward the player.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f;  // size of a reflector, m
     constexpr float DashToReflector = 4.4f;            // m from the start of the dash
@@ -170,7 +170,7 @@ class Builder {
       _land.Quad(point(left, from), point(left, to), point(right, to), point(right, from));
     };
     if (ground == Ground::Sea || ground == Ground::Streets) {
-      // A pavement beside the road, and a wall down to the sea or the streets.
+      // Adds a pavement beside the road, and a wall down to the sea or the streets.
       _land.color = Color::Hex(0x3A3C48);
       const float kerb = edge + outward * QuayWidth;
       strip(edge, kerb - outward * .001f, 0);

@@ -67,8 +67,8 @@ RoadLayout::RoadLayout(const RoadPlan& plan, const std::string& name, bool isRin
                        std::vector<Vector3> line)
     : _plan(plan), _isRing(isRing), _line(std::move(line)) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
-  // On a ring road, riders would pass the start gate in every lap, and also the stretches where
-  // cars leave their lane or stop in it.
+  // A ring road has no start gate, because riders would pass it in every lap. For the same reason,
+  // it has no stretches where cars leave their lane or stop in it.
   for (const Landmark& mark : plan.Landmarks)
     if (!isRing || !mark.Model.starts_with("start_")) _landmarks.push_back(mark);
   for (const CarEnemyTrigger& trigger : plan.Triggers)
@@ -132,7 +132,7 @@ void RoadLayout::CheckLine(const std::string& name) const {
 
 /// Returns the height of a road that takes its heights from a model (see HeightsFrom in RoadPlan).
 /// The road rises and falls smoothly from point to point of the model, and never goes higher or
-/// lower than these points. It is level before the first point and behind the last one.
+/// lower than these points. The road is level before the first point and after the last one.
 float RoadLayout::HeightOfLine(float distance) const {
   const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
   if (after == _line.begin()) return _line.front().y;
@@ -206,7 +206,7 @@ float RoadLayout::Bend(float distance) const {
   const float own = _plan.Sections[i].Bend;
   const float start = i ? _ends[i - 1] : 0;
   // Changes the bend gradually from one section to the next. The change begins before the border
-  // between the sections and ends behind it.
+  // between the sections and ends after it.
   const auto mix = [&](size_t other, float border) {
     const float share = std::abs(distance - border) / BlendLength + 0.5f;
     return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, share));
@@ -263,7 +263,7 @@ bool RoadLayout::ComesToTheSea() const {
 }
 
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
-  constexpr float Step = 2;  // the slope is measured this far before and behind the object, m
+  constexpr float Step = 2;  // the slope is measured this far before and past the object, m
   constexpr float TiltDistance = 12;  // objects farther from the road than this stand upright, m
   const bool isOnRoad =
       x > LanesLeft - Shoulder - TiltDistance && x < LanesRight + Shoulder + TiltDistance;
@@ -448,7 +448,7 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
     ForEachPlace(line, Round(), [&](float x, float z) {
       places.push_back({line.Type, {x, Height(z), z}});
     });
-  // Repeats the first objects of a ring road behind its end, because the player rides on there.
+  // Repeats the first objects of a ring road past its end, because the player rides on there.
   for (size_t i = 0, once = places.size(); _isRing && i < once; ++i)
     if (const auto [type, place] = places[i]; place.z < Again)
       places.push_back({type, {place.x, place.y, place.z + Round()}});

@@ -46,8 +46,8 @@ class RoadLayout {
  public:
   /// Builds the road from its plan. If the plan has a mistake, such as an unknown theme, throws an
   /// error that begins with `name`. With `isRing`, the road begins again at its end. `line`: points
-  /// of a model that sets the road's heights. If it is empty, the plan sets them. The layout reads
-  /// the plan as long as it exists, so it takes no temporary plan.
+  /// of a model that sets the road's heights. If it is empty, the plan sets them. The plan must
+  /// exist as long as the layout, so a temporary plan is not allowed.
   RoadLayout(const RoadPlan& plan, const std::string& name, bool isRing = false,
              std::vector<engine::Vector3> line = {});
   RoadLayout(const RoadPlan&&, const std::string&, bool = false,
@@ -58,7 +58,7 @@ class RoadLayout {
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
   bool IsRing() const { return _isRing; }
   float Round() const { return _ends.back(); }
-  /// Length of the road that is repeated behind the end of a ring, m. On this part the player is
+  /// Length of the road that is repeated past the end of a ring, m. On this part the player is
   /// moved back by one lap.
   static constexpr float Again = 2400;
   /// The length of a ring is a multiple of this, m. So the patterns of the ground fit together
@@ -68,8 +68,8 @@ class RoadLayout {
   /// come from there.
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
-  /// Returns the plan's stretches where cars leave their lane. A ring road has only those where
-  /// they park beside it.
+  /// Returns the plan's stretches where cars leave their lane. A ring road has only the stretches
+  /// where cars park beside the road.
   const std::vector<CarEnemyTrigger>& Triggers() const { return _triggers; }
   /// Returns the plan's landmarks. A ring road has no start gate.
   const std::vector<Landmark>& Landmarks() const { return _landmarks; }
@@ -120,7 +120,7 @@ class RoadLayout {
   /// Returns bridges, signs and tunnels. A tunnel comes in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;
-  /// A hole in the road behind a ramp. The hole covers the half of the road that has no cars.
+  /// A hole in the road, right after a ramp. The hole covers the half of the road that has no cars.
   struct Hole {
     float from, to;  // z where the hole begins and ends, m
     RoadSide side;

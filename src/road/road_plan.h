@@ -122,7 +122,7 @@ struct CarEnemyTrigger {
 
 /// A slip road for small cars, with an overpass. It leads from the right lane up to the overpass,
 /// or from the overpass down into the lane. The land on the right must be a quay. The road must be
-/// level for 210 m: before the overpass, or behind it if the slip road leads down.
+/// level for 210 m: before the overpass, or past it if the slip road leads down.
 struct SlipRoadPlan {
   RECORD(SlipRoadPlan);
   FIELD(float, At) = 0;        // m along the road to the overpass
@@ -165,8 +165,8 @@ struct RampPlan {
   RECORD(RampPlan);
   FIELD(float, At) = 0;  // start, m along the road
   FIELD(int, Coins) = 6;
-  // Length of the hole behind a ramp on a pier, m. Levels with holes need a RangeElevatedSection,
-  // so that riders who fall into a hole are put back on the road.
+  // Length of the hole right after a ramp on a pier, m. Levels with holes need a
+  // RangeElevatedSection, so that riders who fall into a hole are put back on the road.
   FIELD(float, Gap) = 0;
 };
 

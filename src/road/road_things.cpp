@@ -248,7 +248,7 @@ void RoadThings::WarnOfHole(const RoadLayout::Hole& hole) {
 
 void RoadThings::PutTrain(const TrainPlan& plan, std::optional<float> distanceToActivate) {
   constexpr float SignalsToRailway = 80;  // the signals stand this far before the railway, m
-  // Cars leave the lane this many metres before the railway, and return as far behind it.
+  // Cars leave the lane this many metres before the railway, and return this many metres past it.
   constexpr float DetourLength = 25;
   PutSign("warns_of_train", plan.At);
   Put("CrossingSignal", RoadsideX, plan.At - SignalsToRailway);

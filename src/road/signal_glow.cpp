@@ -10,7 +10,8 @@ engine::Bounds SignalGlow::WorldBounds() const {
 }
 
 void SignalGlow::Gather(engine::Shot& shot) {
-  // Least size of the glow, m for each metre from the camera. It keeps distant lamps visible.
+  // The glow is at least this large, in metres for each metre from the camera. So distant lamps
+  // stay visible.
   constexpr float LeastSize = 0.011f;
   // The glow fades as the camera comes near: it is brightest at `Clear` m and gone at `Near` m.
   constexpr float Near = 20, Clear = 70;

@@ -26,7 +26,7 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
                       Deck * smoothShare(ClimbStart, ClimbEnd, z), z});
   for (const Vector3 point : Bridge) points.push_back(point);
   if (joins) std::ranges::reverse(points);
-  if (joins != isOncoming)  // mirrors the path if the slip road lies behind the overpass
+  if (joins != isOncoming)  // mirrors the path if the slip road lies past the overpass
     for (Vector3& point : points) point.z = -point.z;
   for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
   return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};

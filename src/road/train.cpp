@@ -92,7 +92,7 @@ bool Train::IsComing() const {
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
   constexpr float TrainHeight = 4;  // m
-  // The lane is also blocked this many metres before and behind the track.
+  // The lane is also blocked this many metres before and past the track.
   constexpr float BlockedLength = 25;
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;

@@ -13,7 +13,7 @@ struct Flurry {
   float ahead;    // m from the camera to the middle of this space
   Vector3 wind;   // speed at which the wind carries the drops, m/s
   float size;     // size of a drop, m
-  float shutter;  // each drop is drawn as a streak: the way that it flies in this time, s
+  float shutter;  // each drop is drawn as a streak, as long as its flight in this time, s
   float trail;    // how much the camera's speed lengthens the streaks
   Color color;
   float glow;

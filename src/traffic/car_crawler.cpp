@@ -15,7 +15,7 @@ void CarCrawler::OnEnabled() {
   _car->SteerAway(0, 0);
   _car->body->drag = Drag;
   _centerOfMass = _car->body->CenterOfMass();
-  // Low, because otherwise the car would turn over when it accelerates.
+  // The centre of mass is low. Otherwise the car would turn over when it accelerates.
   _car->body->SetCenterOfMass({0, 0.1f, 0.2f});
 }
 

@@ -108,7 +108,7 @@ void CarEnemySpawner::OnDestroyed() {
   for (const Car& car : _activeUnits)
     if (car) car->object.Destroy();
   // Clears the list of cars only if this spawner wrote it. After a restart, the next spawner may
-  // already have written its own.
+  // already have written its own list.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
@@ -196,7 +196,7 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
-  constexpr float ClearedLength = 50;  // m before and behind an obstacle that are cleared of cars
+  constexpr float ClearedLength = 50;  // m before and past an obstacle that are cleared of cars
   std::vector<LaneShift> detours = sideTraffic->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())

@@ -77,7 +77,7 @@ class CarEnemySpawner : public engine::Component {
 
   // --- after a revive
   void RemoveBehindPlayer();
-  /// Removes cars less than `latency` metres ahead of or behind the player.
+  /// Removes cars less than `distance` metres ahead of or behind the player.
   void RemoveNearPlayer(float distance);
   /// Removes cars around the winner, so that none drives between the winner and the camera.
   void ClearWayOfWinner();

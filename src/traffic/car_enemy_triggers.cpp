@@ -50,7 +50,7 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   if (std::abs(place.x) > LaneWidth) return;
   const bool isChangingLane = std::abs(car.route.ShiftAhead(5)) > 0.1f;
   for (const SlipRoad& slipRoad : SlipRoads) {
-    // Drivers can still take the slip road this far behind its start, m.
+    // Drivers can still take the slip road this far past its start, m.
     constexpr float TurnOffLength = 5;
     const float distancePastStart = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (place.x > 0 && !isChangingLane && !slipRoad.joins && distancePastStart > 0 &&

@@ -1,5 +1,5 @@
 // Places where small cars leave a level's road or stop on it. In parking areas they park one behind
-// the other until the area is full. Slip roads lead them away over a bridge.
+// the other until the area is full. Slip roads lead cars away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
 #include "road/road_plan.h"

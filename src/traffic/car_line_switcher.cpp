@@ -12,7 +12,7 @@ using engine::Vector3;
 
 namespace {
 
-// Cars change lanes only if the player comes later than this, s.
+// Cars do not change lanes if the player will pass within this time, s.
 constexpr float TimeToCross = 2.8f;
 
 /// Returns x of the other lane in the same direction. Each direction has two lanes.
@@ -41,8 +41,8 @@ float CarLineSwitcher::TimeToNextRule() const {
 engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
   for (const SwitchLineRule& rule : rules) {
     _nextRule = engine::Time::Now() + rule.Delay;
-    // Changes lanes early if the car would otherwise cross shortly before the player passes. Then
-    // blinks only shortly.
+    // Changes lanes early if the car would otherwise cross shortly before the player passes. In
+    // this case, the car blinks only briefly.
     constexpr float ShortLightTime = 0.7f;  // s
     constexpr float LastChance = TimeToCross + ShortLightTime + 0.1f;
     const auto isLastChance = [&] {

@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float CornerSpeed = 10;  // on slip roads and in side streets, m/s
+constexpr float CornerSpeed = 10;  // speed on slip roads and in side streets, m/s
 }
 
 // --- along the road
@@ -154,7 +154,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float StopLine = 128;  // the car waits this far behind the overpass, m
+    constexpr float StopLine = 128;  // the car waits this far past the overpass, m
     if (behind < CornerToOverpass) return CornerSpeed;
     if (_hasRoomToJoin || behind > StopLine) return _freeSpeed;
     const float speed =

@@ -17,7 +17,7 @@ struct SlipRoad;
 /// A parking place, and how a car gets there.
 struct ParkingPlace {
   engine::Vector3 place{0, 0, 0};  // m; y is the height above the road
-  float straight = 6;              // length of the straight last part of the way, m
+  float straight = 6;              // length of the straight last part of the path, m
   bool isInLane = false;  // true if the car stops in its own lane, with its hazard lights on
 
   /// Returns how many metres before the parking place a car at x = `line` begins to steer.

@@ -1,6 +1,6 @@
 // Shows lights of distant cars, so that the road looks busy. No real cars exist that far away. Each
-// car has two lamps, and the nearer ones an outline. The lights fade out where the real traffic
-// begins.
+// car has two lamps. The nearer cars also have an outline. The lights fade out where the real
+// traffic begins.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/render/model.h"

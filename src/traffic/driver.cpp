@@ -143,8 +143,8 @@ float Driver::TimeToPlayer() const {
 }
 
 void Driver::LeaveClosedLane(bool isNew) {
-  constexpr float LeastTime = 2.8f, MostTime = 6;  // until the player comes, s
-  constexpr float LeastShift = 1.2f;               // shorter ways to the side are harmless, m
+  constexpr float LeastTime = 2.8f, MostTime = 6;  // time until the player comes, s
+  constexpr float LeastShift = 1.2f;               // smaller movements to the side are harmless, m
   constexpr float Margin = 10;                     // m before the detour
   CarRoute& route = _car.route;
   const float time = TimeToPlayer();
@@ -218,7 +218,7 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  constexpr float PlayerComes = 2.5f;  // the player's way must stay free for this time, s
+  constexpr float PlayerComes = 2.5f;  // the player's path must stay free for this time, s
   const bool passesOutside =
       IsOutside(bike) || (TimeToPlayer() < PlayerComes && IsOutside(*player));
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&

@@ -50,7 +50,7 @@ class Driver {
 
   // --- bikes
   /// Returns the time until the player passes the car, s. Infinite if the player is past it or too
-  /// slow to reach it. Drivers do not start to cross the player's way when little time is left.
+  /// slow to reach it. Drivers do not start to cross the player's path when little time is left.
   float TimeToPlayer() const;
   /// Leaves a closed lane early if the car would otherwise move aside or come back just when the
   /// player passes. Called now and then. A new car, which nobody sees yet, appears in the open

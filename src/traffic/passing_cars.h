@@ -1,6 +1,6 @@
-// Cars on the half of the road behind the wall of light. The player cannot touch these cars, so
-// they have no physics. They have only a model, two lamps and a speed. They move only when a frame
-// is drawn, and never affect a race. Here, "a real car" is a CarEnemy, which the player can hit.
+// Cars on the half of the road beyond the red wall. The player cannot touch these cars, so they
+// have no physics. They have only a model, two lamps and a speed. They move only when a frame is
+// drawn, and never affect a race. Here, "a real car" is a CarEnemy, which the player can hit.
 #pragma once
 #include <array>
 #include <optional>

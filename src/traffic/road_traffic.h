@@ -1,5 +1,5 @@
-// Tells riders about the traffic around them. The current spawner writes it. Without a spawner the
-// road is empty.
+// Tells riders about the traffic around them. The current CarEnemySpawner writes this data. Without
+// a spawner the road is empty.
 #pragma once
 #include <vector>
 

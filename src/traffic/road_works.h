@@ -1,5 +1,5 @@
-// A closed stretch of a lane. Cones lead traffic aside. Behind the cones stands a barrier with a
-// lit arrow. Riders who hit the barrier fall, but cones just fly away.
+// A closed stretch of a lane. Cones lead traffic aside. After the cones comes a barrier with a lit
+// arrow. Riders who hit the barrier fall, but cones just fly away.
 //
 // The level says where road works are (TrafficSettings of data/level_static_data.h). The traffic's
 // spawner sets them up.

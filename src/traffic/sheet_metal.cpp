@@ -36,7 +36,8 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
   return made;
 }
 
-/// Cuts a face along a plane. Returns the part of the face behind the plane.
+/// Cuts a face in two along a plane. Keeps one part in `face` and returns the other, or nothing if
+/// the plane does not cut the face.
 Face Cut(Face& face, Vector3 across, float at) {
   constexpr float Tolerance = 0.001f;  // corners this close to the plane count as on it, m
   const auto side = [&](const Vertex& corner) {

@@ -81,7 +81,7 @@ void SideTraffic::FillSlipRoads() {
 /// Adds cars at the far end of the side street. Stops when the player is close enough to see new
 /// cars appear.
 void SideTraffic::FillStreet() {
-  constexpr int MostCars = 4;          // in the side street
+  constexpr int MostCars = 4;          // most cars in the side street
   constexpr float StartDistance = 2;   // new cars start here, m from the far end of the street
   constexpr float SightDistance = 80;  // a player this close to the street can see into it, m
   constexpr float Gap = 12;            // room that a new car needs, m

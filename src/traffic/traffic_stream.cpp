@@ -50,10 +50,11 @@ float GapFactorAt(float speed) {
   return 1 + Growth * std::max(0.f, speed / UsualSpeed - 1);
 }
 
-/// Returns which cars of a level take turns. On two-way roads, all cars do so from a certain level
-/// on, because later bikes are faster. On narrow roads this begins earlier, and before that, cars
-/// of opposite directions take turns. Cars never take turns in the classic game, or on roads where
-/// riders have half the width to themselves.
+/// Returns which cars of a level take turns, so that the player meets only one car at a time. On
+/// two-way roads, all cars take turns from a certain level on, because later bikes are faster. On
+/// narrow roads this begins earlier, and before that, cars of opposite directions take turns. Cars
+/// never take turns in the classic game, or on roads where riders have half the width to
+/// themselves.
 Turns TurnsOf(const ScriptableAccident& level) {
   constexpr int FirstLevel = 30, FirstNarrowLevel = 20, FirstEarlyLevel = 4;
   const bool isNarrow = level.LineCount == LineCount::Two;

@@ -24,8 +24,8 @@ struct StreamPlan {
   Tailing tailing = Tailing::Cycle;  // whether the list of options repeats
   TrafficSettingsApplicator stretches;
   bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
-  /// On wide roads, the stream also places cars on the other half of the road. This is their
-  /// direction.
+  /// Direction of the cars on the other half of the road. The stream places such cars only on wide
+  /// roads.
   Direction beyond = Direction::Backward;
   float speedBeyond = 25;  // speed of the cars on the other half of the road, m/s
   Turns turns = Turns::None;
