@@ -111,7 +111,8 @@ void CarControl::Tumble() {
 
 void CarControl::ThrottleControl() {
   if (!_game->ControllAllowed) {
-    // While the bike may not ride, its drag slowly changes to `StandingDrag`. Both in 1/s.
+    // While the bike may not ride, its drag slowly changes to `StandingDrag`. Both constants are in
+    // 1/s.
     constexpr float StandingDrag = 1, DragChangeRate = 0.1f;
     body->drag = Lerp(body->drag, StandingDrag, Time::PhysicsStep * DragChangeRate);
     engine_power_current = 0;

@@ -24,7 +24,7 @@ class Upgrades;
 class CarControl : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  RidingSettings settings;  // settings shared by all bikes, adjusted for this bike
+  RidingSettings settings;  // this bike's copy of the settings for all bikes
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Upgrades> upgrades;
   engine::Ref<CarSteer> steer;

@@ -58,7 +58,8 @@ class CarSteer : public engine::Component {
   float SteerOffset() const;
   bool IsWeaving() const;
 
-  /// KeepLine holds the bike at its present x during the start. ReleaseLine lets it steer again.
+  /// KeepLine holds the bike at its present x during the start. ReleaseLine lets the bike steer
+  /// again.
   void KeepLine();
   void ReleaseLine();
   bool IsKeepLine() const { return _isKeepLine; }
@@ -121,7 +122,7 @@ class CarSteer : public engine::Component {
   legacy::FirebaseParameters* _parameters = nullptr;
   RoadTrafficService* _traffic = nullptr;
 
-  // Factor of how quickly the bike changes lanes; light bikes are quicker.
+  // How quickly the bike changes lanes, as a factor. Light bikes are quicker.
   float _maneuverability = 1;
   bool _isKeepLine = false;
   float _keptPosition = 0;  // x that the bike keeps during the start, m

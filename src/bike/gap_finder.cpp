@@ -13,7 +13,7 @@ float GapFinder::Find(float wanted, float last, const std::function<float(float 
   // A place that stays free of cars for this many seconds is good enough.
   constexpr float EnoughFreeTime = 1.4f;
   constexpr float PlaceSpacing = 0.25f;  // distance between two places that are tried, m
-  // Moving one metre to the side costs as much as this many seconds of free road.
+  // A place 1 m farther to the side must stay free for this many seconds longer.
   constexpr float CostPerMetre = 0.03f;
   // The rider may go this many metres beyond the middle of the outermost lanes.
   constexpr float RoomBeyondLane = 1.15f;
@@ -34,7 +34,7 @@ float GapFinder::FreeTime(float x) const {
   // Size of the bike with some room to spare, m.
   constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;
   constexpr float ReactionTime = 0.1f;     // s
-  constexpr float LongestPrediction = 10;  // cars are predicted for this many seconds
+  constexpr float LongestPrediction = 10;  // predicts where cars will be for this many seconds
   const Vector3 own = _bike.transform.Position();
   const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // speed of the bike to the side, m/s
   const auto xAt = [&](float time) {

@@ -15,8 +15,8 @@ class GapFinder {
       : _bike(bike), _traffic(traffic) {}
 
   /// Returns `wanted` if the road is free there, otherwise the best x. Prefers places close to
-  /// `last`, the previous result. `price` returns a penalty for a place. It is subtracted from the
-  /// seconds until the next car.
+  /// `last`, the previous result. `price` returns a penalty for a place. The penalty is subtracted
+  /// from the seconds until the next car.
   float Find(float wanted, float last, const std::function<float(float x)>& price = nullptr) const;
   /// Returns the seconds until the rider hits a car on the way to `x` or at `x`.
   float FreeTime(float x) const;

@@ -39,7 +39,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float FadeTime = 2;  // until the last particles are gone, s
+  constexpr float FadeTime = 2;  // time until the last particles are gone, s
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);

@@ -21,8 +21,8 @@ class RollingParts : public engine::Component {
   float frontRadius = 0.33f, rearRadius = 0.33f;  // radius of each wheel, m
   // With open throttle, the rear wheel turns as if the bike rode at least this fast, m/s.
   float spinsAtLeast = 25;
-  // The handlebars turn by this share of the angle in the physics. At speed, real handlebars hardly
-  // move.
+  // The visible handlebars turn by this share of the steering angle in the physics. At speed, real
+  // handlebars hardly move.
   float steeringShare = 0.5f;
   float steeringLimit = 30;  // largest angle of the handlebars, degrees
 

@@ -29,7 +29,7 @@ class ICameraViewCalculator : public IFollower {
  public:
   engine::Vector3 Position{0, 0, 0};  // world position; zero leaves the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
-  float FieldOfView = 0;  // vertical, in degrees; 0 leaves it as it is
+  float FieldOfView = 0;  // vertical angle, degrees; 0 keeps the present value
   float Lens = 1;         // zoom: factor by which things appear larger
   /// Where the sun is, in degrees to the right of the middle of the screen. If not set, the sun is
   /// where the level has it. See TurningSun.
@@ -37,7 +37,7 @@ class ICameraViewCalculator : public IFollower {
 
   /// True if the camera jumps to this position instead of moving there smoothly.
   bool IsCut = false;
-  /// Speed of what the camera follows, m/s. After a jump, the camera is as fast at once.
+  /// Speed of what the camera follows, m/s. After a jump, the camera moves at this speed at once.
   engine::Vector3 Speed{0, 0, 0};
 
   /// Called when another view replaces this one.

@@ -5,7 +5,7 @@
 namespace game {
 
 namespace {
-constexpr float ScreenWidth = 1440;  // units of the interface
+constexpr float ScreenWidth = 1440;  // width of every screen, in units of the interface
 // All views are made for a screen of this shape: width divided by height.
 constexpr float ComposedRatio = 9 / 16.f;
 }  // namespace

@@ -52,7 +52,7 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
   using engine::Quality;
   constexpr float Scales[] = {1, 0.86f, 0.75f};
   constexpr int Samples[] = {1, 2, 4};
-  constexpr float FullDetailDistance = 37.5f;  // for cars and bikes, m
+  constexpr float FullDetailDistance = 37.5f;  // nearer cars and bikes have full detail, m
   const Quality rich = Quality::Full(), cheap = Quality::Lightest();
   Quality quality = row.ViewDistance == 0 ? rich : cheap;
   quality.simpleFrom = row.ViewDistance == 0 ? FullDetailDistance * row.LODCoeffitient

@@ -126,7 +126,7 @@ void RaceRigView::FollowTheFallen(Vector3 rider, bool hasRoof) {
   _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, CameraStep);
   position = rider + _fromFallen;
   rotation = engine::LookRotation(rider - position);
-  constexpr float WideEnough = 60;  // the view from the crane may be zoomed in on the road
+  constexpr float WideEnough = 60;  // degrees; the view from the crane may still be zoomed in
   if (fieldOfView > 0) fieldOfView = WideEnough;
 }
 

@@ -42,7 +42,7 @@ class RaceRigView {
 
   engine::Vector3 position{0, 0, 0};
   engine::Quaternion rotation = engine::NoRotation;
-  float fieldOfView = 0;  // degrees; 0 leaves it as it is
+  float fieldOfView = 0;  // degrees; 0 keeps the present value
 
   /// Starts a view. The camera jumps there, without a transition.
   void Begin(RaceRig rig, const WatchedBike& bike, double now);

@@ -104,7 +104,7 @@ engine::AudioSource& CarSound::NextCollisionSource() {
 
 /// Vibrates the player's device. The vibration is much stronger and longer for hard hits.
 void CarSound::Shake(float level) {
-  constexpr float LongestVibration = 0.2f;  // after the hardest hit, s
+  constexpr float LongestVibration = 0.2f;  // duration after the hardest hit, s
   if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * LongestVibration);
 }
 

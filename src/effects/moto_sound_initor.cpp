@@ -26,7 +26,7 @@ void MotoSoundInitor::OnStart() {
 
 void MotoSoundInitor::OnGate() {
   if (_race->result != RaceResult::Lost) return sound->OnGate();
-  const bool hasLeft = engine::Time::Scale() == 0;  // the player has left the race in its pause
+  const bool hasLeft = engine::Time::Scale() == 0;  // the player left the race during a pause
   if (!hasLeft) sound->OnLost();
 }
 

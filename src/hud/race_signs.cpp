@@ -47,7 +47,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
     co_await engine::NextFrame();
   }
   for (float time = 0; time < FlyTime; time += engine::Time::Delta()) {
-    const float share = time / FlyTime * time / FlyTime;  // speeds up on the way
+    const float share = time / FlyTime * time / FlyTime;  // the skull speeds up as it flies
     skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
     skull->scale = engine::Lerp(1, icon->Width() / FlyingSize, share);
     HideBehindWords(*skull);

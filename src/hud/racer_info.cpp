@@ -134,8 +134,8 @@ void RacerInfoUI::ShowRival(float distance) {
 
 /// Returns the area that a text covers, as seen 1 m in front of the camera, in metres.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  constexpr float LetterWidth = 0.37f;  // average, as a share of the text's height
-  constexpr float FlagWidth = 1.3f;     // as a share of the text's height
+  constexpr float LetterWidth = 0.37f;  // average width, as a share of the text's height
+  constexpr float FlagWidth = 1.3f;     // width of the flag, as a share of the text's height
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;

@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr PaintSlot Skin{7};  // the same number as in art/kit/paint.py
+constexpr PaintSlot Skin{7};  // colour of the skin; the same number as in art/kit/paint.py
 }
 
 void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {

@@ -37,7 +37,7 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
   }
   _currentDelayCall.Stop();
   // Passes a copy of the event. A listener that subscribes during this blow only hears the next
-  // one.
+  // blow.
   _currentDelayCall = Kick(typeId, delay, isLeft ? LeftKicked : RightKicked);
 }
 

@@ -72,7 +72,7 @@ void FightingHitsViewer::ComeIntoPicture() {
   // Distance that the word keeps from the left and right edge, as a share of half the screen's
   // width. On the right it must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
-  constexpr float LetterWidth = 0.4f;  // average, as a share of the letter's height
+  constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Transform& eye = _camera->transform;

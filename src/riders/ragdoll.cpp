@@ -206,8 +206,8 @@ void Ragdoll::TurnForFilm() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // The turn has also changed the speed of the whole rider. Takes this back, so that the rider does
-  // not fly higher or lower.
+  // The turn has also changed the speed of the whole rider. Undoes this change, so that the rider
+  // does not fly higher or lower.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }

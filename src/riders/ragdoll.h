@@ -31,7 +31,7 @@ struct RagdollSettings {
   float limbSwing = 2;  // largest random turn of the limbs, rad/s; makes each fall different
   // For this many seconds, the rider stays close above the bike, and the camera shows both.
   float nearBike = CloseTogether;
-  // During this time, the rider's speed relative to the bike, m/s:
+  // While the rider stays near the bike, the rider's speed relative to the bike, m/s:
   float leastUp = 3.6f;  // lowest speed upward
   float mostAhead = 2;   // highest speed forward
   float aside = 1.6f;    // speed to the side

@@ -31,7 +31,8 @@ void RivalMind::Constructor(legacy::FirebaseParameters& parameters, RoadTrafficS
 void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
   _skill = skill;
   _player = player;
-  // Where a rival rides in the lane, in metres from its middle. Each rival has one of these habits.
+  // Where a rival rides in the lane, in metres from the lane's middle. Each rival has one of these
+  // habits.
   constexpr float Habits[] = {0, -0.85f, 0.85f};
   habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
   object.name = "Car_Rival_" + std::to_string(index);

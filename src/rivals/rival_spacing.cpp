@@ -33,8 +33,8 @@ void RivalSpacing::PassAtADistance() {
   // After the finish, rivals make room earlier, because they are twice as fast as the player.
   nearby = 90;
   beside = 60;
-  // The rival passes the winner on the side where it rides now. If its lane is on the other side,
-  // it has to move this far away from its lane.
+  // The rival passes the winner on the side where the rival rides now. To stay on that side, the
+  // rival may move this far away from its lane, m.
   mostAside = 8;
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);

@@ -12,7 +12,7 @@ void BigTrain::Initialize(const RailTrack& track) {
 
 void BigTrain::OnUpdate() {
   constexpr float HornDistance = 420;   // the horn sounds this far ahead of the player, m
-  constexpr float DeleteDistance = 60;  // m behind the player
+  constexpr float DeleteDistance = 60;  // the train is deleted this far behind the player, m
   const auto& player = _race->player;
   if (!player) return;
   const float playerZ = player->transform.Position().z;

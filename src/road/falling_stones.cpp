@@ -18,7 +18,7 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 void StoneObstacle::OnPhysicsStep() {
   constexpr float Acceleration = 6;     // toward the player, m/s²
   constexpr float ReturnRate = 1.5f;    // how fast the stone returns to its lane, 1/s
-  constexpr float DeleteDistance = 25;  // m behind the player
+  constexpr float DeleteDistance = 25;  // stones are deleted this far behind the player, m
   constexpr float LowestHeight = -50;   // a stone that falls lower is deleted, m
   const Vector3 place = transform.Position();
   if (_laneX == 0) _laneX = place.x;

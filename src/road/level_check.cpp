@@ -72,7 +72,8 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
   };
   for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
     const auto file = resources.NameOf(decor);
-    // Follows `With`, which can lead back to this decor. The race would then never be ready.
+    // Finds decors that add each other in a circle through `With`. A race with such decor would
+    // never be ready.
     std::vector<std::string> added{std::string(file)};
     for (size_t i = 0; i < added.size(); ++i)
       for (const std::string& other : FindDecor(added[i], resources)->With)
@@ -120,7 +121,7 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources,
                                            const engine::ContentCatalogue& catalogue) {
   // A set, because two scenes of one road would report the same problem twice.
   std::set<std::string> problems;
-  std::set<std::string> roads;  // the roads whose models were already looked for
+  std::set<std::string> roads;  // roads whose models have been checked
   const auto check = [&](const std::string& name) {
     const auto& scene = *FindScene(name, resources);
     Check(scene.PostEffects, name);

@@ -31,7 +31,7 @@ void ForEachOwnHazard(const ScriptableAccident& level,
 /// Finds a flat place for cones and barriers. If the road slopes at `z`, searches farther ahead.
 std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, float z,
                                    float finish) {
-  constexpr float LeastDistance = 50;  // m from the cones to the finish
+  constexpr float LeastDistance = 50;  // least distance from the cones to the finish, m
   constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
   constexpr float FlatLength = 40;     // m of flat road needed both before and past the place
   constexpr float HeightTolerance = 0.15f;  // a road that rises or falls less counts as flat, m

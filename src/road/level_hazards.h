@@ -13,8 +13,8 @@ namespace game {
 class RoadLayout;
 struct ScriptableAccident;
 
-/// Calls `addStones` or `addTrain` for all stones and trains that only this level has. They come
-/// from its LevelActivities. `distance`: they start when the player is this close, m.
+/// Calls `addStones` or `addTrain` for all stones and trains that only this level has. The level
+/// lists them in LevelActivities. They start when the player is `distance` metres away.
 void ForEachOwnHazard(const ScriptableAccident& level,
                       engine::FunctionRef<void(const StonePlan& stones, float distance)> addStones,
                       engine::FunctionRef<void(const TrainPlan& train, float distance)> addTrain);

@@ -18,7 +18,7 @@ constexpr float ArrowLength = 3.8f;  // m
 
 /// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
-  constexpr float Thickness = 1.3f;  // of the arrow's strokes, m
+  constexpr float Thickness = 1.3f;  // thickness of the arrow's strokes, m
   constexpr float HalfWidth = 0.8f;  // half the width of the arrow, m
   constexpr int Steps = 5;
   engine::MeshBuilder arrow;

@@ -26,7 +26,7 @@ class OncomingMark : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  static constexpr int ArrowsPerLane = 12;  // visible at the same time
+  static constexpr int ArrowsPerLane = 12;  // number of arrows that are visible at the same time
   struct Arrow {
     std::shared_ptr<engine::Material> light;
     engine::Ref<engine::SceneObject> object;

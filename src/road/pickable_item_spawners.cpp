@@ -8,7 +8,7 @@
 namespace game {
 
 float OnOwnSide(float x, float middleLine) {
-  constexpr float LeastDistance = 1;  // m from the yellow line to an item
+  constexpr float LeastDistance = 1;  // least distance from the yellow line to an item, m
   return x < middleLine + LeastDistance ? middleLine + LaneWidth / 2 : x;
 }
 

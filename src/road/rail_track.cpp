@@ -9,7 +9,7 @@ namespace game {
 using engine::Vector3;
 
 namespace {
-constexpr float CurveLength = 350;  // m of track before the straight part, and again after it
+constexpr float CurveLength = 350;  // length of the curves before and after the straight part, m
 }
 
 RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {

@@ -11,7 +11,7 @@ class Mesh;
 namespace game {
 
 struct GroundMeshes {
-  std::shared_ptr<engine::Mesh> asphalt, land;  // meshes without triangles if there is none
+  std::shared_ptr<engine::Mesh> asphalt, land;  // a mesh is empty if there is no such ground
 };
 
 /// Builds the ground between two distances along the road. Pieces of 250 to 500 m are best. Pieces

@@ -38,7 +38,7 @@ void Train::OnDestroyed() {
 // --- driving
 
 void Train::OnPhysicsStep() {
-  constexpr float DeleteDistance = 150;  // m behind the player
+  constexpr float DeleteDistance = 150;  // the train is deleted this far behind the player, m
   if (!_track) return;
   _drivenDistance +=
       (_drivenDistance < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
@@ -56,7 +56,7 @@ void Train::OnPhysicsStep() {
 /// Returns the time until the train must enter the lane, s. If the train enters the lane then, it
 /// meets the player halfway along its track in the lane.
 float Train::TimeToRoad() const {
-  constexpr float LeastPlayerSpeed = 85;  // assumed if the player is slower, m/s
+  constexpr float LeastPlayerSpeed = 85;  // a slower player counts as this fast, m/s
   const auto& player = _race->player;
   if (!player) return 0;
   const auto body = player->Get<engine::RigidBody>();

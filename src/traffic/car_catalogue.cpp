@@ -10,8 +10,8 @@ namespace game {
 CarCatalogue::CarCatalogue(const TrafficAsset& asset) {
   _cars = asset.Cars;
   std::ranges::stable_sort(_cars, std::greater(), &CarWithProbability::Probability);
-  // Adds the sorted numbers, because rounding makes the sum depend on their order. With another
-  // sum, all seeds would pick other cars.
+  // Adds the weights in sorted order. In another order, rounding would change the sum a little, and
+  // all seeds would pick other cars.
   for (const CarWithProbability& car : _cars) _sum += car.Probability;
 }
 

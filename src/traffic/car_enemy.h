@@ -88,7 +88,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   CarLights& Lights() { return *_lights; }
 
   // --- effects of other code on the car
-  /// Takes the car off the rails, and steers and brakes it with these values.
+  /// Lets physics move the car from now on, with this steering angle and this braking force.
   void SteerAway(float steerAngle, float brakeTorque);
   /// Drives the car to this place and parks it.
   void ParkAt(const ParkingPlace& place);

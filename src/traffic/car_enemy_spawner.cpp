@@ -152,7 +152,7 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
 }
 
 bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
-  constexpr float StoppingDistance = 50;  // m that a new car needs before a hazard
+  constexpr float StoppingDistance = 50;  // m that a new car needs to stop before a hazard
   return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
     const float distance = hazard.place.min.z - place.z;
     const float line = _riders->LineAt(hazard.place.min.z, place.x);

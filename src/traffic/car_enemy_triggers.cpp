@@ -60,7 +60,7 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   for (size_t i = 0; i < Triggers.size(); ++i) {
     const CarEnemyTrigger& trigger = Triggers[i];
     const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
-    // Cars that cross the road to park begin no later than this before the player comes, s.
+    // A car crosses the road to park only if the player will take longer than this to arrive, s.
     constexpr float TimeToCross = 5;
     if (trigger.Parking == DirectionParking::Left && car.driver.TimeToPlayer() < TimeToCross)
       continue;

@@ -144,7 +144,7 @@ float CarRoute::WayLostToJoin(float seconds) const {
 
 float CarRoute::SpeedOnSlipRoad() const {
   constexpr float CornerToOverpass = 14;  // m
-  constexpr float GentleBraking = 1.5f;   // before the corner, m/s²
+  constexpr float GentleBraking = 1.5f;   // braking before the corner, m/s²
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();

@@ -1,5 +1,5 @@
 // Decides where a car drives, and how fast: along the road, into a parking place, or over a slip
-// road. A car that has left its rails no longer follows the route.
+// road. A car that physics moves, for example after a hit, no longer follows the route.
 #pragma once
 #include "data/driving_static_data.h"
 #include "road/road_plan.h"
@@ -31,8 +31,8 @@ class CarRoute {
   explicit CarRoute(const engine::Transform& car) : _car(car) {}
 
   const PaceSettings* settings = nullptr;
-  /// Stretches where cars leave their line. They apply to cars that drive in the direction
-  /// `detoured`. Set by the spawner.
+  /// Stretches where cars move aside, for example at road works. They apply only to cars that drive
+  /// in the direction `detoured`. Set by the spawner.
   const std::vector<LaneShift>* detours = nullptr;
   Direction detoured = Direction::Forward;
 

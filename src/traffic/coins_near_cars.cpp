@@ -8,7 +8,7 @@ namespace game {
 
 void CoinsNearCars::OnUpdate() {
   constexpr float CheckedLength = 450;  // coins up to this far ahead of the player are checked, m
-  constexpr int FramesPerCheck = 5;     // from one check to the next
+  constexpr int FramesPerCheck = 5;     // frames from one check to the next
   const BikeOnRoad& player = spawner->Player();
   if (!player.isThere || engine::Time::Frame() % FramesPerCheck != 0) return;
   for (const auto& item : world.FindAll<PickableItem>()) {
@@ -27,7 +27,7 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   // to the player.
   constexpr float BehindPerMetre = 0.15f;
   constexpr float SwerveTime = 0.4f;      // s that the player needs to swerve after the last coin
-  constexpr float LeastPlayerSpeed = 10;  // assumed if the player is slower, m/s
+  constexpr float LeastPlayerSpeed = 10;  // a slower player counts as this fast, m/s
   const float speed = std::max(spawner->Player().speed, LeastPlayerSpeed);
   return std::ranges::any_of(_traffic->cars, [&](const CarOnRoad& car) {
     if (!car.car || car.isRamp ||

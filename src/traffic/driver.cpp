@@ -145,7 +145,7 @@ float Driver::TimeToPlayer() const {
 void Driver::LeaveClosedLane(bool isNew) {
   constexpr float LeastTime = 2.8f, MostTime = 6;  // time until the player comes, s
   constexpr float LeastShift = 1.2f;               // smaller movements to the side are harmless, m
-  constexpr float Margin = 10;                     // m before the detour
+  constexpr float Margin = 10;                     // extra distance before the detour, m
   CarRoute& route = _car.route;
   const float time = TimeToPlayer();
   const LaneShift* detour = route.NextDetour();

@@ -64,7 +64,7 @@ class RoadFollower {
   float LineAt(float z) const;
   float HeightAt(float z) const;
   /// Returns 1 if the car drives toward the end of its path, and -1 if it drives toward the start.
-  /// On a branch, all cars drive toward the end.
+  /// On a slip road or in a side street, all cars drive toward the end.
   float Heading() const { return _branch ? 1 : _direction; }
 
   const LevelRoadService* _road = nullptr;

@@ -123,7 +123,7 @@ void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float LeastBikeDistance = 220;  // no bike may be closer behind than this, m
   constexpr float LeastBikeTime = 2.5f;     // no bike may arrive sooner than this, s
   constexpr float BesideDistance = 35;      // cars this close count as beside the joining car, m
-  constexpr float LeastPlayerSpeed = 85;    // assumed if the player is slower, m/s
+  constexpr float LeastPlayerSpeed = 85;    // a slower player counts as this fast, m/s
   constexpr float RightLaneEdge = -0.5f;    // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
   const float freeBehind = joining.route.IsTurningIn() ? 130 : 45;

@@ -177,7 +177,7 @@ float TrafficStream::PlaceInTurn(float z) const {
   // Least time between two cars in one lane, s. Between them, the player can meet a car in the
   // other lane.
   const float timeInOneLane = 2 * timeBetweenCars;
-  constexpr float PlayerAcceleration = 40;  // after a crash, m/s²
+  constexpr float PlayerAcceleration = 40;  // the player's acceleration after a crash, m/s²
   const BikeOnRoad& player = _spawner->Player();
   const auto closingSpeed = [&](Direction direction, float speed) {
     return std::max(player.speed, leastSpeed) + (direction == Direction::Backward ? speed : -speed);
