@@ -39,7 +39,7 @@ class SendAnalyticService {
   void GarageShowed();
   void ItemIncome(const std::string& name);
 
-  // Report money (soft currency) and prestige (hard currency) that the player earns or spends. Call
+  // Report money (soft currency) and stars (hard currency) that the player earns or spends. Call
   // them before the amount changes.
   void SoftIncome(int amount, const std::string& place);
   void SoftOutcome(int amount, const std::string& place);

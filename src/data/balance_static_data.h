@@ -101,24 +101,24 @@ struct Upgrades {
   FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
   FIELD(float, NitroShare) = 1;  // for Nitro upgrades, the added amounts are multiplied by this
 };
-/// What the bars for Speed, Power and Nitro in the garage add to a bike. The first bar adds
-/// nothing, and the second adds the values below. `Next` and `Rise` change these values for each
-/// further bar.
+/// How much better each dash makes a bike. In the garage, Speed, Power and Nitro each have a bar of
+/// dashes. The first dash of a bar adds nothing, and the second adds the values below. `Next` and
+/// `Rise` change these values for each further dash.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  FIELD(float, TopSpeed) = 4;  // top speed that each bar of Speed adds, m/s
-  FIELD(float, Push) = 0.06f;  // share of the engine's force that each bar of Power adds
-  // Share of the engine's force that each bar of Power adds right after the start duel.
+  FIELD(float, TopSpeed) = 4;  // top speed that a dash of Speed adds, m/s
+  FIELD(float, Push) = 0.06f;  // share of the engine's force that a dash of Power adds
+  // Share of the engine's force that a dash of Power adds right after the start duel.
   FIELD(float, StartPush) = 0.1f;
-  FIELD(float, Tank) = 3;          // how much each bar of Nitro enlarges the tank, in points
-  FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that each bar of Nitro adds
-  // Each bar that a new bike already has adds this many times as much as the bar before it. 0.88
+  FIELD(float, Tank) = 3;          // how much a dash of Nitro enlarges the tank, in points
+  FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that a dash of Nitro adds
+  // Each dash that a new bike already has adds this many times as much as the dash before it. 0.88
   // means 12% less.
   FIELD(float, Next) = 0.88f;
-  // Each bar that the player buys adds this many times as much as the bar before it. 1.07 means 7%
-  // more.
+  // Each dash that the player buys adds this many times as much as the dash before it. 1.07 means
+  // 7% more.
   FIELD(float, Rise) = 1.07f;
-  FIELD(int, Handling) = 1;  // points for grip and brakes that each bought bar of Power adds
+  FIELD(int, Handling) = 1;  // points for grip and brakes that each bought dash of Power adds
   // If the player's bike is better than the first bike, rivals improve by this share of the
   // difference.
   FIELD(float, RivalShare) = 0.5f;

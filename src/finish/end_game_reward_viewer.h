@@ -1,6 +1,6 @@
 // Shows the money of a race as a large number that counts up. If the player watches a video, the
-// money is multiplied and counts up further. Then it counts down while coins fly into the purse,
-// together with the cup and the stars of this race.
+// money is multiplied and counts up further. Then it counts down while coins fly to the player's
+// total, together with the cup and the stars of this race.
 #pragma once
 #include <vector>
 
@@ -45,8 +45,8 @@ class EndGameRewardViewer : public engine::Component {
 
   /// Counts up from 0 to the money that the player has earned.
   void ShowMoney();
-  /// Counts down to 0 while coins fly into the purse. This is only an animation: the money has
-  /// already been paid.
+  /// Counts down to 0 while coins fly to the player's total. This is only an animation: the money
+  /// has already been paid.
   void CleanReward();
   /// True while a number counts or a coin flies.
   bool IsActive() const;

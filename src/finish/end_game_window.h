@@ -1,6 +1,6 @@
 // The window after a race that the player has won or narrowly lost. It counts the money, which a
-// video can multiply, and shows the progress toward the next club. Then coins fly into the purse.
-// At the end it shows the next bike and leads to the next race. It only shows the rewards:
+// video can multiply, and shows the progress toward the next club. Then coins fly to the player's
+// total. At the end it shows the next bike and leads to the next race. It only shows the rewards:
 // race_results.h has already saved them.
 //
 //   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);

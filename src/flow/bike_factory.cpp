@@ -106,10 +106,10 @@ BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const auto worth = [&](const CharacteristicUpgrade& upgrade) {
     const int own = upgrade.InitialValue(type);
     float sum = 0, next = 1;
-    for (int bar = 1; bar < upgrade.Current(type); ++bar) {
-      if (bar >= own) next *= step.Rise;
+    for (int dash = 1; dash < upgrade.Current(type); ++dash) {
+      if (dash >= own) next *= step.Rise;
       sum += next;
-      if (bar < own) next *= step.Next;
+      if (dash < own) next *= step.Next;
     }
     return sum;
   };

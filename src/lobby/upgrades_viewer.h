@@ -19,7 +19,7 @@ class UpgradeCard : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Dashes> bars;
-  engine::Ref<engine::Rectangle> newPoint;  // a light over the bar of the newest upgrade
+  engine::Ref<engine::Rectangle> newPoint;  // a light over the dash of the newest upgrade
   engine::Ref<engine::Text> levelText, priceText;
   engine::Ref<engine::Text> offerPrice;  // the next price, beside the sign that a video pays
   // The lower half of the card shows one of these: the next price, a sign that a video pays, or a
@@ -32,7 +32,7 @@ class UpgradeCard : public engine::Component {
   Characteristic GetType() const { return _characteristic; }
 
   void UpdateCard();
-  /// Lets the bar of the newest upgrade glow.
+  /// Lets the dash of the newest upgrade glow.
   void SetNewPoint();
   /// True if only a video can pay for the next upgrade.
   bool CanUpgradeForAd() const;

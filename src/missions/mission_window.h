@@ -58,7 +58,7 @@ class MissionProgressBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  // Each is placed on the bar at the number of missions that it needs.
+  // Each reward is placed on the bar at the number of missions that it needs.
   std::array<Reward, 3> rewards;
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;

@@ -1,6 +1,6 @@
-// Changes the player's money, prestige and cups. All changes are reported to analytics, together
-// with the place where they happened. The wallet does not save. The caller saves the change
-// together with its other changes.
+// Changes the player's money, stars (called "prestige" in the code) and cups. All changes are
+// reported to analytics, together with the place where they happened. The wallet does not save. The
+// caller saves the change together with its other changes.
 //
 //   if (_wallet.CanWithdrawCoins(Money, price)) _wallet.WithdrawCoins(Money, price, "buy_moto");
 //   else _wallet.WarnSignal(Money);            // the counter of that currency shakes

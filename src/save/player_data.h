@@ -126,7 +126,7 @@ struct PlayerProgressData {
   engine::Event<> MoneyChanged;
   engine::Event<> PrestigeChanged;
   engine::Event<> CupChanged;
-  engine::Event<> CurrencyChanged;  // reported when money, prestige or cups have changed
+  engine::Event<> CurrencyChanged;  // reported when money, stars or cups have changed
 };
 
 // --- other records

@@ -31,7 +31,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  // What the interface covers: the strip of levels at the top, and the upgrade cards at the bottom.
+  // What the interface covers: the row of levels at the top, and the upgrade cards at the bottom.
   showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();

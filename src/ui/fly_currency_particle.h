@@ -1,5 +1,5 @@
-// Icons of a currency that fly to a target, for example coins into the player's purse. They fly in
-// a curve, speed up, and shrink as they arrive.
+// Icons of a currency that fly to a target, for example coins to the counter of the player's money.
+// They fly in a curve, speed up, and shrink as they arrive.
 //
 //   coins.GenerateParticle(8);
 //   co_await Until([&] { return !coins.IsFlying(); });
