@@ -17,7 +17,7 @@ using engine::Button;
 
 void LeaveMoneyForOneUpgrade(PlayerData& player) {
   FinishLessons(player);
-  player.Progress.Money = 100;
+  player.Progress.Money = 60;
 }
 void AskForSecondBike(PlayerData& player) {
   FinishLessons(player);
