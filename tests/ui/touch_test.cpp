@@ -428,7 +428,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   EXPECT_EQ(Clicks(), "below ") << "Right must skip the rest of the list";
 }
 
-TEST_F(Touches, a_new_window_releases_the_throttle) {
+TEST_F(Touches, a_new_window_releases_keys_but_a_finger_rides_on_after_it) {
   for (const bool isKey : {true, false}) {
     isKey ? input.Press(Key::Tap) : input.Press({700, 800}, 7);
     Frame();
@@ -438,14 +438,17 @@ TEST_F(Touches, a_new_window_releases_the_throttle) {
     AddButton(window, "resume", {72, 400, 1296, 236});
     Frame();
     Frame();
-    EXPECT_FALSE(input.IsHeld(Key::Tap));
+    EXPECT_EQ(input.IsHeld(Key::Tap), !isKey);
     input.Press({200, 500}, Input::Mouse);
     Frame();
     input.Release(Input::Mouse);
     Frame();
     EXPECT_EQ(Clicks(), "resume ");
-    isKey ? input.Release(Key::Tap) : input.Release(7);
     window.object.Destroy();
+    Frame();
+    EXPECT_EQ(input.IsHeld(Key::Tap), !isKey);
+    EXPECT_FALSE(interface.HoldsFinger(7)) << "this finger is for the game";
+    isKey ? input.Release(Key::Tap) : input.Release(7);
     Wait(5);
   }
 }

@@ -38,18 +38,23 @@ void Input::Release(Key key) {
 }
 
 void Input::ReleaseAll() {
-  _stick = {0, 0};
-  // Keys and fingers whose press is not handled yet must be released, too. This needs a copy of the
-  // list, because Release adds events to it.
+  ReleaseKeys();
+  // Fingers whose press is not handled yet must be released, too. This needs a copy of the list,
+  // because Release adds events to it.
   const auto told = _told;
   for (const Touch& touch : _touches)
     if (touch.finger != Script && !touch.wasReleased) Release(touch.finger);
+  for (const Told& one : told)
+    if (one.kind == Kind::Press && one.finger != Script) Release(one.finger);
+}
+
+void Input::ReleaseKeys() {
+  _stick = {0, 0};
+  const auto told = _told;
   for (int key = 0; key < static_cast<int>(Key::Count); ++key)
     for (int i = 0; i < _keys[key].holders; ++i) Release(static_cast<Key>(key));
-  for (const Told& one : told) {
-    if (one.kind == Kind::Press && one.finger != Script) Release(one.finger);
+  for (const Told& one : told)
     if (one.kind == Kind::PressKey) Release(one.key);
-  }
 }
 
 void Input::NextFrame() {

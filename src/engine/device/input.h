@@ -126,6 +126,8 @@ class Input {
   /// Releases all keys and fingers, except the finger of an automatic player or a test (`Script`).
   /// Called when the window loses the keyboard or a gamepad is unplugged.
   void ReleaseAll();
+  /// Releases all keys, but no finger on the screen. Called when a window opens.
+  void ReleaseKeys();
 
   // --- typing text; meanwhile the keyboard does not control the game
   void StartTyping() { _isTyping = true; }

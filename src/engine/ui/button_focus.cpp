@@ -107,7 +107,7 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
 void ButtonFocus::Follow(Input& input) {
   const bool isInWindow = static_cast<bool>(_interface.TopmostAt(Input::KeysFinger));
   if (isInWindow && !_wasInWindow) {
-    input.ReleaseAll();
+    input.ReleaseKeys();
     _backAt = {};
   }
   _wasInWindow = isInWindow;

@@ -7,8 +7,8 @@
 // close it again at once.
 //
 // Windows need no code for this. An element counts as a window if it covers Input::KeysFinger, the
-// point where keys steer the bike. When a window opens, all keys and fingers are released.
-// Otherwise a finger that still steers the bike would block all buttons.
+// point where keys steer the bike. When a window opens, all keys are released. Otherwise a key that
+// still holds the throttle could press no button.
 #pragma once
 
 #include <optional>
