@@ -137,7 +137,7 @@ void Ragdoll::OnPhysicsStep() {
   StayNearBike();
   const Vector3 common = _figure->Velocity();
   const bool isInAir = _touchedRoadAt < 0;
-  if (IsNearBike() && _flyTime < SeenTogether && isInAir) TurnForFilm();
+  if (IsNearBike() && _flyTime < SeenTogether && isInAir) TurnTowardCamera();
   if (_flyTime < settings.spreadTime && isInAir) Spread();
   HoldTogether(common);
   Slow(common);
@@ -191,7 +191,7 @@ float Ragdoll::LiftOffBike() const {
   return std::min(deepest, HighestLift);
 }
 
-void Ragdoll::TurnForFilm() {
+void Ragdoll::TurnTowardCamera() {
   // The rider gets close to the wanted direction in this many seconds.
   constexpr float TurnTime = 0.06f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;

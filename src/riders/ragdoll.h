@@ -138,7 +138,7 @@ class Ragdoll : public engine::Component {
   void StayNearBike();
   float LiftOffBike() const;
   void ChooseFlight();
-  void TurnForFilm();
+  void TurnTowardCamera();
   engine::Quaternion Tumbling() const;
   engine::Quaternion Steep(const engine::RigidBody& chest) const;
   void Spread();

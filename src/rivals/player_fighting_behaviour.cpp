@@ -50,7 +50,7 @@ void PlayerFightingBehaviour::OnUpdate() {
 
 // --- reach
 
-Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
+Vector3 PlayerFightingBehaviour::OffsetFrom(const FightingTarget& target) const {
   return player->body->Position() - target.Body().Position();
 }
 
@@ -58,7 +58,7 @@ Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const Range Height{-1, 1};  // how much higher or lower the rival may be, m
   const auto& rules = Rules();
-  const Vector3 way = WayFrom(target);
+  const Vector3 way = OffsetFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
   const float moment =
       Time::FrameLength * rules.SpeedExtrapolation * rules.ReactionOn(AttackTypeId::Kick).KickTime;
@@ -68,7 +68,7 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
 }
 
 bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
-  return !Rules().ZPositionRange.Contains(WayFrom(target).z, Rules().ZPositionThreshold);
+  return !Rules().ZPositionRange.Contains(OffsetFrom(target).z, Rules().ZPositionThreshold);
 }
 
 /// Returns how many seconds the rival stays in reach at the present speeds.
@@ -77,7 +77,7 @@ float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
   const float speed = player->body->velocity.z - target.Body().velocity.z;
   const float end = speed > 0 ? rules.ZPositionRange.Max + rules.ZPositionThreshold / 2
                               : rules.ZPositionRange.Min - rules.ZPositionThreshold / 2;
-  return speed == 0 ? INFINITY : (end - WayFrom(target).z) / speed;
+  return speed == 0 ? INFINITY : (end - OffsetFrom(target).z) / speed;
 }
 
 void PlayerFightingBehaviour::Follow(Opponent& opponent) {
@@ -127,8 +127,9 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
   Target nearest;
   for (const auto& [target, time] : _opponents) {
     if (!target || !target->CanBeStruck() || !IsInReach(*target)) continue;
-    if (WayFrom(*target).x * side >= 0) continue;
-    if (!nearest || std::abs(WayFrom(*target).x) < std::abs(WayFrom(*nearest).x)) nearest = target;
+    if (OffsetFrom(*target).x * side >= 0) continue;
+    if (!nearest || std::abs(OffsetFrom(*target).x) < std::abs(OffsetFrom(*nearest).x))
+      nearest = target;
   }
   return nearest;
 }
@@ -136,7 +137,7 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
 /// Cancels a blow if the rival has got away, or if the player quickly swipes back.
 void PlayerFightingBehaviour::CallOffIfGone() {
   const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
-  const float distance = std::abs(WayFrom(*_currentTarget).x);
+  const float distance = std::abs(OffsetFrom(*_currentTarget).x);
   const bool isTooFar =
       _attackTypeId && distance >= Rules().ReactionOn(*_attackTypeId).ValidDistance;
   const bool hasSwung =
@@ -146,7 +147,7 @@ void PlayerFightingBehaviour::CallOffIfGone() {
 
 void PlayerFightingBehaviour::Prepare(Target target) {
   StopTogether();
-  const float aside = WayFrom(*target).x;
+  const float aside = OffsetFrom(*target).x;
   _side = aside > 0 ? FightSide::Left : FightSide::Right;
   _isPrepareToKick = true;
   if (std::exchange(_currentTarget, target) != target) _attackTypeId.reset();
@@ -206,7 +207,7 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   constexpr float UnlockFactor = 2;
   const auto& rules = Rules();
-  const Vector3 way = WayFrom(*opponent.target);
+  const Vector3 way = OffsetFrom(*opponent.target);
   if (IsBeside(*opponent.target) && opponent.closeContactTime > rules.CloseContactTime &&
       std::abs(way.x) <= rules.CloseContactXDistance && together->CanBeTogether()) {
     _togetherTarget = opponent.target;
@@ -222,14 +223,14 @@ void PlayerFightingBehaviour::StopTogether() {
 }
 
 bool PlayerFightingBehaviour::IsBeside(const FightingTarget& target) const {
-  return engine::Length(WayFrom(target)) <= Rules().CloseContactCancelDistance;
+  return engine::Length(OffsetFrom(target)) <= Rules().CloseContactCancelDistance;
 }
 
 /// Pushes the rival away from the player.
 void PlayerFightingBehaviour::Push() {
   const Target target = std::exchange(_togetherTarget, nullptr);
   if (!target || !IsBeside(*target)) return;
-  const bool isLeft = WayFrom(*target).x > 0;
+  const bool isLeft = OffsetFrom(*target).x > 0;
   target->ApplySideKick(AttackTypeId::Push, isLeft ? FightSide::Left : FightSide::Right);
 }
 
@@ -242,7 +243,7 @@ void PlayerFightingBehaviour::OnImpact(Vector3 impulse) {
     return;
   for (const Opponent& opponent : _opponents) {
     if (!opponent.target || !opponent.target->IsAlive()) continue;
-    const Vector3 way = WayFrom(*opponent.target);
+    const Vector3 way = OffsetFrom(*opponent.target);
     if (rules.XPositionRange.Contains(way.x) && rules.YPositionRange.Contains(way.y) &&
         rules.ZPositionRange.Contains(way.z))
       opponent.target->ApplyBackKick(given);

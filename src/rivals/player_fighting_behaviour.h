@@ -55,7 +55,7 @@ class PlayerFightingBehaviour : public engine::Component {
     float closeContactTime = 0;  // time for which the rival has been in reach, s
   };
   const balance::SideKick& Rules() const;
-  engine::Vector3 WayFrom(const FightingTarget& target) const;
+  engine::Vector3 OffsetFrom(const FightingTarget& target) const;
   bool IsInReach(const FightingTarget& target) const;
   bool HasLeft(const FightingTarget& target) const;
   float TimeBeside(const FightingTarget& target) const;

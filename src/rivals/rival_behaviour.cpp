@@ -82,13 +82,13 @@ void RidingAlongPlayer::BecomeChaser() {
 }
 
 /// Returns the range of x between the player and the place to which the player steers.
-engine::Vector2 RidingAlongPlayer::PlayersWay() const {
+engine::Vector2 RidingAlongPlayer::PlayersPath() const {
   const float from = _player->body->Position().x, to = _player->steer->TriggerPosition;
   return {std::min(from, to), std::max(from, to)};
 }
 
 float RidingAlongPlayer::Aside() const {
-  const engine::Vector2 way = PlayersWay();
+  const engine::Vector2 way = PlayersPath();
   const float own = rival->body->Position().x;
   return std::max({0.f, way.x - own, own - way.y});
 }
@@ -121,7 +121,7 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
   return share * (lead > 0 ? -DistanceAhead : DistanceBehind);
 }
 
-float RidingAlongPlayer::WayAside(float lead) const {
+float RidingAlongPlayer::ShiftAside(float lead) const {
   // A rival more than this many metres ahead or behind stays in its lane.
   constexpr float Nearby = 14;
   // Distance that two bikes side by side need, m.
@@ -129,7 +129,7 @@ float RidingAlongPlayer::WayAside(float lead) const {
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;
-  const engine::Vector2 way = PlayersWay();
+  const engine::Vector2 way = PlayersPath();
   const float own = engine::Sign(rival->body->Position().x - _player->body->Position().x);
   for (const float side : {own, -own}) {
     const float place = (side > 0 ? way.y : way.x) + side * elbowroom;
@@ -168,7 +168,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
   // If the new speed would be below this, the rival keeps the speed that its engine gives it, m/s.
   constexpr float MinSpeed = 20;
   const float lead = Lead(*rival, *_player);
-  SteerAside(WayAside(lead));
+  SteerAside(ShiftAside(lead));
   // At the start, the rival does not copy the extra speed that the player got in the duel.
   const float push = rival->steer->IsKeepLine() ? _player->nitro_boost : 1;
   const float wanted =

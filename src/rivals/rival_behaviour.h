@@ -82,14 +82,14 @@ class RidingAlongPlayer : public engine::Component {
   float Eagerness(float lead);
   /// Returns the lowest and the highest x between the player and the place to which the player
   /// steers.
-  engine::Vector2 PlayersWay() const;
+  engine::Vector2 PlayersPath() const;
   /// Returns how far the rival is to the side of the player's path, m. Returns 0 if the rival is on
   /// that path.
   float Aside() const;
   float OutOfLine(float lead) const;
   /// Returns how far to steer to the side to get beside the player, m. Returns 0 if there is no
   /// room.
-  float WayAside(float lead) const;
+  float ShiftAside(float lead) const;
   void SteerAside(float way);
 
   engine::Ref<CarControl> _player;

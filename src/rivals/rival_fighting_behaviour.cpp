@@ -31,13 +31,13 @@ void RivalFightingBehaviour::OnStart() {
   animation->RightKicked.Add(this, &RivalFightingBehaviour::Kicked);
 }
 
-Vector3 RivalFightingBehaviour::WayToPlayer() const {
+Vector3 RivalFightingBehaviour::OffsetToPlayer() const {
   return _player->body->Position() - rival->body->Position();
 }
 
 bool RivalFightingBehaviour::IsPlayerNear() const {
   const auto& zone = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
-  const Vector3 way = WayToPlayer();
+  const Vector3 way = OffsetToPlayer();
   return zone.RangeX.Contains(way.x) && zone.RangeY.Contains(way.y) && zone.RangeZ.Contains(way.z);
 }
 
@@ -73,7 +73,7 @@ void RivalFightingBehaviour::OnUpdate() {
 void RivalFightingBehaviour::Attack() {
   _isAttack = true;
   _lastBlow = engine::Time::Now();
-  const float aside = WayToPlayer().x;
+  const float aside = OffsetToPlayer().x;
   const AttackTypeId typeId = ChooseAttack(std::abs(aside));
   if (aside < 0)
     animation->LeftAttack(typeId);

@@ -39,7 +39,7 @@ class RivalFightingBehaviour : public engine::Component {
   void OnUpdate() override;
 
  private:
-  engine::Vector3 WayToPlayer() const;
+  engine::Vector3 OffsetToPlayer() const;
   bool IsPlayerNear() const;
   /// True if the player is striking, locked to a rival, or swaying after a blow. Rivals do not
   /// strike then.

@@ -102,18 +102,18 @@ void RivalSpacing::OnUpdate() {
   // A rival more than this many metres farther back counts as behind the player, not beside.
   constexpr float BehindDistance = 0.8f;
   const bool isBehind = control->body->Position().z < player->body->Position().z - BehindDistance;
-  float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
+  float way = ShiftFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
     const auto other = rival->Get<CarControl>();
     const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
-    const float more = WayFor(*other, room) * share;
+    const float more = ShiftFor(*other, room) * share;
     if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
   }
   control->steer->GiveWay = Clamp(way, -mostAside, mostAside);
 }
 
-float RivalSpacing::WayFor(const CarControl& other, float room) {
+float RivalSpacing::ShiftFor(const CarControl& other, float room) {
   // If the heights differ by more than this many metres, the other bike is on another road.
   constexpr float SameRoadHeight = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();

@@ -49,7 +49,7 @@ class RivalSpacing : public engine::Component {
   void KeepPlace(const engine::RigidBody& winner);
   /// Returns how far to move aside for the other bike, m. If that bike is near, also adds it to
   /// `mind->Neighbours`.
-  float WayFor(const CarControl& other, float room);
+  float ShiftFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
   bool _isRaceOver = false;

@@ -107,7 +107,8 @@ void RoadThings::Build(const Stretch& stretch) {
     if (isInRace(booster.At) && isOwnLane) PutBooster(booster);
   }
   for (const CarEnemyTrigger& trigger : road->Triggers())
-    if (isInRace(trigger.At) && trigger.IsFor(stretch.traffic, stretch.lines)) AnnounceBox(trigger);
+    if (isInRace(trigger.At) && trigger.IsFor(stretch.traffic, stretch.lines))
+      WarnOfTrigger(trigger);
   if (!stretch.canCloseLanes) return;
   for (const BarrierPlan& barrier : plan.Barriers)
     if (isInRace(barrier.At)) PutBarrier(barrier, stretch.lines);
@@ -183,9 +184,9 @@ void RoadThings::PutBooster(const BoosterPlan& plan) {
       LanesRight + BarrierSettings().fromLane, plan.At);
 }
 
-/// Adds the signs that warn of parked cars. If cars stop in a lane, adds a signal over the lane,
-/// too.
-void RoadThings::AnnounceBox(const CarEnemyTrigger& trigger) {
+/// Adds the sign that warns of a place where cars leave their lane. If cars stop in a lane, adds a
+/// signal over the lane, too.
+void RoadThings::WarnOfTrigger(const CarEnemyTrigger& trigger) {
   const bool closesLane = trigger.Parking == DirectionParking::Stay;
   if (!trigger.Sign.empty())
     PutSign(trigger.Sign, trigger.At);

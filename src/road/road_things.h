@@ -70,7 +70,7 @@ class RoadThings : public engine::Component {
   /// the rightmost.
   void PutLaneSignal(bool isSecond, float z);
   void PutBooster(const BoosterPlan& plan);
-  void AnnounceBox(const CarEnemyTrigger& trigger);
+  void WarnOfTrigger(const CarEnemyTrigger& trigger);
   void PutBarrier(const BarrierPlan& plan, LineCount lines);
   void PutRamp(const RampPlan& plan, LineCount lines);
   engine::Task<> PutCoin(engine::Vector3 place);

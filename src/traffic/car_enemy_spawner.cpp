@@ -34,7 +34,7 @@ constexpr float RemovedAhead = 1200;  // cars this far ahead of the player are r
 
 /// Returns the distance before the finish at which no more cars may appear, m. After the finish
 /// nobody steers the bikes, so the road must be free. Faster cars need more distance.
-float WayBeforeGate(float speed) {
+float DistanceBeforeFinish(float speed) {
   constexpr float AppearDistance = 380;  // cars appear up to this far ahead of the player, m
   constexpr float PlayerSpeed = 85;      // players are usually faster than this, m/s
   speed = std::min(speed, PlayerSpeed / 2);
@@ -61,7 +61,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
   constexpr float EmptyRoadLength = 250;  // no cars appear this far beyond the finish, m
   const float gate = level.FinishDistance();
-  const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
+  const float beforeGate = DistanceBeforeFinish(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + EmptyRoadLength});
   constexpr float FlightLength = 250;  // how far a car with a ramp can throw a bike, m
@@ -140,7 +140,7 @@ void CarEnemySpawner::Remove(engine::FunctionRef<bool(const CarEnemy&)> test) {
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float RoadAhead = 20;  // m of road that must lie ahead of a new car
-  if (!MayAppear(position) || IsRightBeforeGate(position)) return false;
+  if (!MayAppear(position) || IsRightBeforeHazard(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
     if (car->route.HasJoined() &&
@@ -151,7 +151,7 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
          position.z + RoadAhead < last.Vertex(last.VertexCount() - 1).z;
 }
 
-bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
+bool CarEnemySpawner::IsRightBeforeHazard(Vector3 place) const {
   constexpr float StoppingDistance = 50;  // m that a new car needs to stop before a hazard
   return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
     const float distance = hazard.place.min.z - place.z;

@@ -99,8 +99,8 @@ class CarEnemySpawner : public engine::Component {
  private:
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
-  /// True if a car at `place` would have no room to stop before a closed barrier.
-  bool IsRightBeforeGate(engine::Vector3 place) const;
+  /// True if a car at `place` would have no room to stop before a hazard, such as a closed barrier.
+  bool IsRightBeforeHazard(engine::Vector3 place) const;
   void SeePlayer();
   void SeeRivals();
   void Remove(engine::FunctionRef<bool(const CarEnemy&)> test);

@@ -23,7 +23,7 @@ void ClosedLanes::Begin(std::vector<LaneShift> roadDetours) {
 
 std::optional<float> ClosedLanes::PlaceFor(const legacy::TrafficSettings& setting, float start,
                                            float finish) const {
-  // Obstacles that are closer together can close both lanes, m.
+  // Two obstacles that are closer together than this could close both lanes, m.
   constexpr float LeastDistance = 200;
   const auto height = [this](float z) { return _road->PointOnDistance(z).y; };
   const float wanted = start + static_cast<float>(setting.Start);

@@ -23,8 +23,8 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   // Coins this close to a car (in m) are hidden. They would look like part of the car.
   constexpr float Behind = 15;  // behind the car
   constexpr float Ahead = 6;    // ahead of the car
-  // Coins far from the player are hidden farther behind a car: up to this share of their distance
-  // to the player.
+  // Far from the player, coins are hidden even farther behind a car: up to this many metres for
+  // each metre from the player to the coin.
   constexpr float BehindPerMetre = 0.15f;
   constexpr float SwerveTime = 0.4f;      // s that the player needs to swerve after the last coin
   constexpr float LeastPlayerSpeed = 10;  // a slower player counts as this fast, m/s

@@ -48,10 +48,10 @@ void Driver::LookAhead() {
       ReactOnObstacle(bounds.Center(), 0);
       return;
     }
-    MindWhatIsAhead(distance, itsSpeed);
+    SlowDownFor(distance, itsSpeed);
   }
   if (hazards)
-    for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
+    for (const RoadHazards::Blocked& hazard : *hazards) BrakeForHazard(hazard);
 }
 
 /// True if the hazard blocks the lane at `x`. A hazard may reach a little over the middle of the
@@ -85,7 +85,7 @@ bool Driver::ComesToClosedLane() {
 }
 
 /// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
-void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
+void Driver::BrakeForHazard(const RoadHazards::Blocked& hazard) {
   // A driver who cannot stop this many metres before the hazard drives on.
   constexpr float LeastGap = 1;
   const CarRoute& route = _car.route;
@@ -94,11 +94,10 @@ void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
   const float distance = DistanceTo(hazard);
   const float toStop = route.BrakingDistance(route.Speed(), 0);
   if (distance < LeastGap + toStop && route.Speed() > 1) return;
-  if (distance > 0)
-    MindWhatIsAhead(distance, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
+  if (distance > 0) SlowDownFor(distance, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
 }
 
-void Driver::MindWhatIsAhead(float distance, float itsSpeed) {
+void Driver::SlowDownFor(float distance, float itsSpeed) {
   const float room = std::max(0.f, distance - settings->keptDistance);
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }

@@ -70,9 +70,9 @@ class Driver {
   /// True if a car at `x` would hit the hazard.
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
   float DistanceTo(const RoadHazards::Blocked& hazard) const;
-  void MindHazard(const RoadHazards::Blocked& hazard);
+  void BrakeForHazard(const RoadHazards::Blocked& hazard);
   /// Slows down in time for a car or hazard `distance` metres ahead that drives at `itsSpeed`.
-  void MindWhatIsAhead(float distance, float itsSpeed);
+  void SlowDownFor(float distance, float itsSpeed);
   void ReactOnOvertake(float ahead);
   /// True if the bike is between the car and the edge of the road.
   bool IsOutside(const BikeOnRoad& bike) const;

@@ -39,7 +39,7 @@ void SideTraffic::Guide(CarEnemy& car) const {
 }
 
 void SideTraffic::Fill() {
-  FillBoxes();
+  FillParkingAreas();
   FillSlipRoads();
   FillStreet();
 }
@@ -52,7 +52,7 @@ void SideTraffic::ClearWay() const {
 }
 
 /// Puts the first cars into parking areas before the player can see them.
-void SideTraffic::FillBoxes() {
+void SideTraffic::FillParkingAreas() {
   constexpr float Nearest = 300, Farthest = 500;  // fills areas this far ahead of the player, m
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;

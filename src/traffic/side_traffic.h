@@ -35,7 +35,7 @@ class SideTraffic : public engine::Component {
   void ClearWay() const;
 
  private:
-  void FillBoxes();
+  void FillParkingAreas();
   void FillSlipRoads();
   void FillStreet();
   void LetIn(CarEnemy& joining) const;

@@ -11,7 +11,7 @@ struct ScriptableAccident;
 
 class TrafficSettingsApplicator {
  public:
-  /// Changes nothing: the traffic is the same on the whole road.
+  /// Without a level, changes nothing: the traffic is the same on the whole road.
   TrafficSettingsApplicator() = default;
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
