@@ -1,6 +1,7 @@
 #include "engine/content/salvage.h"
 
 #include <algorithm>
+#include <map>
 #include <utility>
 
 #include <fmt/format.h>
@@ -91,16 +92,18 @@ bool AddUnknown(Json& json, const Json& before) {
         hasAdded = true;
       }
     }
-  } else if (json.IsArray() && before.IsArray()) {
-    for (Json& element : json.AsArray()) {
-      if (!element.IsObject() || element.AsObject().empty()) continue;
-      const auto& [name, id] = element.AsObject().front();
-      const auto same = std::ranges::find_if(before.AsArray(), [&](const Json& other) {
-        const Json* otherId = other.Find(name);
-        return otherId && *otherId == id;
-      });
-      if (same != before.AsArray().end()) hasAdded |= AddUnknown(element, *same);
-    }
+  } else if (json.IsArray() && before.IsArray() && !json.AsArray().empty()) {
+    const Json& first = json.AsArray().front();
+    if (!first.IsObject() || first.AsObject().empty()) return false;
+    // The first field identifies a record. Comparing each record with all others would take minutes
+    // for a long list.
+    const std::string id = first.AsObject().front().first;
+    std::multimap<std::string, const Json*> known;
+    for (const Json& record : before.AsArray())
+      if (const Json* value = record.Find(id)) known.emplace(value->ToText(), &record);
+    for (Json& record : json.AsArray())
+      if (const auto same = known.extract(record.At(id).ToText()))
+        hasAdded |= AddUnknown(record, *same.mapped());
   }
   return hasAdded;
 }
