@@ -41,8 +41,12 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
 /// Loads progress although it is damaged. Takes the previous saved game if that one is valid.
 /// Otherwise creates a new player and keeps every value that is still readable.
 std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text) {
+  // Cuts off a text that is far too long for a player's progress. With all of it, the file could
+  // become too long to be read again.
+  constexpr size_t LongestCopy = 100'000;
+  const std::string copy = text.substr(0, LongestCopy);
   std::string key = DamagedKey;
-  for (int number = 2; _store.Has(key) && _store.GetText(key) != text; ++number)
+  for (int number = 2; _store.Has(key) && _store.GetText(key) != copy; ++number)
     key = fmt::format("{} {}", DamagedKey, number);
   const std::string former = _store.GetFormerText(ProgressKey);
   auto player = std::make_unique<PlayerData>();
@@ -51,7 +55,7 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text
   // Restores the previous saved game before anything else is written. Any other write would delete
   // the only copy of that game.
   if (isWhole) _store.SetText(ProgressKey, former);
-  _store.SetText(key, text);
+  _store.SetText(key, copy);
   if (isWhole) {
     engine::log::Info("The game goes on from the save before it. The damaged one is kept as '{}'",
                       key);

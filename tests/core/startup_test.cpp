@@ -13,6 +13,7 @@
 #include "data/static_data.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
+#include "engine/content/json.h"
 #include "engine/log.h"
 #include "save/i_save_load_service.h"
 #include "save/new_player.h"
@@ -211,11 +212,16 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
 TEST_F(Startup, unreadable_progress_falls_back_to_the_save_before) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
   save["Progress"] = 5;
-  Put(save.dump());
-  for (int i = 0; i < 2; ++i) {
-    Start start(folder.path);
-    EXPECT_EQ(start.Player().Progress.Money, 1234);
-    EXPECT_EQ(start.Player().Progress.Level, 7);
+  std::string manyBikes = R"({"Moto":{"Bought":[{})";
+  while (manyBikes.size() < engine::LongestJson - 1000) manyBikes += ",{}";
+  for (const std::string& text : {manyBikes + "]}}", save.dump()}) {
+    Put(text);
+    for (int i = 0; i < 3; ++i) {
+      Start start(folder.path);
+      EXPECT_EQ(start.Player().Progress.Money, 1234);
+      EXPECT_EQ(start.Player().Progress.Level, 7);
+      start.Save();
+    }
   }
 }
 

@@ -304,8 +304,11 @@ TEST_F(Saves, opened_for_reading_are_never_changed) {
 
 TEST_F(Saves, that_are_far_too_long_count_as_damaged) {
   Put("Purse.json.former", R"({"Gems":1})");
-  Put("Purse.json", R"({"Gems":2,"More":")" + std::string(5 << 20, 'x') + "\"}");
+  const std::string tooLong = R"({"Gems":2,"More":")" + std::string(5 << 20, 'x') + "\"}";
+  Put("Purse.json", tooLong);
   EXPECT_EQ(Found("Purse.json").back(), R"({"Gems":1})");
+  EXPECT_FALSE(SaveFolder(folder.path).Write("Purse.json", tooLong));
+  EXPECT_EQ(Found("Purse.json").back(), R"({"Gems":1})") << "the last save stays";
 }
 
 TEST_F(Saves, of_which_both_copies_are_damaged_are_both_kept) {

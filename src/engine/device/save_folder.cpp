@@ -317,7 +317,11 @@ std::string SaveFolder::WriteOut(std::string_view name) {
   const fs::path file = FileOf(name);
   std::string problem;
   try {
-    const fs::path fresh = WriteBeside(file, WithSum(text.json));
+    const std::string content = WithSum(text.json);
+    if (content.size() > LongestJson)
+      throw ContentError(
+          fmt::format("it has {} bytes, which the next start would refuse", content.size()));
+    const fs::path fresh = WriteBeside(file, content);
     const Version version = VersionOf(fresh);
     // Checks again, because another save may have come while this one was written.
     if (IsOurs()) {
