@@ -376,6 +376,28 @@ TEST(Garage, a_quick_swipe_turns_the_bike_as_far_as_a_slow_one) {
   }
 }
 
+TEST(Garage, a_short_swipe_closes_the_upgrades_or_moves_the_row_of_bikes) {
+  OpenGarage garage;
+  const auto swipe = [&](engine::Vector2 from, engine::Vector2 way) {
+    garage.input.Press(from);
+    for (const float share : {0.f, 0.5f, 1.f}) {
+      garage.input.Drag(from + way * share);
+      garage.Frame();
+    }
+    garage.input.Release();
+    garage.Run(1);
+  };
+  ASSERT_TRUE(garage.Press("UPGRADE")) << garage.Buttons();
+  garage.Run(1);
+  const auto upgrades = garage.game.world.Find<CharacteristicMenu>();
+  ASSERT_TRUE(upgrades && upgrades->IsOpen());
+  swipe({720, 1300}, {30, -150});
+  EXPECT_FALSE(upgrades->IsOpen());
+  const auto* club = &garage.Clubs().SelectedClubContainer();
+  swipe({330, 500}, {-150, 30});  // begins on a card
+  EXPECT_NE(&garage.Clubs().SelectedClubContainer(), club);
+}
+
 TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
   OpenGarage garage;
   const auto stage = garage.game.world.Find<MotoPreviewService>();

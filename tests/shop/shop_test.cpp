@@ -165,6 +165,31 @@ TEST(Shop, a_new_item_has_a_badge_until_the_player_looks_at_it) {
   EXPECT_FALSE(inLobby->IsActiveItself() || helmets->IsActiveItself());
 }
 
+TEST(Shop, the_figure_rests_with_the_finger_and_a_flick_spins_it_twice_at_most) {
+  Shop shop;
+  const auto& figure = shop.Window()->figure->object.transform;
+  for (const int rest : {0, 15}) {  // frames for which the finger rests before it lifts
+    float turned = 0;
+    const auto frame = [&] {
+      const float before = figure.LocalEuler().y;
+      shop.Frame();
+      turned += std::remainder(figure.LocalEuler().y - before, 360.f);
+    };
+    shop.input.Press({520, 1800});
+    for (int i = 1; i <= 4; ++i) {
+      shop.input.Drag({520 + 100 * static_cast<float>(i), 1800});
+      frame();
+    }
+    for (int i = 0; i < rest; ++i) frame();
+    const float held = turned;
+    shop.input.Release();
+    for (int i = 0; i < 110; ++i) frame();
+    EXPECT_NEAR(std::abs(held), 120, 5);
+    EXPECT_LT(std::abs(turned - held), rest ? 5 : 600);
+    shop.Run(5);  // the figure turns back
+  }
+}
+
 TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
   Shop shop;
   auto& items = shop.Get<ItemProgressService>();
