@@ -277,12 +277,15 @@ TEST_F(Saves, of_a_folder_that_comes_back_get_all_that_was_earned_meanwhile) {
 
 TEST_F(Saves, that_are_links_stay_links) {
   const test::Folder synced;
-  const auto link = folder.path / "Purse.json", target = synced.path / "purse";
-  std::filesystem::create_symlink(target, link);
+  const auto link = folder.path / "Purse.json", second = synced.path / "link",
+             target = synced.path / "purse";
+  std::filesystem::create_symlink(second, link);
+  std::filesystem::create_symlink("purse", second);
   for (const char* text : {R"({"Gems":1})", R"({"Gems":2})"}) {
     SaveFolder saves(folder.path);
     EXPECT_TRUE(saves.Write("Purse.json", text));
-    EXPECT_EQ(std::filesystem::read_symlink(link), target);
+    EXPECT_EQ(std::filesystem::read_symlink(link), second);
+    EXPECT_EQ(std::filesystem::read_symlink(second), "purse");
   }
   std::ofstream(target) << "damaged";
   EXPECT_NE(Found("Purse.json").back().find("\"Gems\":1"), std::string::npos);

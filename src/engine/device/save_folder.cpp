@@ -157,9 +157,15 @@ void SaveFolder::Unlock() {
 /// Returns the path of a saved file. If it is a link, returns the file that it leads to, so that
 /// writing does not replace the link.
 fs::path SaveFolder::FileOf(std::string_view name) const {
+  constexpr int MostLinks = 40;  // more links are a circle
+  fs::path file = _folder / name;
   std::error_code isNoLink;
-  const fs::path target = fs::read_symlink(_folder / name, isNoLink);
-  return isNoLink ? _folder / name : _folder / target;
+  for (int i = 0; i < MostLinks; ++i) {
+    const fs::path target = fs::read_symlink(file, isNoLink);
+    if (isNoLink) break;
+    file = file.parent_path() / target;
+  }
+  return file;
 }
 
 /// True if this program still has the lock. The lock is lost when the folder is deleted or
