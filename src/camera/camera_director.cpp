@@ -94,9 +94,10 @@ void CameraDirector::Light(StateType state) const {
   if (!services.Has<engine::Graphics>()) return;
   auto& graphics = services.Get<engine::Graphics>();
   graphics.isHeroThrown = state == StateType::Death;
-  graphics.hero = state == StateType::Death    ? FlyingRider()
-                  : state == StateType::Garage ? _factory->ShopView
-                                               : _player;
+  graphics.hero = state == StateType::Death     ? FlyingRider()
+                  : state == StateType::Garage  ? _factory->ShopView
+                  : state == StateType::Victory ? Winner()
+                                                : _player;
 }
 
 void CameraDirector::Meet(engine::SceneObject& player) {
@@ -121,12 +122,14 @@ StateType CameraDirector::Wanted() const {
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;
   }
-  if (HasWon()) return StateType::Victory;
+  if (Winner()) return StateType::Victory;
   return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
 }
 
-bool CameraDirector::HasWon() const {
-  return _race->player == _player && _race->result == RaceResult::Won;
+engine::Ref<engine::SceneObject> CameraDirector::Winner() const {
+  if (_race->player != _player) return nullptr;
+  if (_race->result == RaceResult::Won) return _player;
+  return _race->result == RaceResult::Lost ? _race->firstRival : nullptr;
 }
 
 void CameraDirector::Show(StateType state) {
@@ -149,7 +152,7 @@ void CameraDirector::Show(StateType state) {
     case StateType::Death:
       return follower->DeathView(FlyingRider(), DeathTransit);
     case StateType::Victory:
-      follower->VictoryView(_player);
+      follower->VictoryView(Winner());
       FindOthers();
       return PlaceOthers();
   }
@@ -161,6 +164,7 @@ void CameraDirector::FindOthers() {
   constexpr float FarthestBehind = 60, FarthestAhead = 2;
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
+  if (_race->result != RaceResult::Won) return;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
     const float lead = place(_player) - place(rival);

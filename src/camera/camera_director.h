@@ -37,7 +37,9 @@ class CameraDirector : public engine::Component {
   void ChooseView();
   void Meet(engine::SceneObject& player);
   StateType Wanted() const;
-  bool HasWon() const;
+  /// Returns the rider whom the camera shows after the finish. Returns none before the finish, and
+  /// if the race ended without a winner.
+  engine::Ref<engine::SceneObject> Winner() const;
   void Light(StateType state) const;
   void Show(StateType state);
   /// Finds the rivals close behind the winner, whom the camera shows together with the winner.

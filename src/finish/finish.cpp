@@ -21,6 +21,15 @@
 
 namespace game {
 
+namespace {
+
+/// Lets the rider raise an arm.
+void Cheer(const engine::SceneObject& bike) {
+  if (const auto rider = bike.Get<engine::Animator>()) rider->Set("Cheers", 1);
+}
+
+}  // namespace
+
 void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                          RaceResults& results, IWindowService& windows) {
   _machine = &machine;
@@ -59,6 +68,7 @@ void Finish::SeeRivals() {
   for (const auto& rival : _race->rivals) {
     if (!rival || !HasArrived(*rival)) continue;
     if (std::ranges::count(_arrivedRivals, rival.GetHandle()) > 0) continue;
+    if (_arrivedRivals.empty()) _race->firstRival = rival;
     _arrivedRivals.push_back(rival.GetHandle());
     _race->RivalArrived(rival);
   }
@@ -75,7 +85,7 @@ void Finish::PlayerArrived() {
 void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
-  if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
+  Cheer(player);
   if (const auto wall = player.Get<RedWallIntensity>()) wall->SetEnabled(false);
   if (const auto paint = player.Get<Car>()) paint->Repair(0);  // removes burnt paint
   if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
@@ -83,6 +93,7 @@ void Finish::Celebrate() {
 
 void Finish::Lose() {
   _race->End(RaceResult::Lost, PlayerPlace());
+  Cheer(*_race->firstRival);
   _machine->Enter<LevelStates::End>();
   _results->ApplyLoss();
   ShowLoseWindow().Forget();
@@ -93,10 +104,9 @@ engine::Task<> Finish::ShowLoseWindow() {
   co_await engine::Seconds(defeatTime);
   const auto window = co_await _windows->OpenWindow(WindowTypeId::LooseGame);
   LevelStates::SilenceEngines(*_race);
-  for (const auto& rival : _race->rivals)
-    if (rival && rival.GetHandle() == _arrivedRivals.front())
-      if (const auto winner = rival->GetInChildren<RacerInfoUI>())
-        window->Get<LoseGameWindow>()->NameWinner(winner->name->text, wayLeft);
+  if (const auto winner = _race->firstRival)
+    if (const auto info = winner->GetInChildren<RacerInfoUI>())
+      window->Get<LoseGameWindow>()->NameWinner(info->name->text, wayLeft);
 }
 
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {

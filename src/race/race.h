@@ -53,6 +53,7 @@ struct RaceState {
   bool isExcellentStart = false;  // true after an excellent start in the duel
   RaceResult result = RaceResult::None;
   int place = 0;  // the player's place at the finish
+  Object firstRival;  // the rival who reached the finish before the others; empty until then
 };
 
 class Race : public RaceState {

@@ -283,10 +283,8 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
-  if (isPlayers) {
-    DrawCheer(motion, seat);
-    DrawGestures(motion, seat);
-  }
+  DrawCheer(motion, seat);
+  if (isPlayers) DrawGestures(motion, seat);
   constexpr float BikeLean = 2.5f;  // how far the bike leans while it waits at the start, degrees
   DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;

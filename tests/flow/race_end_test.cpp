@@ -335,14 +335,16 @@ TEST(Gate, an_empty_bike_does_not_take_the_winners_place) {
   EXPECT_EQ(race.race.place, 1);
 }
 
-TEST(Gate, the_rival_after_an_empty_bike_wins_and_is_named) {
+TEST(Gate, the_rival_after_an_empty_bike_wins_and_is_shown_and_named) {
   RunningRace race(Level(5));
   SlideThroughGate(race);
   engine::SceneObject& winner = *race.race.rivals.at(1);
   const std::string name = winner.GetInChildren<RacerInfoUI>()->name->text;
   race.PutBehindGate(winner);
-  race.Run(2);
+  race.Run(0.1);
   EXPECT_EQ(race.race.result, RaceResult::Lost);
+  EXPECT_EQ(race.Get<engine::Graphics>().hero, race.race.rivals.at(1)) << "the camera follows him";
+  race.Run(2);
   const auto window = race.game.world.Find<LoseGameWindow>();
   ASSERT_TRUE(window);
   EXPECT_EQ(window->reason->text.find(name + " won. You were "), 0) << window->reason->text;
