@@ -66,6 +66,18 @@ TEST(JsonTexts, cannot_have_objects_with_too_many_names) {
   EXPECT_EQ(ParseJson(twice, "f").At("99").AsWhole(), 1) << "the last of two equal names counts";
 }
 
+TEST(JsonTexts, cannot_have_too_many_values) {
+  const auto withValues = [](size_t count) {
+    std::string text = "[0";
+    while (--count > 1) text += ",0";
+    return text + "]";
+  };
+  EXPECT_EQ(ParseJson(withValues(MostValues), "file").AsArray().size(), MostValues - 1);
+  const PartOfJson refused = ParseWhatFits(withValues(MostValues + 1));
+  EXPECT_EQ(refused.error, "it has more than 200000 values, which are refused");
+  EXPECT_TRUE(refused.value.IsNull());
+}
+
 TEST(JsonValues, are_equal_if_their_numbers_are) {
   const auto parse = [](const char* text) { return ParseJson(text, "f"); };
   EXPECT_EQ(parse("[2,true]"), parse("[2.0,true]"));

@@ -186,7 +186,7 @@ TEST_F(Remote, a_harmful_value_is_refused_by_name) {
               level(4, [](auto& level) { level.LevelTypeId = static_cast<LevelTypeId>(99); }),
               level(5, [](auto& level) { level.Traffic.Options[2].SpaceAfter = 0; })});
   std::string many = R"({"Levels":[{})";
-  for (int i = 0; i < 1'000'000; ++i) many += ",{}";
+  for (int i = 0; i < 100'000; ++i) many += ",{}";
   values["json_parameters_level_configs_part2"] = StringCompressor::CompressString(many + "]}");
 
   const std::string errors = Import();
@@ -196,7 +196,7 @@ TEST_F(Remote, a_harmful_value_is_refused_by_name) {
        {"Level03.StartDistance should be between 0 and 100000 but is -2147483648",
         "Level04.LevelTypeId: there is no choice 99",
         "Level05.NewTrafficSettings._options[2].SpaceAfter should be between 5",
-        "LevelConfigsPart2 cannot be used: LevelConfigsPart2: Levels has 1000001"})
+        "LevelConfigsPart2 cannot be used: LevelConfigsPart2: Levels has 100001"})
     EXPECT_NE(errors.find(line), std::string::npos) << line << "\n" << errors;
   data.balance->JsonParameters = {};
   EXPECT_EQ(engine::ToJson(*data.balance), shipped);

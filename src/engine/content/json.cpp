@@ -46,9 +46,7 @@ class JsonReader {
     if (_tooDeep > 0) return true;
     _key = std::move(value);
     if (_open.back().value->AsObject().size() < LargestObject) return true;
-    error = fmt::format("an object has more than {} names, which is refused", LargestObject);
-    root = {};
-    return false;
+    return Refuse(fmt::format("an object has more than {} names, which is refused", LargestObject));
   }
   bool parse_error(size_t, const std::string&, const std::exception& problem) {
     error = problem.what();
@@ -61,6 +59,17 @@ class JsonReader {
     std::unordered_map<std::string, size_t> places;  // index of each name in a large object
   };
 
+  /// Ends the reading. Nothing of the text is used.
+  bool Refuse(std::string why) {
+    error = std::move(why);
+    root = {};
+    return false;
+  }
+  /// Refuses a text with too many values, which would take seconds to read.
+  bool CountValue() {
+    if (++_values <= MostValues) return true;
+    return Refuse(fmt::format("it has more than {} values, which are refused", MostValues));
+  }
   Json& Add(Json value) {
     if (_open.empty()) return root = std::move(value);
     Json& parent = *_open.back().value;
@@ -82,8 +91,9 @@ class JsonReader {
     return found == places.end() ? nullptr : &members[found->second].second;
   }
   bool Put(Json value) {
-    if (_tooDeep == 0) Add(std::move(value));
-    return true;
+    if (_tooDeep > 0) return true;
+    Add(std::move(value));
+    return CountValue();
   }
   // Adds a list or object. The next values go into it. The pointers in `_open` stay valid, because
   // new values are only added to the last of these lists and objects.
@@ -91,10 +101,10 @@ class JsonReader {
     if (_tooDeep > 0 || _open.size() >= DeepestJson) {
       isTooDeep = true;
       ++_tooDeep;
-    } else {
-      _open.push_back({&Add(std::move(value)), {}});
+      return true;
     }
-    return true;
+    _open.push_back({&Add(std::move(value)), {}});
+    return CountValue();
   }
   bool Close() {
     if (_tooDeep > 0)
@@ -105,6 +115,7 @@ class JsonReader {
   }
 
   std::vector<OpenValue> _open;
+  size_t _values = 0;
   size_t _tooDeep = 0;  // how many levels too deep the reader is; it skips the values there
   std::string _key;
 };

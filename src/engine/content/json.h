@@ -25,6 +25,7 @@ inline constexpr size_t LongestJson = 4 << 20;  // bytes
 inline constexpr size_t DeepestJson = 64;       // levels of lists and objects inside each other
 inline constexpr size_t LongestList = 10'000;   // number of elements
 inline constexpr size_t LargestObject = 2'000;  // number of names
+inline constexpr size_t MostValues = 200'000;   // number of values in the whole text
 
 /// Thrown if a value is missing or is of another kind. The text does not name the file.
 class JsonError : public ContentError {
