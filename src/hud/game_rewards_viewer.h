@@ -32,7 +32,9 @@ class GameRewardViewer : public engine::Component {
   /// Shows the time left for the next trick, from 1 (all of it) to 0.
   void Filler(float value);
   void Show();
-  void EndStreak() { _ending = HideWhenRead(); }
+  void EndStreak() {
+    if (_isShowed) _ending = HideWhenRead();
+  }
   void Hide();
   bool IsShowed() const { return _isShowed; }
 
