@@ -42,10 +42,10 @@ Shot ReadShot(const std::string& text) {
           text.substr(colon + 1)};
 }
 
-/// Adds a screenshot to the list, and sorts the list by time.
+/// Adds a screenshot to the list, which is sorted by time.
 void AddShot(std::vector<Shot>& shots, Shot shot) {
-  shots.push_back(std::move(shot));
-  std::ranges::stable_sort(shots, {}, &Shot::second);
+  const auto next = std::ranges::upper_bound(shots, shot.second, {}, &Shot::second);
+  shots.insert(next, std::move(shot));
 }
 
 Fetch ReadFetch(const std::string& text) {

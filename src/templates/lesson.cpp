@@ -17,7 +17,7 @@ void DrawBand(Rectangle& words, const Box& band) {
   constexpr float SoftEdgeHeight = 70;
   const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);
   const auto draw = [&](const Box& box, Color above, Color below) {
-    auto& part = game::Plain(words, "Band", box, {below, above});
+    game::Plain(words, "Band", box, {below, above});
   };
   draw({band.x, band.y + band.height, band.width, SoftEdgeHeight}, clear, deep);
   draw(band, deep, deep);

@@ -89,10 +89,10 @@ namespace {
 
 /// Darkens the top and the bottom of the screen, where there are numbers and buttons.
 void DrawShade(Rectangle& hud) {
-  auto& below = game::Plain(hud, "Below", {0, 0, 1440, 1060},
-                            {game::Night.WithAlpha(0.86f), game::Night.WithAlpha(0)});
-  auto& above = game::Plain(hud, "Above", {0, 1900, 1440, 660},
-                            {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
+  game::Plain(hud, "Below", {0, 0, 1440, 1060},
+              {game::Night.WithAlpha(0.86f), game::Night.WithAlpha(0)});
+  game::Plain(hud, "Above", {0, 1900, 1440, 660},
+              {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
 }
 
 // --- top: the player's name, money and levels

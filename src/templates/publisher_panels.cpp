@@ -148,9 +148,7 @@ void Banner(SceneObject& object) {
   constexpr Box Strip{360, 4, 720, 112};
   auto& root = Screen(object, AboveWindows);
   const auto& rules = object.world.Services()->Get<game::StaticDataService>().Balance().Ads;
-  if (rules.DrawBannerBack) {
-    auto& back = game::Plain(root, "BannerBack", {0, 0, 1440, 120}, {game::Night});
-  }
+  if (rules.DrawBannerBack) game::Plain(root, "BannerBack", {0, 0, 1440, 120}, {game::Night});
   auto& banner = game::Plain(root, "Banner", Strip, {game::Night4, game::Night5});
   banner.Draw(Icon::Gift, {380, 20, 80, 80}, game::White);
   banner.Write("PENNY PIER", {480, 4, 580, 112}, {.size = 92, .align = Align::Left});

@@ -345,7 +345,6 @@ SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3
                           engine::ModelLook look) {
   SceneObject& part = object.Child(model);
   part.transform.SetLocalPosition(place);
-  look;
   engine::AddModel(part, "road/" + model, look);
   return part;
 }

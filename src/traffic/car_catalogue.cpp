@@ -8,8 +8,10 @@
 namespace game {
 
 CarCatalogue::CarCatalogue(const TrafficAsset& asset) {
-  _cars = asset.Cars;
-  std::ranges::stable_sort(_cars, std::greater(), &CarWithProbability::Probability);
+  for (const CarWithProbability& car : asset.Cars)
+    _cars.insert(std::ranges::upper_bound(_cars, car.Probability, std::greater(),
+                                          &CarWithProbability::Probability),
+                 car);
   // Adds the weights in sorted order. In another order, rounding would change the sum a little, and
   // all seeds would pick other cars.
   for (const CarWithProbability& car : _cars) _sum += car.Probability;

@@ -388,9 +388,8 @@ void DrawEndlessButton(Rectangle& page) {
   constexpr Box Place{300, 2096, 350, 336};
   auto& plate = page.Put<engine::Button>("EndlessPlate", Place, Hold::Top);
   plate.object.Add<game::PlaySoundButton>();
-  for (const float x : {360.f, 550.f}) {  // draws the two straps that hold the plate
-    auto& strap = game::Plain(plate, "Strap", {x, 2400, 40, 900}, {game::Night4, game::Night3});
-  }
+  for (const float x : {360.f, 550.f})  // draws the two straps that hold the plate
+    game::Plain(plate, "Strap", {x, 2400, 40, 900}, {game::Night4, game::Night3});
   game::AddPlate(plate, "", Place, game::PlateKind::Rival);
   plate.Draw(Icon::Endless, {332, 2330, 80, 80}, game::Night4);
   plate.Write("YOU", {322, 2276, 100, 64}, {.size = 60, .color = game::Night4});

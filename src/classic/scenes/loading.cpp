@@ -30,12 +30,11 @@ void DrawPicture(Rectangle& screen, const char* name, float words) {
                               {720 - Width / 2, 1280 - Height / 2, Width, Height}, {}, Hold::Share);
   auto& motion = picture.Animate(engine::InRealTime);
   motion.State("Near").When("Rests", 0).To(picture, {.scale = 1.08f}, 9, engine::Ease::Linear);
-  auto& ground =
-      game::Plain(screen, "Ground", {0, 0, 1440, words + 4}, {game::Night.WithAlpha(0.96f)});
-  auto& below = game::Plain(screen, "Below", {0, words, 1440, 1500},
-                            {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)});
-  auto& above = game::Plain(screen, "Above", {0, 2000, 1440, 560},
-                            {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
+  game::Plain(screen, "Ground", {0, 0, 1440, words + 4}, {game::Night.WithAlpha(0.96f)});
+  game::Plain(screen, "Below", {0, words, 1440, 1500},
+              {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)});
+  game::Plain(screen, "Above", {0, 2000, 1440, 560},
+              {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)}, Hold::Top);
 }
 
 /// Draws the progress bar of a loading screen as a row of dashes.
