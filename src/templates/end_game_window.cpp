@@ -162,7 +162,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
-  auto& line = popup.Write("is open now, with three new bikes", {72, 960, 1296, 80},
+  auto& line = popup.Write("is open now, with new bikes", {72, 960, 1296, 80},
                            {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   auto& close = game::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
