@@ -70,7 +70,8 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   const StaticDataService data(resources);
   const auto check = [&](MotoTypeId moto, std::array<int, 3> wanted) {
     const MotoFakeValues& most = data.ForCar(moto).FakeValuesUpgradeLimit;
-    EXPECT_EQ((std::array{most.Speed, most.Power, most.Nitro}), wanted) << engine::NameOf(moto);
+    EXPECT_EQ((std::array{most.Speed, most.Power, most.Nitro}), wanted)
+        << engine::NameOf(moto) << ".FakeValuesUpgradeLimit";
   };
   int first = 3;
   for (const ClubConfig& club : data.AllClubs()) {
