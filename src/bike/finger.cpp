@@ -11,7 +11,7 @@ namespace game {
 
 using engine::Input;
 
-/// True if `fits` is true for a finger that touches no button.
+/// Calls `fits` for each finger that touches no button, until one fits. Returns true if one fits.
 template <class Fits>
 bool Finger::Any(const Fits& fits) const {
   const auto& interface = _world.System<engine::Interface>();

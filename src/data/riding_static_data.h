@@ -47,7 +47,7 @@ struct RidingSettings {
   // --- brakes. In the physics, a bike has two front wheels side by side, each with its own brake.
   FIELD(float, brakePower) = 0;
   FIELD(float, brakeDivePower) = 0;  // pushes the front of the bike down
-  FIELD(float, brakeShare) = 0;      // force of each front wheel's brake, as a share of brakePower
+  FIELD(float, brakeShare) = 0;      // each front wheel brakes with this share of brakePower
   FIELD(float, brakeTorque) = 0;     // torque of the brake on each front wheel, N m
   // The brakes get weaker below a speed of 1 / softBrakes. With 0.1, that is 10 m/s.
   FIELD(float, softBrakes) = 0;

@@ -17,7 +17,8 @@ class EnumTable {
   /// Creates the table from the list of values as written in the source, for example "Two = 2,
   /// Three, Four".
   explicit EnumTable(std::string_view declaration);
-  /// Creates a table that exists until the program ends, because messages may always need names.
+  /// Creates a table that is never destroyed, because even the last message before the program ends
+  /// may need a name from it.
   static const EnumTable& Keep(std::string_view declaration);
 
   /// Returns the name of a value, or an empty text if the number has no name.

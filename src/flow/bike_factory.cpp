@@ -46,7 +46,7 @@ int LanesOf(LineCount lines) {
 /// player. A strong rival can only be beaten with nitro.
 float RivalLead(float skill) {
   constexpr float EvenSkill = 0.77f;  // a rival with this skill rides beside the player
-  constexpr float LeadPerSkill = 27;  // a skill that is higher by 1 adds this many metres
+  constexpr float LeadPerSkill = 27;  // how much the lead grows if the skill grows by 1, m
   return Clamp((skill - EvenSkill) * LeadPerSkill, -2, 7);
 }
 

@@ -8,7 +8,7 @@ namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
 constexpr float FullWind = 100;  // the cloth swings most when the wind pushes this hard, m/s²
 constexpr float WaveSpeed = 17;  // how fast the cloth waves, rad/s
-constexpr float Bend = 0.8f;     // how much later each piece waves than the piece above it, rad
+constexpr float Bend = 0.8f;     // how far each piece's wave is behind the piece above, rad
 }  // namespace
 
 void LooseCloth::SolvePose() {

@@ -17,11 +17,11 @@ class RivalSpacing : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
-  float room = 1.3f;  // distance to the side that two rivals keep, m
-  // Distance to the side that a rival keeps from the player, m. Close enough to push the player.
+  float room = 1.3f;  // sideways distance that two rivals keep from each other, m
+  // Sideways distance that a rival beside the player keeps, m. Close enough to push the player.
   float besidePlayer = 0.8f;
-  // Distance to the side that a rival behind the player keeps, m. Closer to the middle, the rival
-  // would hide the player from the camera.
+  // Sideways distance that a rival behind the player keeps, m. With less, the rival would hide the
+  // player from the camera.
   float behindPlayer = 1.6f;
   // The rival begins to make room when the other bike is this many metres ahead or behind.
   float nearby = 9;

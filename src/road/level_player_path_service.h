@@ -13,8 +13,8 @@ class LevelPlayerPathService {
   LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
       : _staticData(staticData), _levels(levels) {}
 
-  /// Adds a path that was ridden on this level, and keeps it until the game closes. After the last
-  /// level, the levels repeat with higher numbers. A repeated level still has this path.
+  /// Adds a path that was ridden on this level, and keeps it until the game closes. If the level
+  /// returns later under a higher number, it has the same paths.
   void AddPath(int level, std::vector<Point> path);
   /// Returns all paths of this level that have points, the oldest first.
   std::vector<const LevelPlayerPath*> GetPathsIndexOf(int level) const;

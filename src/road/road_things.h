@@ -56,7 +56,8 @@ class RoadThings : public engine::Component {
   /// Removes the objects of the last race and adds new ones.
   void SetUp();
   void Build(const Stretch& stretch);
-  /// Adds the objects again when the player begins a new lap. `distance` is the length of a lap, m.
+  /// Removes the objects that the player has left behind, and adds those of the new lap. Called
+  /// when the world has just moved back by `distance`, the length of a lap in metres.
   void MoveBack(float distance);
   /// Puts a thing on the land. `finish` is called when the thing is there.
   void Put(std::string address, float x, float z,

@@ -23,7 +23,8 @@ class StaticDataService;
 
 namespace templates {
 
-/// The model and the family of a type of bike.
+/// Names the 3D model of a type of bike, and its family. The family decides how the rider sits and
+/// how the engine sounds.
 struct BikeLook {
   std::string model;   // for example "bikes/dunewick"
   std::string family;  // for example "Cross"; tuned versions have the same family

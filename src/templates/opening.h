@@ -1,5 +1,6 @@
-// The animation with which windows open. First the horizon grows from its middle, then the sun
-// rises, then the rows appear from top to bottom. A closing window disappears as a whole.
+// Animates a window that opens. Many windows show a picture of a sunrise: its horizon grows first,
+// then its sun rises. After that, the rows of the window appear from top to bottom. A closing
+// window fades out as a whole.
 //
 //   Opening opening(window, view);
 //   opening.Sun(game::Sunrise(window, {720, 1870}, 330), 330);

@@ -19,8 +19,8 @@ constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
 // Brightness of the headlights in the dim half of a flash. Darker lamps would look broken.
 constexpr float BetweenFlashes = 0.65f;
 // The farther away a car is, the brighter are its indicators.
-constexpr float Near = 10;  // the indicators have their lowest brightness up to this distance, m
-constexpr float Far = 250;  // the indicators have their full brightness from this distance on, m
+constexpr float Near = 10;  // up to this distance, the indicators are at their darkest, m
+constexpr float Far = 250;  // from this distance on, they are at their brightest, m
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);

@@ -31,7 +31,7 @@ void LivesView::Show() {
   }
 }
 
-/// Shows that a life is lost. Called after the fall, because the player would not notice it before.
+/// Shows the lost life when the player rides on after a fall. During the fall, nobody would notice.
 void LivesView::Revived(engine::Ref<engine::SceneObject> bike) {
   if (bike != _race->player) return;
   Show();

@@ -34,7 +34,7 @@ game::Letters PlainLetters(const std::string& name) {
 }  // namespace
 
 RivalSkillForPlayer RaceModeEnemy::GetRivalSkillForPlayer(int balance) const {
-  constexpr float Step = 0.2f;  // each step of `balance` raises the player's skill by this
+  constexpr float Step = 0.2f;  // the player's skill grows by this if `balance` grows by 1
   const float lead = Skill - (static_cast<float>(balance) * Step + 1);
   if (lead > 1.5f * Step) return RivalSkillForPlayer::StrongUP;
   if (lead > 0.5f * Step) return RivalSkillForPlayer::Up;

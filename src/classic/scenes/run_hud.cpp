@@ -29,8 +29,8 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Draws the progress bar of a run. The player has a thick bar with a plate, and three rivals have
-/// thin bars.
+/// Draws bars that show how far everybody has ridden: a thick one for the player, and thin ones for
+/// three rivals.
 LevelProgressBar& DrawWay(Rectangle& hud) {
   constexpr float Left = 72, Width = 1160;
   auto& way = hud.Group("Way", {Left, 2300, Width, 140}, Hold::Top);

@@ -28,8 +28,8 @@ class RigidBody : public Component, public PhysicsBody {
   /// for a camera that jumps to a fast bike. Otherwise the bike would slide across the screen in
   /// the first frames.
   void TeleportInMotion(const Pose& pose, Vector3 speed);
-  /// Moves the body by `way`. Call this after moving the body's object when the game moves the
-  /// whole world, as after each lap of a ring road.
+  /// Moves the body along when the game moves the whole world, as after each lap of a ring road.
+  /// First move the body's object by `way`, then call this.
   void Shift(Vector3 way);
 
   /// Returns the RigidBody to which `body` belongs. Returns null if `body` is not part of a scene.

@@ -32,7 +32,8 @@ void WheelCollider::OnDisabled() {
 void WheelCollider::TakeChanges() {
   if (!Body()) return;
   layer = object.layer;
-  // Ignores the rotation of the wheel's own object, which may turn with the visible wheel.
+  // Finds the wheel's place on the body. Leaves out the rotation of the wheel's own object, because
+  // that object may spin with the visible wheel.
   const SceneObject& carrier = RigidBody::Of(Body())->object;
   Vector3 place = center;
   for (const SceneObject* step = &object; step != &carrier; step = step->Parent()) {

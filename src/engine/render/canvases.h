@@ -13,8 +13,8 @@ struct Canvases {
   bool isCutOut;
   gl::Canvas world;
   gl::Canvas resolved;  // copy of `world`, if `world` has several samples per pixel
-  // The frame after the speed blur. The player is drawn into it afterwards and so stays sharp. Not
-  // used if `world` has several samples per pixel: the blurred frame then goes back into `world`.
+  // Receives the frame when the speed blur has blurred it. The player is drawn on top afterwards,
+  // and so stays sharp. If `world` has several samples per pixel, `world` is used for this instead.
   gl::Canvas sharp;
   bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;
