@@ -15,7 +15,7 @@ using engine::Material;
 namespace {
 constexpr float PieceLength = 240;  // length of a piece of road, m
 constexpr float DrawnAhead = 900;   // m of road drawn ahead of the camera; fog hides the rest
-constexpr float KeptBehind = 160;   // m of road kept in case the camera looks back
+constexpr float KeptBehind = 160;   // m of road kept in case the camera turns round
 constexpr int PiecesAFrame = 1;     // pieces built in one frame; more would make the game stutter
 }  // namespace
 
@@ -71,8 +71,10 @@ void RoadScenery::OnLateUpdate() {
   const int first =
       static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
+  // A camera that looks back, such as the winner's, must not see how pieces vanish.
+  const bool looksBack = camera->transform.Forward().z < 0;
   std::erase_if(_pieces, [&](const auto& piece) {
-    const bool isNear = piece->number >= first && piece->number <= last;
+    const bool isNear = (piece->number >= first || looksBack) && piece->number <= last;
     if (!isNear) piece->object.Destroy();
     return !isNear;
   });

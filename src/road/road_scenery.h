@@ -1,5 +1,6 @@
 // Draws the ground and everything beside the road. It builds the road piece by piece ahead of the
-// camera, and deletes the pieces behind it. Without a screen it builds nothing.
+// camera, and deletes the pieces behind it unless the camera looks back. Without a screen it builds
+// nothing.
 #pragma once
 #include <memory>
 
