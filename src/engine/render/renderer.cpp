@@ -156,7 +156,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   glDisable(GL_STENCIL_TEST);
   Pass("sky", [&] {
     _sky.Draw(shot.air, false);
-    _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air));
+    _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air), shot.view.eye);
   });
   Pass("ground cards", [&] {
     DrawCards(Layer::GroundShade);

@@ -336,7 +336,7 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
   glDisable(GL_BLEND);
 }
 
-void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
+void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye) {
   // Four spots on the sun's disc are tested, to find out how much of the sun is visible. The next
   // constants are the positions and half the width of these spots, as shares of the sun's radius.
   // No spot is in the lower half of the disc, because that half may be below the horizon.
@@ -344,21 +344,33 @@ void Sky::LookForSun(const Atmosphere& air, bool isOnScreen) {
   constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
   // The sun's light changes gradually: in each frame by this share of the remaining difference.
   constexpr float FollowRate = 0.05f;
+  // After a cut, the light changes at once. For this many frames, all spots are tested.
+  constexpr int FramesAfterCut = 4;
+  constexpr float CutDistance = 10, CutAngle = 10;  // m and degrees from one frame to the next
+  if (Distance(eye.position, _eye.position) > CutDistance ||
+      Angle(eye.rotation, _eye.rotation) > CutAngle)
+    _framesAfterCut = FramesAfterCut;
+  _eye = eye;
+  const bool isAfterCut = _framesAfterCut > 0;
+  if (isAfterCut) --_framesAfterCut;
   float seen = 0;
   for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
-  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1, FollowRate);
+  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1,
+                   isAfterCut ? 1 : FollowRate);
   if (!isOnScreen) return;
 
-  // Tests in each frame whether one spot of the sun is visible. The spots take turns.
-  _sunSpot = (_sunSpot + 1) % _sunSpots.size();
-  const Vector2 place(_sunSpot % 2 ? SpotAside : -SpotAside, _sunSpot / 2 ? SpotAbove : 0);
+  // Otherwise, each frame tests whether one spot of the sun is visible. The spots take turns.
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
   _spot.Use();
   _spot.Set("side", 1.f);
-  _spot.Set("spot", Vector3(place, SpotHalfWidth) * (air.SunRadius * DegreesToRadians));
-  _sunSpots[_sunSpot].Ask([] { glDrawArrays(GL_TRIANGLE_STRIP, 0, 4); });
+  for (size_t tests = isAfterCut ? _sunSpots.size() : 1; tests > 0; --tests) {
+    _sunSpot = (_sunSpot + 1) % _sunSpots.size();
+    const Vector2 place(_sunSpot % 2 ? SpotAside : -SpotAside, _sunSpot / 2 ? SpotAbove : 0);
+    _spot.Set("spot", Vector3(place, SpotHalfWidth) * (air.SunRadius * DegreesToRadians));
+    _sunSpots[_sunSpot].Ask([] { glDrawArrays(GL_TRIANGLE_STRIP, 0, 4); });
+  }
   glEnable(GL_CULL_FACE);
   glDepthMask(GL_TRUE);
   glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -34,8 +34,8 @@ class Sky {
   void DrawStars(const Atmosphere& air, float size);
 
   /// Checks how much of the sun is hidden behind objects. Call it after the objects are drawn. A
-  /// sun outside the screen counts as not hidden.
-  void LookForSun(const Atmosphere& air, bool isOnScreen);
+  /// sun outside the screen counts as not hidden. `eye` is the pose of the camera.
+  void LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye);
   /// Returns how much sunlight the road reflects. 0 means that hills or walls hide the sun, 1 that
   /// they do not.
   float SunShare() const { return _sunShare; }
@@ -61,6 +61,8 @@ class Sky {
   std::array<gl::Query, 4> _sunSpots;    // parts of the sun, to check if they are visible
   size_t _sunSpot = 0;                   // number of the part that was checked last
   float _sunShare = 1;
+  Pose _eye;                // pose of the camera in the last frame
+  int _framesAfterCut = 0;  // frames in which the sunlight still changes at once
 };
 
 }  // namespace engine
