@@ -99,7 +99,6 @@ void LoadProgress::Repair(PlayerData& player) {
   engine::log::Info("Game was broken. Repairing..");
   engine::log::Info("---!!!---");
   player.Cloth = _newPlayer.Clothes();
-  std::ranges::reverse(player.Cloth.Bought);
   if (player.Helmets.Bought.empty()) player.Helmets = _newPlayer.Helmets();
 }
 
@@ -125,6 +124,7 @@ void LoadProgress::BringIntoRange(PlayerData& player) {
 void LoadProgress::Migrate(PlayerData& player) {
   engine::log::Info("VERSION MIGRATE");
   player.Cloth = _newPlayer.Clothes();
+  std::ranges::reverse(player.Cloth.Bought);  // boots, trousers, top
   player.Helmets = _newPlayer.Helmets();
 
   const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;

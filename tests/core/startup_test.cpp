@@ -154,6 +154,7 @@ TEST_F(Startup, an_update_clears_downloads_and_replaces_the_bikes_of_old_saves) 
                                     MotoTypeId::CafeTuning4, MotoTypeId::SportMotoTuning5}))
           << c.version;
       EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
+      EXPECT_EQ(player.Cloth.Bought.front(), ClothTypeID::SpeedBootsBlackLong);
       EXPECT_EQ(player.Progress.ClubPoints, 10);
       EXPECT_EQ(player.Progress.Money, 40) << "the first step";
     } else {
