@@ -232,15 +232,24 @@ class Ride {
     _pilot.reset();
     _input.Release();
   }
+  /// Waits until a button can be pressed. Returns its place.
+  Vector2 WaitForButton(std::string_view button) {
+    Vector2 place{};
+    Until(
+        [&] {
+          for (const Interface::Touchable& thing : UI().Touchables())
+            if (thing.isInteractable && thing.path.ends_with(button)) {
+              place = thing.at;
+              return true;
+            }
+          return false;
+        },
+        300);
+    return place;
+  }
   void Press(std::string_view button) {
-    const auto find = [&] {
-      return std::ranges::find_if(_touchable = UI().Touchables(), [&](const auto& thing) {
-        return thing.isInteractable && thing.path.ends_with(button);
-      });
-    };
     LetGo();
-    Until([&] { return find() != _touchable.end(); }, 15);
-    _input.Press(find()->at);
+    _input.Press(WaitForButton(button));
     Frame(false);
     _input.Release();
   }
@@ -249,16 +258,6 @@ class Ride {
   }
   game::BalanceStaticData& Rules() {
     return *_game.services.Get<game::StaticDataService>().Tables().balance;
-  }
-
-  void WaitForButton(std::string_view button) {
-    Until(
-        [&] {
-          return std::ranges::any_of(_touchable = UI().Touchables(), [&](const auto& thing) {
-            return thing.isInteractable && thing.path.ends_with(button);
-          });
-        },
-        300);
   }
 
  private:
@@ -318,8 +317,27 @@ class Ride {
   InterfacePainter _painter;
   bool _hasInterface = true;
   std::optional<app::Pilot> _pilot;
-  std::vector<Interface::Touchable> _touchable;
 };
+
+void ShowLobby(Ride& ride, int level) {
+  ride.Lobby(level);
+  ride.BuyBikes();
+  ride.Run(3);
+}
+
+void ShowGarage(Ride& ride, int level) {
+  ride.Lobby(level);
+  ride.BuyBikes();
+  ride.Open(game::WindowTypeId::GarageWindow);
+  ride.Run(3);
+}
+
+void ShowOutfits(Ride& ride, int level) {
+  ride.Lobby(level);
+  ride.BuyHelmet();
+  ride.Open(game::WindowTypeId::Shop);
+  ride.Run(3);
+}
 
 struct Shown {
   const char* name;
@@ -352,26 +370,9 @@ const Shown Pictures[] = {
      }},
     {"finish", 3, 1, [](Ride& ride) { ride.Win(); }},
     // Pictures of the screens between two races.
-    {"lobby", 20, 1,
-     [](Ride& ride) {
-       ride.Lobby(20);
-       ride.BuyBikes();
-       ride.Run(3);
-     }},
-    {"garage", 20, 1,
-     [](Ride& ride) {
-       ride.Lobby(20);
-       ride.BuyBikes();
-       ride.Open(game::WindowTypeId::GarageWindow);
-       ride.Run(3);
-     }},
-    {"outfit", 59, 1,
-     [](Ride& ride) {
-       ride.Lobby(59);
-       ride.BuyHelmet();
-       ride.Open(game::WindowTypeId::Shop);
-       ride.Run(3);
-     }},
+    {"lobby", 20, 1, [](Ride& ride) { ShowLobby(ride, 20); }},
+    {"garage", 20, 1, [](Ride& ride) { ShowGarage(ride, 20); }},
+    {"outfit", 59, 1, [](Ride& ride) { ShowOutfits(ride, 59); }},
     // Pictures of windows.
     {"pause", 23, 1,
      [](Ride& ride) {
@@ -515,26 +516,9 @@ void WaitForCrash(Ride& ride, int) {
 constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
                                     {"@nitro", WaitForNitro},
                                     {"@fight", WaitForFight},
-                                    {"@lobby",
-                                     [](Ride& ride, int level) {
-                                       ride.Lobby(level);
-                                       ride.BuyBikes();
-                                       ride.Run(3);
-                                     }},
-                                    {"@garage",
-                                     [](Ride& ride, int level) {
-                                       ride.Lobby(level);
-                                       ride.BuyBikes();
-                                       ride.Open(game::WindowTypeId::GarageWindow);
-                                       ride.Run(3);
-                                     }},
-                                    {"@outfit",
-                                     [](Ride& ride, int level) {
-                                       ride.Lobby(level);
-                                       ride.BuyHelmet();
-                                       ride.Open(game::WindowTypeId::Shop);
-                                       ride.Run(3);
-                                     }},
+                                    {"@lobby", ShowLobby},
+                                    {"@garage", ShowGarage},
+                                    {"@outfit", ShowOutfits},
                                     {"@crash",
                                      [](Ride& ride, int) {
                                        ride.Race(5);
