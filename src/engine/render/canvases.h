@@ -1,6 +1,8 @@
 // Textures that a frame is drawn into before it reaches the screen. There is one set for each size
 // in use: the window and the images of the user interface.
 #pragma once
+#include <memory>
+
 #include "engine/render/bloom.h"
 #include "engine/render/road_mirror.h"
 

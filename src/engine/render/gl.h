@@ -8,8 +8,6 @@
 #pragma once
 #include <epoxy/gl.h>
 
-#include <filesystem>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -196,18 +194,6 @@ class Query {
   Name<glGenQueries, glDeleteQueries> _id;
   bool _isAsked = false, _wasVisible = true;
 };
-
-/// Loads an image file as a texture with 1 or 4 channels. Multiplies colours by opacity. Throws if
-/// the file cannot be read.
-Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
-/// Starts reading an image file in another thread, so that LoadTexture does not have to wait. Works
-/// without an OpenGL context.
-void ReadAhead(const std::filesystem::path& file, int channels);
-/// True if another thread has read the file. If no thread is reading it yet, starts one.
-bool HasRead(const std::filesystem::path& file, int channels);
-/// Loads a texture that several owners share, such as an atlas. The file is read only once.
-std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
-                                            bool hasSmaller);
 
 /// Draws one triangle that covers the whole target. Use FullScreen as vertex shader.
 void DrawFullScreen();

@@ -4,6 +4,7 @@
 
 #include "engine/log.h"
 #include "engine/render/shaders.h"
+#include "engine/render/texture_files.h"
 #include "engine/ui/letters.h"
 #include "engine/ui/sprite.h"
 

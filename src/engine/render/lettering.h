@@ -1,5 +1,6 @@
 // Draws all texts of the 3D world in one call.
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "engine/render/gl.h"

@@ -6,6 +6,7 @@
 #include "engine/log.h"
 #include "engine/render/gl.h"
 #include "engine/render/renderer.h"
+#include "engine/render/texture_files.h"
 
 namespace engine {
 
