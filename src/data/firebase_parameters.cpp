@@ -12,7 +12,12 @@ void FirebaseParameters::Verbalize() const {
   std::string text = "Firebase Parameters:";
   engine::ForEachField(const_cast<FirebaseParameters&>(*this),
                        [&](const std::string& name, engine::FieldRef field) {
-                         text += "\n" + name + " - " + field.Write().ToText();
+                         const engine::Json value = field.Write();
+                         text += "\n" + name + " - ";
+                         if (field.type->names)
+                           text += field.type->names().NameOf(value.AsWhole());
+                         else
+                           text += value.ToText();
                        });
   engine::log::Info("{}", text);
 }

@@ -32,12 +32,13 @@ TEST(OlderParameters, have_an_entry_for_each_campaign_level) {
   EXPECT_EQ(longer.LevelSettings.GetSettings({59, false}, current, false)._level, 60);
 }
 
-TEST(OlderParameters, are_logged_with_a_decimal_point) {
+TEST(OlderParameters, are_logged_with_decimal_points_and_names) {
   engine::log::Capture log;
   FirebaseParameters(Campaign()).Verbalize();
   ASSERT_EQ(log.lines.size(), 1u);
   EXPECT_NE(log.lines[0].text.find("\nNitroCapacityUpgradeStep - 0.075\n"), std::string::npos);
   EXPECT_NE(log.lines[0].text.find("\nRaceOpponentMaxDistance - -600.0\n"), std::string::npos);
+  EXPECT_NE(log.lines[0].text.find("\nDailyBonusVariant - WatchAD\n"), std::string::npos);
 }
 
 struct ZoneData {
