@@ -1,5 +1,5 @@
 // Small classes around OpenGL for all code that draws. Their objects free themselves, and their
-// errors are readable. Include it only in .cpp files.
+// errors are readable. Headers outside engine/render/ do not include this file.
 //
 // Use only functions that both OpenGL 3.3 core and OpenGL ES 3.0 have. Shaders are written without
 // a #version line, and with `layout(location = n)` for vertex inputs.
