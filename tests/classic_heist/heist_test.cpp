@@ -87,26 +87,28 @@ TEST(Heist, the_safe_shows_all_gems_lost_since_the_player_last_saw_it) {
   const auto safe = game.race.player->GetInChildren<Safe>();
   const auto health = game.race.player->Get<game::Health>();
   const auto death = game.race.player->Get<game::MotoDeath>();
-  const auto loseTwice = [&] {
-    const int before = safe->CurrentGems;
+  int before = safe->CurrentGems;
+  const auto lost = [&] { return "-" + std::to_string(before - safe->CurrentGems); };
+  const auto hitTwice = [&] {
     for (int hit = 0; hit < 2; ++hit) {
       health->ApplyDamage(10);
       game.Run(0.2);
     }
-    return "-" + std::to_string(before - safe->CurrentGems);
   };
-  EXPECT_EQ(loseTwice(), display.lost->text);
+  hitTwice();
+  EXPECT_EQ(lost(), display.lost->text);
   game.Run(2);
   EXPECT_FALSE(display.lost->IsSeen());
 
+  before = safe->CurrentGems;
   death->Die();
   game.Run(0.5);
-  const std::string lost = loseTwice();
+  hitTwice();
   EXPECT_FALSE(display.left->IsSeen()) << "nothing covers the fall";
   ASSERT_TRUE(game.RunUntil([&] { return !death->IsDied(); }, 10));
   game.Run(0.4);
   EXPECT_TRUE(display.lost->IsSeen());
-  EXPECT_EQ(lost, display.lost->text);
+  EXPECT_EQ(lost(), display.lost->text);
   game.Run(2);
   EXPECT_FALSE(display.lost->IsSeen());
   EXPECT_TRUE(display.left->IsSeen());
