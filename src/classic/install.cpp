@@ -151,7 +151,8 @@ void ChangeStaticData(game::StaticDataTables& tables) {
   items.Get(Coins).Prefab = RoadGems::GemAddress;
   items.Get(CoinsGroup).Prefab = RoadGems::HeapAddress;
   items.Get(Prestige).Prefab = RoadGems::TicketAddress;
-  // Gives all bikes the lowest values of the main game. Here only PartUpgrades makes bikes better.
+  // Sets the base values of all bikes to 1, so that only the classic game's upgrades (PartUpgrades)
+  // make bikes better.
   for (game::MotoStaticData* bike : tables.motos.All())
     bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }

@@ -34,10 +34,10 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // `way` is the direction of the hit, with a length of 1. The engine is damaged if `way` points at
-  // least `LeastForward` ahead and at most `MostAside` to the side.
+  // A hit damages the engine if its direction points at least `LeastForward` ahead and at most
+  // `MostAside` to the side. The direction `way` has a length of 1.
   constexpr float LeastForward = 0.4f, MostAside = 0.5f;
-  // The nearer wheel is damaged if `way` points at least this far to the side.
+  // A hit damages the nearer wheel if its direction points at least this far to the side.
   constexpr float LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
@@ -76,8 +76,8 @@ void CarDamage::Begin() {
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
 
-/// Remembers the speed and direction of a hit. `Hurt` needs both if the hit does damage. Uses the
-/// direction of the other object's middle, because a fast bike is already past the point of
+/// Remembers the speed and direction of a hit, because `Hurt` needs both if the hit does damage.
+/// Takes the direction to the middle of the other object: a fast bike is already past the point of
 /// contact.
 void CarDamage::Touch(const engine::Collision& collision) {
   // Hits by the police do not damage parts. There are so many hits that the chase would end
@@ -164,8 +164,7 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
-  // A wrecked bike brakes, and the run ends when it stands still. The repaired bike must not brake
-  // any more.
+  // Lets the repaired bike ride on. A wrecked bike brakes, and the run ends when it stands still.
   _run->PreGameOverCancel(GameResult::CarTrashed);
   Ride();
   Repaired();

@@ -45,7 +45,7 @@ class Wear {
 
  private:
   struct Sides {
-    int left = 0, right = 0;  // damage by side; an engine only uses `left`
+    int left = 0, right = 0;  // damage from hits on each side; an engine only uses `left`
   };
   bool WearDown(BikePart part, int Sides::*side, float speed);
   std::array<Sides, 3> _sides{};

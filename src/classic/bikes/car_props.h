@@ -50,7 +50,7 @@ struct CarProps {
 };
 struct CarStorageData {
   RECORD(CarStorageData);
-  FIELD(std::vector<CarProps>, _carProps);  // in the order in which the garage shows them
+  FIELD(std::vector<CarProps>, _carProps);  // all bikes, in the order of the garage
 };
 
 }  // namespace classic

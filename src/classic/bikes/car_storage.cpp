@@ -226,8 +226,9 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// True if there are more offers for this bike than the player has seen. If there are fewer now,
-/// saves the lower number, so that the next new offer counts as news.
+/// True if the player can afford something new for this bike: the bike itself or an upgrade. Also
+/// lowers the saved number of seen offers if there are fewer now, so that the next offer counts as
+/// new.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) MarkOffersSeen(car);

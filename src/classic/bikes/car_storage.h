@@ -40,7 +40,7 @@ struct CarsData_List {
 
 /// Loads the list of all bikes.
 const CarStorageData& LoadCars(engine::Resources& resources);
-/// Throws an error if the list has mistakes.
+/// Throws an error if the list of bikes has mistakes.
 void CheckCars(const CarStorageData& cars, engine::Resources& resources);
 
 class CarStorage {

@@ -60,7 +60,7 @@ const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources)
     throw engine::ContentError(
         fmt::format("Car Storage.json: Upgrades of bike {}: {}.json is missing", car.carID, path));
   const auto check = [&](std::string_view name, size_t products) {
-    // The first entry of each list is the bike without upgrades. The upgrades follow from index 1.
+    // Index of the last upgrade. Index 0 of each list is the bike without upgrades.
     const int last = static_cast<int>(products) - 1;
     if (last < car.CanUp)
       throw engine::ContentError(fmt::format(
@@ -87,7 +87,8 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
   _race = &race;
 }
 
-/// Returns the level of the ridden bike. A lent bike is never worse than the player's own.
+/// Returns the level of this upgrade on the current bike. A bike lent by the level has at least the
+/// level of the player's own bike.
 int PartUpgrades::Level(CarParametr what) const {
   return std::max(_storage->Level(_storage->Ridden(), what),
                   _storage->Level(_storage->Selected(), what));

@@ -35,7 +35,7 @@ class BoardList : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
-  std::vector<engine::Ref<BoardRow>> rows;  // one row more than the screen can show
+  std::vector<engine::Ref<BoardRow>> rows;  // rows of the list, one more than the screen can show
 
   engine::Animation<"Show"> motion;
 

@@ -43,7 +43,7 @@ struct ServerScore {
 
 struct ServerLeaderboard : BoardId {
   RECORD_FROM(ServerLeaderboard, BoardId);
-  FIELD_AS(std::vector<ServerScore>, Scores, "_scores");  // in the order in which riders joined
+  FIELD_AS(std::vector<ServerScore>, Scores, "_scores");  // one per rider, in the order of joining
 
   ServerScore* Find(const std::string& userID);
   /// Saves the score if it is the rider's highest. Throws for a negative score.

@@ -70,7 +70,8 @@ LoadedBoard GroupRecordService::Collect() const {
   return std::make_shared<RecordCollection>(std::move(board));
 }
 
-/// Chooses a new group: the player and the riders closest in score.
+/// Chooses the group of riders whom the player sees on the leaderboard: the player and the riders
+/// closest in score.
 void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   _group = {.Board = board};
   const auto player = std::ranges::find(scores, ISocialPlatform::PlayerID, &ServerScore::UserID);
@@ -84,7 +85,8 @@ void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   }
 }
 
-/// Updates the scores of the group. Removes riders who are no longer on the board, and cheaters.
+/// Updates the scores of the riders whom the player sees on the leaderboard. Removes cheaters and
+/// riders who are no longer on the board.
 void GroupRecordService::Update(const Scores& scores) {
   std::vector<LeaderboardRecord> ranked;
   for (const ServerScore& score : scores) {
@@ -106,7 +108,7 @@ engine::Task<> GroupRecordService::PullNames() {
   const auto names = co_await _platform.LoadNames(ids, board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  // The group has changed to another board while the names were loading, so loads them again.
+  // Loads the names again if the player has moved to another leaderboard in the meantime.
   if (_group.Board != board) {
     PullNames().Forget();
     co_return;
@@ -141,9 +143,9 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
                                            game::legacy::FirebaseParameters& parameters)
     : GroupRecordService(settings, platform, stats,
                          {.Key = "EndlessGroup",
-                          // Uses TourneyGroupSize on purpose: new groups have the same size on both
-                          // boards. EndlessGroupSize only decides when a group has too few riders
-                          // left.
+                          // Uses TourneyGroupSize on purpose: new groups have the same size on the
+                          // tourney's board and on the endless board. EndlessGroupSize only decides
+                          // when a group has too few riders left.
                           .Size = parameters.TourneyGroupSize,
                           .Fewest = parameters.EndlessGroupSize / 2,
                           .NewcomerLimit = parameters.EndlessGroupFilter,

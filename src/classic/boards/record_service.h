@@ -61,11 +61,11 @@ struct TourneyGroup {
 class GroupRecordService {
  public:
   struct Rules {
-    std::string Key;    // key in the settings
-    int Size;           // number of riders in a new group
+    std::string Key;    // key under which the group is saved in the settings
+    int Size;           // number of riders in a new group on the leaderboard
     int Fewest;         // a group with this many riders or fewer is replaced
     int NewcomerLimit;  // riders with more points do not join a new group
-    int CheaterLimit;   // riders with more points are left out everywhere
+    int CheaterLimit;   // riders with more points are cheaters and left out
   };
 
   GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,

@@ -66,13 +66,13 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
   for (const auto& leaders : riders.Leaders) add(leaders, leaders.Mode, 1);
 
   _activity.fill(1);
-  // Goes backwards, so that earlier zones overwrite later ones.
+  // Goes through the list backwards. If several zones contain the same hour, the first one counts.
   for (const ActivityZone& zone : riders.ActivityZones | std::views::reverse) {
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0)
       throw engine::ContentError(
           fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",
                       RidersPath, zone.StartHour, zone.EndHour));
-    // Midnight can be written as 24.
+    // The list can write midnight as 24. The last hour is 23.
     for (int hour = zone.StartHour; hour <= std::min(zone.EndHour, 23); ++hour)
       _activity[static_cast<size_t>(hour)] = zone.Activity;
   }

@@ -31,7 +31,7 @@ struct AndroidUserGropSettings {
 struct UserBlock {
   RECORD(UserBlock);
   FIELD(Mode, Mode) = Mode::Endless;
-  FIELD(float, Pace) = 1;  // the riders race this many times as often as `Pattern` says
+  FIELD(float, Pace) = 1;  // these riders race this many times as often as usual
 };
 /// The share of riders who are awake at certain hours.
 struct ActivityZone {

@@ -33,19 +33,19 @@ const Effect Effects[]{
 };
 
 // --- SpeedBoost: more power and top speed, which fade slowly
-constexpr float AddedPowerShare = 1;      // power added at first, as a share of the bike's own
-constexpr float AddedSpeedShare = 0.25f;  // top speed added at first, as a share of the bike's own
-constexpr float SpeedBoostTime = 50;      // time until the effect has faded completely, s
+constexpr float AddedPowerShare = 1;      // SpeedBoost adds this share of the bike's power at first
+constexpr float AddedSpeedShare = 0.25f;  // SpeedBoost adds this share of the top speed at first
+constexpr float SpeedBoostTime = 50;      // time until SpeedBoost has faded completely, s
 // --- Repairs: gives back some health again and again
-constexpr float RepairInterval = 2;   // time between two repairs, s
+constexpr float RepairInterval = 2;   // the booster Repairs repairs the bike this often, s
 constexpr float RepairShare = 0.05f;  // share of full health that each repair gives back
 // --- RiskTaker: costs health at the start, but raises the pay for overtakes
-constexpr float RiskHealthCost = 0.5f;  // lost at the start, as a share of full health
-constexpr float RiskPayFactor = 3;      // the pay for an overtake is multiplied by this
+constexpr float RiskHealthCost = 0.5f;  // RiskTaker costs this share of full health at the start
+constexpr float RiskPayFactor = 3;      // RiskTaker multiplies the pay for an overtake by this
 // --- LastChance: protects a badly damaged bike
-constexpr float LastChanceHealth = 0.5f;  // the protection starts below this share of full health
-constexpr float LastChanceTime = 5;       // how long the protection lasts, s
-constexpr float MostDamage = 50;          // most health that one blow can cost
+constexpr float LastChanceHealth = 0.5f;  // LastChance helps below this share of full health
+constexpr float LastChanceTime = 5;       // how long LastChance protects the bike, s
+constexpr float MostDamage = 50;          // most health that a hit costs while LastChance protects
 // --- other boosters
 constexpr float TimeInEndlessRide = 30;  // duration of Armored and StuddedTires in endless rides, s
 constexpr float HardHitSpeed = 6;        // Shield absorbs hits from this speed on, m/s

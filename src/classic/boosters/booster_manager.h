@@ -104,7 +104,7 @@ class BoosterManager {
   BoostersDataManager _used;
 
   BoosterType _own = BoosterType::Nothing;  // the booster that the player got for this run
-  bool _hasWorked = false;                  // true if `_own` has already helped
+  bool _hasWorked = false;                  // true if the player's own booster has already helped
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;

@@ -79,8 +79,7 @@ float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
   constexpr float SearchHeight = 6;  // looks for cars from this height above the road, m
-  // Distance from the booster to the second place where it looks for cars, m. Cars reach this place
-  // first.
+  // Also looks for cars this far ahead of the booster, so that it rises before they arrive, m.
   constexpr float SearchAhead = 7.5f;
   const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
   const float comesFrom = foot.x < _road->middleLine ? SearchAhead : -SearchAhead;

@@ -68,8 +68,8 @@ void Endless::Remember(const LoadedBoard& board) {
   PlayerAndLeaderUpdated();
 }
 
-/// Updates the favourites. The leader and the player are never among them. Favourites who are no
-/// longer on the board are replaced by random riders from it.
+/// Chooses the riders whose bikes stand beside the endless road, but never the leader or the
+/// player. Replaces riders who are no longer on the leaderboard by random riders from it.
 void Endless::ChooseFavorites(const RecordCollection& board) {
   std::vector<LeaderboardData> stay, others;
   for (const LeaderboardRecord& record : board.Top) {

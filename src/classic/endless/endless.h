@@ -29,7 +29,8 @@ struct EndlessRows {
   RECORD(EndlessRows);
   FIELD(LeaderboardData, Leader);
   FIELD(LeaderboardData, Player);
-  /// The favourite riders, with their place and distance from the day when they were chosen.
+  /// The riders whose bikes stand beside the endless road. Their place and distance are from the
+  /// day when they were chosen.
   FIELD(std::vector<LeaderboardData>, Favorites);
 };
 

@@ -71,7 +71,7 @@ void EndlessObjectCreator::OnUpdate() {
   if (!_race->player || _race->IsOver()) return;
   TellNextGate();
   const float upTo = _run->MetresFromStart() + sight;
-  constexpr float LeastNewRoad = 5;  // waits until this much new road is in sight, m
+  constexpr float LeastNewRoad = 5;  // creates objects once this much new road is in sight, m
   if (upTo - _createdUpTo < LeastNewRoad) return;
   for (const auto& rule : _rules->Rule)
     for (const int place : PlacesOf(rule, _createdUpTo, upTo))

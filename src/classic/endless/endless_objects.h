@@ -44,7 +44,8 @@ struct EndlessObjectCollection {
   /// Returns the metres from one gate to the next, or 0 without gates.
   int GateDistance() const;
 };
-/// Loads the rules. Throws if the file is missing or wrong.
+/// Loads the rules for gems, boosters and gates on the endless road. Throws if the file is missing
+/// or wrong.
 const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 
 /// Returns where the rule creates something on the road after `from`, up to and including `to`. All

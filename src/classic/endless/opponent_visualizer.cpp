@@ -49,7 +49,7 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
   constexpr float EnlargedFrom = 30;  // distance from which the name is enlarged, m
   constexpr float MostEnlarged = 4;   // the name is enlarged at most this many times
   constexpr float FadeStart = 80;     // distance up to which the name does not fade, m
-  constexpr float FadeLength = 260;   // distance over which it then fades out, m
+  constexpr float FadeLength = 260;   // distance over which the name then fades out, m
   name.height = Height * engine::Clamp(away / EnlargedFrom, 1, MostEnlarged);
   name.opacity = 1 - engine::Clamp01((away - FadeStart) / FadeLength);
 }
@@ -57,7 +57,7 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 void OpponentVisualizer::OnUpdate() {
   constexpr float StartedAfter = 1;  // the ride counts as started after this distance, m
   if (!_race->player || _run->MetresFromStart() < StartedAfter) return;
-  // Waits for the riders' names, which may still be loading. There is no leader without them.
+  // Reads the leaderboard only once the riders' names have loaded. Until then, it has no leader.
   if (!_hasBoard && _endless->Rows().Leader.Rank > 0) ReadBoard();
   while (!_marks.empty()) {
     const auto nearest =

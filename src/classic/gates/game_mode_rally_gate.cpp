@@ -68,8 +68,8 @@ void GameModeRallyGate::PassGate() {
   GameModeTrafficControl();
 }
 
-/// Changes the traffic after a gate. The next oncoming cars are left out. Up to the next gate,
-/// chance decides whether there are somewhat more cars than usual, or only half as many.
+/// Changes the traffic after a gate. First leaves out some oncoming cars. Up to the next gate,
+/// there are then either a few more cars than usual or only half as many.
 void GameModeRallyGate::GameModeTrafficControl() {
   constexpr int SkippedCars = 6;  // number of oncoming cars to leave out
   constexpr float ChanceOfHighDensity = 0.7f, HighDensity = 1.3f, LowDensity = 0.5f;

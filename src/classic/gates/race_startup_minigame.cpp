@@ -26,7 +26,7 @@ void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& ra
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
-  constexpr int MassOfSlowest = 2500;  // above this mass, the needle is slowest, kg
+  constexpr int MassOfSlowest = 2500;  // for bikes above this mass, the needle is slowest, kg
   const int times = mass >= 1 ? MassOfSlowest / static_cast<int>(mass) : 0;
   return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
 }
@@ -41,7 +41,7 @@ float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float
 }
 
 void RaceStartupMinigame::Ring(game::ZoneType zone) const {
-  // GO sounds at the same moment, so the rocket is quiet.
+  // The rocket is quiet, because the sound for GO plays at the same moment.
   constexpr float RocketVolume = 0.35f;
   if (zone == game::ZoneType::Empty) return _sound->GasStationBell();
   _sound->GetReward();

@@ -33,7 +33,7 @@ class RunClock {
     ++additions;
   }
 
-  int additions = 0;  // number of times that time was added
+  int additions = 0;  // how often time was added to the clock
 };
 
 }  // namespace classic

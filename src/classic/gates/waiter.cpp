@@ -26,7 +26,8 @@ void Waiter::Show(std::string_view text, const engine::AudioClip& clip) {
 }
 
 engine::Routine Waiter::HideLater() {
-  // A pause ends GO at once, because the countdown after the pause appears at the same place.
+  // Waits some seconds, but stops at a pause. GO must disappear then, because the countdown after
+  // the pause appears at the same place.
   const auto wait = [](double seconds) {
     return engine::Until([end = engine::Time::Now() + seconds] {
       return engine::Time::Now() >= end || engine::Time::Scale() == 0;

@@ -13,7 +13,7 @@ namespace classic {
 class Waiter final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> screen;  // hidden at first
+  engine::Ref<engine::SceneObject> screen;  // the countdown; hidden at first
   engine::Ref<engine::Text> figure;
   engine::Animation<"Fall", "Go"> motion;
   engine::Ref<engine::AudioSource> sound;

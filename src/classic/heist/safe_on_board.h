@@ -36,12 +36,13 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   engine::Task<> BeforeStart() override { return _loading; }
   void End(GameResult result) override;
 
-  /// Called by the animation "Lost" at its end. The next loss starts a new sum.
+  /// Called at the end of the animation that shows the lost gems. The next loss starts a new sum.
   void ForgetLoss() { _loss = 0; }
 
  private:
   engine::Task<> Load();
-  /// Hides the display, or shows it again, with the gems lost meanwhile.
+  /// Hides the display of the safe, or shows it again. It then also shows gems lost in the
+  /// meantime.
   void SetAway(bool isAway);
   void Show(int loss);
   void Sound() const;

@@ -12,7 +12,7 @@ void BombLamp::OnUpdate() {
     lamp->alpha = glow->alpha = left > 0 ? 1 : 0;
     return;
   }
-  constexpr float Slowest = 1, Fastest = 5;  // flashes per second
+  constexpr float Slowest = 1, Fastest = 5;  // flashes of the lamp per second
   _beat += engine::Lerp(Fastest, Slowest, left / calmTime) * engine::Time::Delta();
   if (_beat >= 1) _beat -= 1;
   Tick(left);

@@ -36,7 +36,7 @@ class GamePlayRadar final : public engine::Component {
 
   struct Blip {
     engine::Ref<engine::Rectangle> place;
-    engine::Ref<engine::Image> shield;  // only visible on police bikes
+    engine::Ref<engine::Image> shield;  // shown if the bike belongs to the police
   };
 
   // --- set by the template; may have more marks than there are bikes

@@ -33,7 +33,7 @@ class GemCnt_Renderer final : public engine::Component {
 class TicketCnt_Renderer final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> all;  // hidden at first
+  engine::Ref<engine::Rectangle> all;  // the whole display of tickets; hidden at first
   engine::Ref<engine::Text> text;
   engine::Animation<"Add"> animator;
 

@@ -49,7 +49,7 @@ void LevelProgressBar::OnUpdate() {
 
 engine::Routine LevelProgressBar::BlinkOut(Bar bar) {
   constexpr int Blinks = 6;
-  constexpr float HalfPeriod = 0.1f;  // how long the bar is hidden, and then visible again, s
+  constexpr float HalfPeriod = 0.1f;  // a blinking bar is hidden this long, then visible as long, s
   for (int i = 0; i < Blinks; ++i) {
     bar.filler->alpha = 0;
     co_await engine::Seconds(HalfPeriod);

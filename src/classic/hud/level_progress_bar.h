@@ -18,7 +18,7 @@ class LevelProgressBar final : public engine::Component {
  public:
   struct Bar {
     engine::Ref<engine::Rectangle> filler, mark;  // `mark` is at the end of `filler`
-    engine::Ref<engine::SceneObject> bike;        // set when the run begins
+    engine::Ref<engine::SceneObject> bike;        // the rider's bike; set when the run begins
     bool isDrawn = false;
   };
 

@@ -20,7 +20,7 @@ class UIGameTimer;
 class RunHud final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> screen;  // hidden at first
+  engine::Ref<engine::SceneObject> screen;  // the whole display; hidden at first
   engine::Ref<game::GameHUD> view;          // the parts shared with the main game
   engine::Ref<LevelProgressBar> progress;
   engine::Ref<UIGameTimer> timer;         // only visible in runs with a time limit

@@ -42,7 +42,8 @@ struct HeistFigures {
 };
 AnalyticsEvent HeistFinishEvent(const HeistFigures& figures);
 
-/// The functions below throw std::out_of_range for a car without a name and for negative numbers.
+/// Makes the event for the start of an endless ride. This function and those below throw
+/// std::out_of_range for a car without a name and for negative numbers.
 AnalyticsEvent EndlessStartedEvent(std::string_view carName);
 AnalyticsEvent EndlessOpenEvent();
 struct EndlessRevive {

@@ -71,7 +71,7 @@ const CyberManager::Map& CyberManager::GetMap() const {
   return _maps[static_cast<size_t>(MapProgress()) % _maps.size()];
 }
 int CyberManager::GetCurrentLevelIndex() const {
-  // Limits the saved number, because the list of levels may have changed.
+  // Limits the saved number of the level, because the map may have fewer levels now.
   const int last = static_cast<int>(GetMap().levels.size()) - 1;
   return std::clamp(Progress() - LevelsBefore(MapProgress()), 0, last);
 }

@@ -12,8 +12,8 @@ namespace classic {
 
 namespace {
 
-/// Swaps two levels. The places keep their numbers and rewards, so no player loses progress or gets
-/// a reward twice.
+/// Swaps two levels of the campaign. Their numbers and rewards stay in place, so no player loses
+/// progress or gets a reward twice.
 void Swap(Accident& one, Accident& other) {
   std::swap(one, other);
   std::swap(one.number, other.number);

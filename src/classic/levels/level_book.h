@@ -82,7 +82,7 @@ class LevelBook {
   /// Reads the levels of a mode in the order of its file: "Campaign" reads
   /// assets/StaticData/Classic/Campaign.json.
   std::vector<Accident> Read(std::string_view mode) const;
-  /// Makes levels from rows. `place` names the source of the rows in error messages.
+  /// Makes levels from the rows of a file. `place` names the file in error messages.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
   /// Makes one level. The main game must have a level with the number `row.Like`.
   Accident Make(LevelRow row) const;

@@ -19,7 +19,7 @@ class LevelManager {
   virtual bool HasNextStage() const { return false; }
   /// Returns the next level to play.
   virtual Accident GetLevel() = 0;
-  /// Called when a level was chosen. Prepares what it needs, such as rivals.
+  /// Prepares what the chosen level needs, such as rivals.
   virtual void PreRunInstalls() {}
   /// True if the levels have numbers that the player sees.
   virtual bool HasNumbers() const { return false; }

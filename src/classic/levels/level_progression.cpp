@@ -10,8 +10,8 @@ namespace classic {
 
 namespace {
 // Traffic gets at most this many times as dense. With more cars, a fast bike would find no gap.
-constexpr float MostTrafficInChase = 1.35f;  // on police levels and in heists
-constexpr float MostTraffic = 1.25f;         // on all other levels
+constexpr float MostTrafficInChase = 1.35f;  // on police levels and in heists; 1 is usual traffic
+constexpr float MostTraffic = 1.25f;         // on all other levels; 1 is usual traffic
 }  // namespace
 
 int SequenceOffset(const CampaignPlace& place, int frequency) {

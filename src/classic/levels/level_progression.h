@@ -38,9 +38,8 @@ float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters)
 /// Returns the value of a gem on a bonus level. Gems of later levels are worth more.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
-/// Returns by how many levels the police levels are shifted in this round through the campaign.
-/// Without the shift, the last police level of a round and the first one of the next round might
-/// not be `frequency` levels apart.
+/// Returns by how many levels the police levels are shifted in this round through the campaign. The
+/// shift keeps them `frequency` levels apart, even where a new round begins.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 
 }  // namespace classic

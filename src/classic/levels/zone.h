@@ -42,8 +42,8 @@ class Zone {
   bool IsPerfect(int level) const;
   bool IsRescued(int level) const;
 
-  /// The four functions below add a level to a list and save the zone. They return false if the
-  /// level was already in that list.
+  /// Opens a level and saves the zone. Returns false if the level was already open. The next three
+  /// functions work in the same way, for won, perfect and rescued levels.
   bool OpenID(int level) { return Remember(_data._ids, level); }
   bool CompliteLevel(int level) { return Remember(_data._idsComplited, level); }
   bool SetAsPerfect(int level) { return Remember(_data._idsPerfect, level); }

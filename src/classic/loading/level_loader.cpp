@@ -87,7 +87,7 @@ engine::Routine LevelLoader::FadeIn() {
 
 engine::Routine LevelLoader::FadeOut() {
   co_await engine::RealSeconds(rest);
-  all->touch = false;  // the game is visible and must take touches
+  all->touch = false;  // lets touches through to the game, which is visible again
   for (; all->alpha > 0; all->alpha -= Time::RealDelta() / fadeTime) co_await engine::NextFrame();
   object.SetActive(false);
 }

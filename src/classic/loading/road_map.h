@@ -30,7 +30,7 @@ class LoadingStartFinishSetter final : public engine::Component {
   // --- set by the template; the lower end of each sign touches the road
   engine::Ref<RoadMap> map;
   std::vector<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
-  // Ticks on the plates. Each is shown when its stage is finished.
+  // Ticks on the plates of a heist's stages. Each tick is shown when its stage is finished.
   std::vector<engine::Ref<engine::Image>> ticks;
   // `you`: an arrow on the first plate, shown if that plate is empty. `gate`: the sign for the
   // finish. `siren`: the sign for the police.

@@ -27,7 +27,7 @@ class CyberMode_MissionVisual final : public engine::Component {
 /// The reward for finishing a map.
 class CyberMode_RewardItem final : public engine::Component {
  public:
-  // Set by the template.
+  // The picture of the reward. Set by the template.
   engine::Ref<engine::Image> image;
   engine::Ref<engine::Text> name;
 

@@ -78,7 +78,8 @@ void ZoneRenderer::OnEnabled() {
   const int next = _jobs->GetLevel().number;
   if (std::exchange(_next, next) == next) return ShowLevel(Shown().FirstLevel() + _level);
   const int ridden = _played->manager == _jobs ? _played->CurrentJob.number : next;
-  // The level after the last one is the first one again.
+  // True if the player has won the last played level. After the last level of the campaign, the
+  // first one follows again.
   const bool isWon = (ridden + 1) % _jobs->TotalLevels() == next;
   ShowLevel(isWon ? next : ridden);
   if (isWon && _level > 0) road->position = static_cast<float>(_level - 1);

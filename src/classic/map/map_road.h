@@ -16,7 +16,7 @@ class MapRoad final : public engine::Rectangle {
   void Follow(const engine::Touch& touch, int last);
 
   struct Spot {
-    engine::Vector2 foot{0, 0};  // lower end of the sign on the screen
+    engine::Vector2 foot{0, 0};  // lower end of the level's sign on the screen
     float size = 1;              // scale of the sign; 1 for the selected level
     float alpha = 1;
   };

@@ -55,7 +55,7 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
-/// Checks all lists. After an error in one list, goes on with the next.
+/// Checks all data files of the classic game. After an error in one file, goes on with the next.
 class AllLists {
  public:
   explicit AllLists(engine::Container& services)
@@ -65,14 +65,15 @@ class AllLists {
 
   std::vector<std::string> problems;
 
-  /// Creates the service `Reader`. Its constructor throws if the list has errors.
+  /// Checks a data file by creating the service that reads it. The service throws if the file has
+  /// errors.
   template <class Reader>
   Reader* Read() {
     Reader* reader = nullptr;
     Try([&] { reader = &_services.Get<Reader>(); });
     return reader;
   }
-  /// Checks the remaining lists, which `Read` cannot check one at a time.
+  /// Checks the data files that are not read by a service of their own.
   void OtherLists() {
     Try([&] { CheckCars(LoadCars(_resources), _resources); });
     Try([&] { RulesOfEndlessRoad(_resources); });

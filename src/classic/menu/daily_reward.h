@@ -29,7 +29,7 @@ class FakeDailyProgressCard final : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Text> dayText, weekText, levelsText;
-  engine::Ref<engine::Rectangle> levels;  // progress bar
+  engine::Ref<engine::Rectangle> levels;  // progress bar for the won levels
   engine::Ref<engine::Image> giftImage;
 
   void Init(const FakeCardValues& values);
@@ -44,7 +44,7 @@ class DailyRewardWindow final : public game::WindowBase {
   engine::Ref<FakeDailyProgressCard> card;
 
   void Show(int gems, int streak);
-  /// Called when the number appears. Counts it up, and lets the gems fly.
+  /// Counts up the gems of the daily reward and lets them fly. Called when their number appears.
   void Burst();
 
  private:

@@ -104,7 +104,7 @@ class GaragePage final : public engine::Component {
 /// The icon on the garage button. Shown if the player can afford something new.
 class GarageBadge final : public engine::Component {
  public:
-  engine::Ref<engine::Rectangle> sign;  // set by the template
+  engine::Ref<engine::Rectangle> sign;  // the icon; set by the template
 
   void Constructor(CarStorage& storage, PlayerStats& stats) {
     _storage = &storage;

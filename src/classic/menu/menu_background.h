@@ -7,7 +7,7 @@ namespace classic {
 
 class UIBackground final : public engine::Rectangle {
  public:
-  engine::Color neon;  // set by the template
+  engine::Color neon;  // colour of the frame; set by the template
 
   void Activate(MenuPage page);
 

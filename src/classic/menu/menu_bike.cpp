@@ -79,7 +79,7 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  // A finger that moves this far in one frame turns the bike at `rotatePower`, units.
+  // The bike turns at full speed if the finger moves this far in one frame, units.
   constexpr float FullPowerDrag = 48;
   if (_stage) _stage->RotateMoto(-touch.drag.x / FullPowerDrag);
 }

@@ -19,7 +19,7 @@ struct CarProps;
 
 class MenuBike final : public engine::Component, public engine::ITouched {
  public:
-  // Set by the template.
+  // The picture of the bike. Set by the template.
   engine::Ref<engine::Image> picture;
   float fieldOfView = 23;  // field of view of the camera, degrees
   bool glidesIn = false;   // true if the camera comes closer when the page opens

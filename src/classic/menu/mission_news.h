@@ -9,7 +9,7 @@ namespace classic {
 
 class MissionNews final : public engine::Component, public IMenuNews {
  public:
-  engine::Ref<MissionProgressShower> shower;  // set by the template
+  engine::Ref<MissionProgressShower> shower;  // shows the progress; set by the template
 
   /// Shows the progress and returns at once, because this display closes by itself.
   engine::Task<> Tell() override {

@@ -52,7 +52,7 @@ class ModeButton final : public engine::Component {
 /// The PLAY button. Starts the next level of the campaign and shows its number.
 class PlayPlate final : public engine::Component {
  public:
-  // Set by the template.
+  // The number of the next level. Set by the template.
   engine::Ref<engine::Text> number;
 
   void Constructor(JobManager& jobs) { _jobs = &jobs; }

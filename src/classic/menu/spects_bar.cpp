@@ -14,7 +14,7 @@ void SpectsBar::Display(float value, float progress, int steps) {
 }
 
 void SpectsBar::OnUpdate() {
-  constexpr float Speed = 0.8f;    // movement per second, as a share of the bar
+  constexpr float Speed = 0.8f;    // how fast the bar grows or shrinks, bar lengths per second
   constexpr float PulseSpeed = 4;  // rad/s
   mainBar->fill = engine::MoveTowards(mainBar->fill, _value, Speed * engine::Time::RealDelta());
   preview->fill = _value + _progress;

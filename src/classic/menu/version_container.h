@@ -9,7 +9,7 @@ namespace classic {
 
 class VersionContainer final : public engine::Component {
  public:
-  engine::Ref<engine::Text> text;  // set by the template
+  engine::Ref<engine::Text> text;  // shows the version; set by the template
 
   void Constructor(game::AppInfoService& app) { _app = &app; }
 

@@ -36,7 +36,7 @@ struct MissionEvent {
 /// Makes an event with the percentage of gems collected on a bonus level.
 MissionEvent CollectBonusGemEvent(int totalCount, int collectCount);
 
-/// Says how a condition is shown.
+/// Says how the player sees the progress of a mission.
 enum class Shown {
   Nowhere,
   Timed,    // shown as a time; counts thousandths of a second

@@ -122,7 +122,8 @@ void UIConditionProgressShower::OnUpdate() {
       Show(*next);
     }
   }
-  // Hides the line during a pause. The countdown after the pause appears at the same place.
+  // Hides the line with the mission's progress during a pause. The countdown after the pause
+  // appears at the same place.
   motion.SetBool("Shown", _showing && !isThrown && engine::Time::Scale() > 0);
 }
 

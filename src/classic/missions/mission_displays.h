@@ -36,7 +36,7 @@ struct MissionInfoCompact {
 /// The list on a loading screen. Shows open missions that can be done in the next run.
 class LoadingScreenMissions : public engine::Component {
  public:
-  std::vector<MissionInfoCompact> lines;  // set by the template
+  std::vector<MissionInfoCompact> lines;  // a line for each mission; set by the template
 
   void Constructor(MissionManager& missions, ConditionsProgress& conditions, PlayedLevel& played,
                    engine::Resources& resources);

@@ -39,10 +39,10 @@ bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAcce
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 
-/// True if the mission can be done on the current level. Bonus levels only allow missions for bonus
-/// levels, and police levels only missions for police levels. On other levels only the game mode
-/// counts: `result` is true if the mission suits the mode. `local` describes the current level, and
-/// `offered` the levels on which the mission is possible.
+/// True if the mission can be done on a level of this kind. Bonus levels and police levels only
+/// allow missions that are made for them. On all other levels, returns `result`: whether the
+/// mission suits the game mode. `local` describes the current level, and `offered` the levels for
+/// the mission.
 bool MissionFilter::IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
                                             bool result) {
   if (!local.isNormalMode) return result;

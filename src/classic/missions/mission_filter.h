@@ -17,7 +17,7 @@ namespace classic {
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;
-  // The two fields below only matter for levels of the normal mode.
+  // Bonus levels and police levels only exist in the normal mode.
   FIELD(bool, isBonusLevel) = false;
   FIELD(bool, isPoliceLevel) = false;
 

@@ -13,7 +13,7 @@ namespace classic {
 
 struct Mission {
   RECORD(Mission);
-  /// Unique name. Progress is saved under it.
+  /// Unique name of the mission. Its progress is saved under this name.
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(std::string, Description, "_description");   // {0} stands for the target
   FIELD(std::vector<ComplitionCondition>, Conditions);  // only the first one is counted and shown
@@ -23,7 +23,7 @@ struct Mission {
   const ComplitionCondition& Condition() const { return Conditions.at(0); }
 };
 
-/// A mission and what it had counted at an earlier time.
+/// A mission, and its count at an earlier time. The difference to the count now is new progress.
 struct EarlierCount {
   const Mission* mission;
   int count;

@@ -36,7 +36,7 @@ void StageBarProgressRenderer::Show(int current, int target, int progress) {
   };
   reached->count = before->count = count;
   reached->fill = blocks(current);
-  // New progress, without the part that goes beyond the target.
+  // The new progress of a mission. Does not count what goes beyond the target.
   const int gained = std::max(progress - std::max(current - target, 0), 0);
   before->fill = reached->fill - blocks(gained);
 }

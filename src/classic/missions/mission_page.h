@@ -24,7 +24,7 @@ class UIGemsGenerator;
 /// finished. If none are finished, it shows how many are new.
 class MissionButton : public engine::Component {
  public:
-  engine::Ref<game::Plate> badge;  // set by the template
+  engine::Ref<game::Plate> badge;  // the badge with the number; set by the template
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
   void Setup(int unreadCount, int complitedCount);

@@ -4,7 +4,8 @@
 
 namespace classic {
 
-/// All levels have the same condition: the player must finish with full health.
+/// Sets the condition for a perfect win: the player must finish with full health. It is the same on
+/// all levels.
 WinConditions::WinConditions() {
   ComplitionCondition whole;
   whole.Kind = MissionEventKind::FullHp;

@@ -18,7 +18,7 @@ class CoinCounter {
   /// Raises the number and the value of the gems collected so far by `percent`.
   void Multiply(int percent);
 
-  // Events, and the number that each passes:
+  // The events of this counter. Each one sends the number that is described beside it.
   engine::Event<int> CountChanged;     // total value of the gems
   engine::Event<int> CountMultiplied;  // percentage by which the value has risen
   engine::Event<int> TicketTaken;      // total number of tickets

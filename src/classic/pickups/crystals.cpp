@@ -7,7 +7,8 @@
 
 namespace classic {
 
-/// Gives the crystal to the bike's collector. Ignores further colliders of the same bike.
+/// Gives the crystal to the bike that touches it. A bike has several colliders, but only the first
+/// one to touch the crystal counts.
 void CrystalItem::OnTriggerEnter(engine::Collider& other) {
   const auto rider = other.Body();
   const auto collector = rider ? rider->object.Get<CrystalCollector>() : nullptr;

@@ -21,7 +21,7 @@ namespace classic {
 /// A crystal on the road. Any bike with a CrystalCollector can take it.
 class CrystalItem final : public engine::Component, public engine::TouchListener {
  public:
-  // The addresses of the templates begin with this. The number of the kind follows, from 1 to 3.
+  // Start of the address of a crystal's template. The kind of crystal follows, from 1 to 3.
   static constexpr const char* Address = "Classic/Crystal";
 
   // --- set by the template
@@ -45,7 +45,7 @@ class CrystalCollector final : public engine::Component {
 /// Shows how many crystals of each kind the player has.
 class CrystalInfo final : public engine::Component, public IRunPart {
  public:
-  std::array<engine::Ref<engine::Text>, 3> infos;  // set by the template
+  std::array<engine::Ref<engine::Text>, 3> infos;  // a number for each kind; set by the template
 
   void Constructor(game::Race& race) { _race = &race; }
 

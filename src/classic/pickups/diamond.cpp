@@ -16,7 +16,8 @@ void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::SoundEff
   _vibration = &vibration;
 }
 
-/// Counts the gems or the ticket. Ignores further colliders of the same bike.
+/// Gives the gems or the ticket to the player who touches them. The bike has several colliders, but
+/// only the first one to touch them counts.
 void Diamond::OnTriggerEnter(engine::Collider& other) {
   const auto body = other.Body();
   if (!gem || !body || engine::Ref(body->object) != _race->player) return;

@@ -15,7 +15,7 @@ class Run;
 
 class Arrest : public engine::Component {
  public:
-  engine::Ref<engine::RigidBody> body;  // set by the code that adds this component
+  engine::Ref<engine::RigidBody> body;  // the player's bike; set where this component is added
 
   engine::Event<> ProgressChanged;  // sent every frame while the arrest progresses
   engine::Event<> StopArrest;       // sent when the player gets away

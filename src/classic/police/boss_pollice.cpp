@@ -36,7 +36,7 @@ void Boss_Pollice::ChooseSide() {
 }
 
 Vector3 Boss_Pollice::ChasePoint() const {
-  constexpr float FallBackDistance = 14;  // distance behind the player while changing sides, m
+  constexpr float FallBackDistance = 14;  // the van changes sides this far behind the player, m
   return _race->player->transform.Position() +
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -FallBackDistance : chasePoint.z);
 }

@@ -20,7 +20,7 @@ float Police::AheadOfPlayer() const {
 }
 
 void Police::TakeOff() {
-  // Cars up to `Reach` metres away make way, the farther ones a little later.
+  // Cars up to `Reach` metres from the police bike make way, the farther ones a little later.
   constexpr float Reach = 50, DelayPerMetre = 0.025f;
   _startupTime = Time::Now();
   Scare(-Reach, Reach, DelayPerMetre);
@@ -60,7 +60,7 @@ void Police::ForceBraking(float seconds) {
 // --- the siren
 
 void Police::ScareSignal() {
-  // Cars up to `Reach` metres ahead make way, the farther ones a little later.
+  // Cars up to `Reach` metres ahead of the police bike make way, the farther ones a little later.
   constexpr float Reach = 20, DelayPerMetre = 0.02f;
   Scare(0, Reach, DelayPerMetre);
 }
@@ -91,7 +91,7 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
   HoldBack();
 }
 
-/// Brakes for a moment if the bike has pushed the player from behind for too long.
+/// Brakes the police bike for a moment if it has pushed the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
   constexpr float LongestPush = 0.5f;  // the bike may push the player for this long, s
   if (!IsPlayer(collision)) return;
@@ -119,17 +119,17 @@ void Police::DropBack() {
 }
 
 void Police::OnUpdate() {
-  // The bike blocks the way if it is more than this ahead of the player, m.
+  // A police bike blocks the way if it is more than this far ahead of the player, m.
   constexpr float BlockingDistance = 2.5f;
   _blockTime =
       _phase == Phase::Rides && AheadOfPlayer() > BlockingDistance ? _blockTime + Time::Delta() : 0;
   if (_blockTime > blocksFor && !StartsOff()) DropBack();
   if (_phase == Phase::HoldsBack) {
-    // Distance to the player at which the rider comes back, m.
+    // A police rider who drops back returns when the player is this far away, m.
     const float returnDistance = 5 * static_cast<float>(aiIndex) + 20;
     const float distance = engine::Distance(transform.Position(), player->transform.Position());
     if (distance <= returnDistance && Time::Now() < _phaseEnds) return;
-    // The rider hurries back to the player for at most this long, s.
+    // The police rider hurries back to the player for at most this long, s.
     constexpr double LongestReturn = 3;
     _phase = Phase::ComesBack;
     _phaseEnds = Time::Now() + LongestReturn;
@@ -137,7 +137,7 @@ void Police::OnUpdate() {
     _boost = engine::Clamp(_traffic->speed / std::max(player->speed, 1.f) * CatchUpBoost, 1,
                            CatchUpBoost);
   } else if (_phase == Phase::ComesBack) {
-    // The rider stops hurrying if the player is this much faster than the traffic, m/s.
+    // The police rider stops hurrying if the player is this much faster than the traffic, m/s.
     constexpr float SpeedAboveTraffic = 15;
     constexpr float ReturnedDistance = 8;  // the rider is back when this close to the player, m
     if (Time::Now() < _phaseEnds && player->speed < _traffic->speed + SpeedAboveTraffic &&

@@ -22,7 +22,7 @@ constexpr int AllLanes = 4;
 // A waiting bike that faces forward is turned this far toward the road, degrees.
 constexpr float LookAheadAngle = 20;
 
-/// Returns a value that swings between 0 and 1.
+/// Returns a value that swings between 0 and 1 over time. `frequency` is in rad/s.
 float Wave(float frequency) {
   return 0.5f + 0.5f * std::sin(static_cast<float>(Time::Now()) * frequency);
 }
@@ -79,7 +79,7 @@ bool PoliceMind::IsOnLeft() const {
 }
 
 void PoliceMind::LeavePlayer() {
-  constexpr float BrakingTime = 10;  // the bike brakes for this time, s
+  constexpr float BrakingTime = 10;  // the police bike brakes for this time after the chase, s
   _state = State::Leaves;
   police->ForceBraking(BrakingTime);
   police->ScareSignal();
@@ -87,7 +87,7 @@ void PoliceMind::LeavePlayer() {
 }
 
 engine::Routine PoliceMind::GoAway() {
-  constexpr double DisappearDelay = 5;  // the bike disappears after this time, s
+  constexpr double DisappearDelay = 5;  // the police bike disappears this long after the chase, s
   co_await engine::Seconds(DisappearDelay);
   control->object.Destroy();
 }
@@ -101,7 +101,7 @@ void PoliceMind::BeforeDrive() {
   if (control->IsDead()) return;
   Govern(behind);
   if (Chases()) KeepNear(behind);
-  // Cars no longer hit a bike that is this far behind the player, m.
+  // Cars no longer hit a police bike that is this far behind the player, m.
   constexpr float HarmlessDistance = 10;
   control->SetLayer(IsBesideRoad()              ? game::Layer::PassedObstacles
                     : behind > HarmlessDistance ? game::Layer::DamageToPlayer
@@ -119,7 +119,7 @@ bool PoliceMind::IsBesideRoad() const {
 /// Waits until the player is near, then starts the chase. The second and later riders start a
 /// little earlier. Riders on the left also start earlier, because they have farther to ride.
 void PoliceMind::Wait() {
-  // Riders on the left start when the player is this much farther away, m.
+  // Police riders on the left start when the player is this much farther away, m.
   constexpr float LeftHeadStart = 50;
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
@@ -128,7 +128,8 @@ void PoliceMind::Wait() {
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - headStart - BehindPlayer();
-  // The rider turns to the road when the player has this many metres left until the chase starts.
+  // The police rider turns to the road when the player has this many metres left until the chase
+  // starts.
   constexpr float TurningDistance = 90;
   if (left < TurningDistance) TurnAbout();
   if (left > 0) return;
@@ -138,7 +139,7 @@ void PoliceMind::Wait() {
 }
 
 void PoliceMind::TurnAbout() {
-  constexpr float Speed = 130;  // turning speed, degrees/s
+  constexpr float Speed = 130;  // how fast the waiting police bike turns, degrees/s
   const float wanted = IsOnLeft() ? LookAheadAngle : -LookAheadAngle, now = transform.Euler().y;
   const float step = Speed * Time::PhysicsStep;
   const float turn = engine::Clamp(engine::DeltaAngle(now, wanted), -step, step);
@@ -146,7 +147,8 @@ void PoliceMind::TurnAbout() {
 }
 
 bool PoliceMind::IsRoadFree() const {
-  // The road must be free for this distance ahead of the bike and behind it, m.
+  // The road counts as free if no car is within this distance ahead of the police bike or behind
+  // it, m.
   constexpr float FreeLength = 20;
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->cars, [&](const game::CarOnRoad& car) {
@@ -155,8 +157,8 @@ bool PoliceMind::IsRoadFree() const {
   });
 }
 
-/// Limits the rider's speed. The rider may be a little faster than the player, and faster still
-/// when far behind. With nitro the player can escape.
+/// Limits the police rider's speed. The rider may be a little faster than the player, and faster
+/// still when far behind. With nitro the player can escape.
 void PoliceMind::Govern(float behindPlayer) {
   const auto nitro = police->player->object.Get<game::Nitro>();
   const bool isLeftBehind = nitro && nitro->IsActive();
@@ -185,7 +187,7 @@ void PoliceMind::KeepNear(float behindPlayer) {
     return WaitAhead(ahead);
   const float longestGap = farthest + fartherEach * static_cast<float>(police->aiIndex);
   if (behindPlayer <= longestGap) return;
-  constexpr float LongestPull = 5;  // longest distance to pull the bike forward at once, m
+  constexpr float LongestPull = 5;  // a slow police bike is pulled forward by up to this at once, m
   if (behindPlayer > longestGap + LongestPull) return PutBehind(longestGap);
   // Speed that covers `LongestPull` within one physics step, m/s.
   constexpr float PullSpeed = LongestPull / Time::PhysicsStep;
@@ -209,16 +211,16 @@ float PoliceMind::Power() {
          (_played->IsHeist() ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
-/// Returns how much distance the rider keeps from cars ahead. 1 is the usual distance. Close behind
-/// the player, the rider does not brake for cars at all.
+/// Returns how much distance the police rider keeps from cars ahead. 1 is the usual distance. Close
+/// behind the player, the rider does not brake for cars at all.
 float PoliceMind::SafeDistanceFactor() {
   return Chases() && BehindPlayer() < 20 ? 0 : 0.75f;
 }
 
 // --- position on the road
 
-/// Returns the x that the rider aims for. A rider behind the player takes the side with more road,
-/// to push the player from there. A rider ahead takes the player's lane, to block it.
+/// Returns the x that the police rider aims for. A rider behind the player takes the side with more
+/// road, to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
   constexpr float PushDistance = 4;  // the rider can push when at most this far behind or ahead, m
   constexpr float BlockingDistance = 5;  // from this distance ahead, the rider blocks the way, m
@@ -234,8 +236,8 @@ float PoliceMind::Place() {
   return x + side * (SideGap - PushDepth * pushes);
 }
 
-/// Moves the rider from the roadside onto the lanes. A rider from the left must cross oncoming
-/// traffic, and may ride there until there is a gap.
+/// Moves the police rider from the roadside onto the lanes. A rider from the left must cross
+/// oncoming traffic, and may ride there until there is a gap.
 void PoliceMind::Join(float wanted) {
   constexpr float LaneTolerance = 1.5f;  // the rider has joined when this close to the lane, m
   _joins = std::abs(transform.Position().x - wanted) > LaneTolerance;

@@ -14,8 +14,8 @@ namespace classic {
 namespace {
 
 constexpr int ResetHour = 3;
-constexpr int FirstReward = 500;  // gems on the first day
-constexpr int MoreEachDay = 100;  // gems added on each further day in a row
+constexpr int FirstReward = 500;  // daily reward on the first day, gems
+constexpr int MoreEachDay = 100;  // gems added to the reward on each further day in a row
 
 /// Returns the number of the day since 1970. Days begin at 3 a.m.
 int DayAt(engine::Date date) {
@@ -73,7 +73,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   auto& days = gifts.RewardDays;
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
-  // Older versions of the game only saved the day of the last reward.
+  // Reads saves of older versions, which only contain the day of the last reward.
   if (days.empty() && last > 0) Remember(days, {last, gifts.RewardSeries});
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
@@ -110,7 +110,7 @@ void DailyGifts::UpdateWeek() {
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
-  // Older versions of the game only saved the day of the last visit.
+  // Reads saves of older versions, which only contain the day of the last visit.
   if (days.empty() && last > 0) days.push_back(last);
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);

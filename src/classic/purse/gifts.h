@@ -22,7 +22,7 @@ struct Gift {
   // The bike and its new colour. Only set if the gift is a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
-  // The gift's look in a list.
+  // How a list shows the gift: the colour of its text, and its glow.
   FIELD(engine::Color, Color) = {1, 1, 1, 1};  // text colour of the amount
   FIELD(bool, Glow) = false;
   FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};

@@ -116,7 +116,7 @@ std::optional<double> PlayerStats::SecondsToFreeTickets() const {
   const auto since = engine::Date::Parse(_data.FreeTicketsDate);
   if (!since) return std::nullopt;
   const double wait = 3600.0 * _tickets.HoursToStartCount;
-  // Limits the wait to its full length, even if the clock was put back.
+  // The wait is never longer than its full length, even if the player has put the clock back.
   return std::clamp(wait - _date.Date().SecondsSince(*since), 0.0, wait);
 }
 

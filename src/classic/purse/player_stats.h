@@ -55,7 +55,8 @@ struct PlayerStatsData {
   FIELD(std::vector<int>, BonusDays);  // days of the last visits, counted from 1970
   // Days of the bonus week, 1 to 7, on which the player missed the gift. A video still gives it.
   FIELD(std::vector<int>, DayMisseds);
-  // Contains DailySequence until the player takes today's gift. Then this list is empty.
+  // The day of the bonus week, 1 to 7, whose gift the player can take today. Empty once it is
+  // taken.
   FIELD(std::vector<int>, DayAvaliables);
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m

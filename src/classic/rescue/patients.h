@@ -31,7 +31,7 @@ class PatientRenderer final : public engine::Component {
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // all are hidden at first
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one per patient; hidden at first
   float delay = 0.2f;  // time until the next patient appears, s
 
   bool WinMode = false;  // true if patients who are alive count as rescued

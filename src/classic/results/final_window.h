@@ -43,7 +43,8 @@ class FinalWindow : public game::WindowBase {
   engine::Event<> Next;
   bool IsDone() const { return _isDone; }
 
-  // The opening animation calls the functions below.
+  // Plays the sound of the opening window. The opening animation calls this and the next two
+  // functions.
   void Whoosh();
   void PointAppeared();
   void ShowNextButton();

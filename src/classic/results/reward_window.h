@@ -24,7 +24,7 @@ class TourneyAddScoreRenderer;
 /// A line such as "Distance  700".
 class RewardWindowCell final : public engine::Component {
  public:
-  // Set by the template.
+  // The texts of the line. Set by the template.
   engine::Ref<engine::Text> description, valueForIcon;
   engine::Ref<engine::Image> icon;
   engine::Ref<game::ElementAppearance> appearance;
@@ -60,7 +60,7 @@ class RewardWindow final : public FinalWindow {
   /// Sets the content. Lines without gems are not shown.
   void Initialize(const RunReport& report) { _report = report; }
 
-  /// Called by the opening animation once the title is in place.
+  /// Shows the parts of the reward one by one. Called by the opening animation.
   void ShowRewards() { _showing = ElementsVisibility(); }
 
  protected:

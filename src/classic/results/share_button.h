@@ -21,7 +21,7 @@ class ShareButton : public game::ButtonAction {
  public:
   static std::filesystem::path Picture();
 
-  engine::Ref<engine::Text> notice;  // set by the template
+  engine::Ref<engine::Text> notice;  // says where to find the picture; set by the template
 
  protected:
   void ShareResult(const std::string& shareMessage);

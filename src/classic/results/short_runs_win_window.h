@@ -20,7 +20,7 @@ class CurrencyRenderer;
 /// A card with one reward.
 class RewardRenderer final : public engine::Component {
  public:
-  // Set by the template.
+  // The icon of the reward. Set by the template.
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::Text> description;
 
@@ -42,7 +42,7 @@ class UIShortRunsWinWindow final : public FinalWindow {
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
                    game::InfoPopups& popups);
 
-  /// Sets the content.
+  /// Sets the result of the run that the window shows.
   void Initialize(const RunReport& report) { _report = report; }
   /// Counts up to the gems earned. Called by the opening animation, and again when the rewards are
   /// doubled.

@@ -9,7 +9,7 @@ namespace classic {
 struct SceneList {
   static constexpr int Splash = 0;
   static constexpr int Menu = 1;
-  static constexpr int FirstMap = 2;  // the scene of the first game::Map; the other maps follow
+  static constexpr int FirstMap = 2;  // number of the first map's scene; the other maps follow
   static constexpr int FirstRide = 6;
   static constexpr int Count = 7;
 

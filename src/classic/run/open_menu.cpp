@@ -18,7 +18,7 @@ namespace classic {
 
 engine::Task<> MenuOpener::Open() {
   const bool wasLeft = _run.Leave();
-  engine::Time::SetScale(1);  // time stands still if the player comes from the pause window
+  engine::Time::SetScale(1);  // lets time run again, because the pause window stops it
   _windows.CleanUp();
   // After an endless ride, the result is shown first. Its window then opens the menu.
   if (wasLeft && _played.IsEndless()) co_return;

@@ -99,8 +99,8 @@ bool Run::Leave() {
   return isRidden;
 }
 
-/// Adds the gems of a won campaign level to the sum on the map. Called again if a video doubles the
-/// gems.
+/// Adds the gems of a won campaign level to the sum that the map shows. Called again if a video
+/// doubles the gems.
 void Run::CountOnMap(int gems) {
   if (IsWon() && _played.IsCampaign()) _money.Deposit(gems);
 }

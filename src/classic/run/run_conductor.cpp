@@ -11,7 +11,8 @@ void RunConductor::Load(int) {
   _machine.Enter<LoadRun>(game::GuestLevel);
 }
 void RunConductor::Reload(int) {
-  // Enters RestartRun, which takes the place of this state in the classic game.
+  // Restarts the run. In the classic game, the state RestartRun takes the place of the one named
+  // here.
   _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);
 }
 

@@ -27,7 +27,7 @@ void AccidentSite::Begin() {
   const auto things = world.Find<game::RoadThings>();
   if (!things) return;
   const game::RoadLayout& road = *things->road;
-  constexpr float PlaceSpacing = 3;  // distance between two places that are checked, m
+  constexpr float PlaceSpacing = 3;  // distance between two tried places for the accident, m
   const float start = _race->player->transform.Position().z + ahead;
   for (float at = start; at < start + reach; at += PlaceSpacing)
     if (IsFreeBeside(road, side, at))

@@ -23,7 +23,7 @@ using game::Icon, game::White;
 
 namespace {
 
-// Place of the list; the player's row is 20 units wider on both sides.
+// Place of the list of riders. The player's row is 20 units wider on both sides.
 constexpr Box ListPlace{52, 656, 1336, 742};
 constexpr Box Everything = game::WholeScreen;
 

@@ -78,7 +78,7 @@ void DrawHeist(engine::SceneObject& run) {
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {96, 1932, 84, 84}, Gems);
-  // From top to bottom: the stage, the sign of the booster, and the gems in the safe.
+  // Draws from top to bottom: the stage, the sign of the booster, and the gems in the safe.
   part.stage =
       all.Write("", {72, 2240, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
   part.left = all.Write("", {190, 1926, 260, 96}, {.size = 104, .outline = 4});

@@ -10,7 +10,7 @@ namespace classic {
 
 class TourneyAddScoreRenderer final : public CurrencyRenderer {
  public:
-  engine::Ref<engine::Image> cup;  // set by the template
+  engine::Ref<engine::Image> cup;  // cup of the player's league; set by the template
 
   void Constructor(game::legacy::UISound& sound, Tourney& tourney) {
     CurrencyRenderer::Constructor(sound);

@@ -28,7 +28,7 @@ struct TourneyResult;
 /// Shows the time until the day ends, such as "07:41:12".
 class TourneyTimeRenderer : public engine::Component {
  public:
-  engine::Ref<engine::Text> timer;  // set by the template
+  engine::Ref<engine::Text> timer;  // shows the time left; set by the template
   void Constructor(Tourney& tourney) { _tourney = &tourney; }
 
  protected:
@@ -115,7 +115,7 @@ class TourneyPage : public engine::Component {
   engine::Ref<engine::Text> wayUp;
   engine::Ref<engine::Image> wayUpIcon;
   engine::Animation<"Show"> wayUpMotion;
-  // The parts of the board. Only one of them is visible.
+  // The list of riders, the rewards, and two messages. Only one of them is visible at a time.
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> rewards, loading, noConnection;
   std::array<engine::Ref<LeagueRewardRow>, League::MostRows> rewardRows;

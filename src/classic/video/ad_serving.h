@@ -50,7 +50,7 @@ class AdServingZelq final : public game::IAdsService {
 /// program.
 class AdsStateSetter final : public engine::Component {
  public:
-  engine::Ref<game::legacy::SoundSilencer> silencer;  // set by the template
+  engine::Ref<game::legacy::SoundSilencer> silencer;  // switches the sound off; set by the template
 
   void Constructor(engine::Ads& ads, const game::legacy::FirebaseParameters& parameters) {
     _ads = &ads;

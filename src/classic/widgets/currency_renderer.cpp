@@ -16,7 +16,7 @@ void CurrencyRenderer::Show(int amount, int oldValue) {
 engine::Routine CurrencyRenderer::Animate(int start, int target) {
   constexpr game::CountStep Steps[]{{20000, 10000}, {5000, 2500}, {750, 500}, {250, 100},
                                     {70, 50},       {20, 10},     {5, 5},     {0, 1}};
-  constexpr int LastJump = 2;  // difference below which the number jumps to its final value
+  constexpr int LastJump = 2;  // the number jumps to its new value if it is closer than this
   if (start != target) _sound->GetCoinLoop(true, false);
   co_await engine::RealSeconds(0.1);
   for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= LastJump;

@@ -16,7 +16,7 @@ class CurrencyRenderer : public engine::Component {
  public:
   static constexpr int AtOnce = -1;
 
-  // Set by the template.
+  // The text that shows the number. Set by the template.
   engine::Ref<engine::Text> currencyText;
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }

@@ -57,8 +57,8 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float JumpSpeed = 50;  // speed of the first jump when `spring` is 1, units/s
-    constexpr float Brake = 40;      // how fast `spring` falls to 0, 1/s
+    constexpr float JumpSpeed = 50;  // speed at which gems jump out if `spring` is 1, units/s
+    constexpr float Brake = 40;      // how fast the force of the jump (`spring`) falls to 0, 1/s
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
     gem.position += gem.direction * (gem.spring * JumpSpeed * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);

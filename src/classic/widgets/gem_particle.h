@@ -31,7 +31,7 @@ class GemParticle final : public engine::Rectangle {
 
  private:
   struct Gem {
-    engine::Vector2 position{0, 0};  // units, relative to this component
+    engine::Vector2 position{0, 0};  // place of the gem, in units from this component
     engine::Vector2 direction{0, 0};
     float spring = 0;     // strength of the first jump, in `direction`
     float pull = 1;       // strength of the pull towards the target

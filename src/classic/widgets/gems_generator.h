@@ -33,15 +33,15 @@ class UIGemsGenerator final : public engine::Rectangle {
 
  private:
   struct Gem {
-    engine::Vector2 position{0, 0};  // units, from the pivot
+    engine::Vector2 position{0, 0};  // place of the gem, in units from the pivot
     engine::Vector2 speed{0, 0};     // units/s
-    float turn = 0;                  // angle, degrees
+    float turn = 0;                  // angle of the gem, degrees
     float spin = 0;                  // turning speed, degrees/s
-    float side = 80;                 // present width, units
+    float side = 80;                 // present width of the gem, units
     float firstSide = 80;            // width at the start, units
     float growth = 0;                // how fast the gem grows to its largest size, 1/s
-    // The gem flies this many times as fast as `speed` and `fall` say. Gems of a burst slow down
-    // until this is 1. In a rain, gems get faster until it is 10.
+    // The speed of the gem is multiplied by this. In a burst, it falls to 1, so the gems slow down.
+    // In a rain, it rises to 10, so the gems get faster.
     float haste = 1;
     float fall = 0;  // falling speed, units/s
     float life = 0;  // time since the gem of a burst started, s

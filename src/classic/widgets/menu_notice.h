@@ -12,7 +12,7 @@ namespace classic {
 class MenuNotice final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> line;  // hidden at first
+  engine::Ref<engine::Rectangle> line;  // the notice; hidden at first
   engine::Ref<engine::Text> words;
   engine::Animation<"Show", "Hide"> motion;
   float time = 3.2f;  // how long the notice is visible, s
