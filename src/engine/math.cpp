@@ -123,7 +123,7 @@ Quaternion FromEuler(float x, float y, float z) {
 }
 
 Vector3 ToEuler(Quaternion q) {
-  // Reads x and y from the turned forward axis, and z from the other two axes.
+  // Reads the x and y angles from the turned forward axis, and the z angle from the other two axes.
   const Vector3 forward = q * Forward, right = q * Right, up = q * Up;
   const float x = std::asin(Clamp(-forward.y, -1, 1));
   float y, z;

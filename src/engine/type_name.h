@@ -8,7 +8,7 @@ namespace engine {
 namespace detail {
 template <class T>
 consteval std::string_view CompilerText() {
-  // Such as "… [T = core::WalletService]". The array also has a zero at the end.
+  // Returns a text such as "… [T = core::WalletService]", without the zero at its end.
   return {__PRETTY_FUNCTION__, sizeof __PRETTY_FUNCTION__ - 1};
 }
 constexpr size_t NameStart = CompilerText<int>().size() - std::string_view("int]").size();

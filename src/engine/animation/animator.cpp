@@ -95,7 +95,7 @@ bool Animator::Has(std::string_view name) const {
 // --- switching the animator on and off
 
 void Animator::Wake() {
-  if (_isAwake) return;  // already awake: another component has played a state in its OnEnabled
+  if (_isAwake) return;  // another component has already played a state, which woke this animator
   _isAwake = true;
   Prepare();
   _state = nullptr;
@@ -215,7 +215,8 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Makes the calls and switches of the current state that are due until `time`.
+/// Does everything that the current state has planned up to `time`: calls functions, and switches
+/// objects on or off.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;

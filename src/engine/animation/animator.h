@@ -45,7 +45,8 @@ class Animator final : public Component {
   /// Returns the state with this name. Creates the state if it does not exist yet.
   Clip& State(std::string_view name);
 
-  // Components call these functions through an Animation<…>, which checks the names.
+  // Components call Play and the functions below it through an Animation<…>, which checks the
+  // names.
   void Play(std::string_view state);
   /// Stops the current state. All objects return to the positions that template and code have set.
   /// Functions that the state would have called later (see Clip::Call) are not called.
@@ -81,10 +82,10 @@ class Animator final : public Component {
     // returns to it.
     const Clip* clip = nullptr;
     float time = 0;          // s since the current state started
-    detail::Distance start;  // value when the current state started
+    detail::Distance start;  // distance from the normal value when the state started
     detail::Distance now;
     float homeTime = 0;     // s since the property began to return to its original value
-    float homeSeconds = 0;  // duration of this return, s
+    float homeSeconds = 0;  // duration of the return to the original value, s
   };
   struct Number {
     std::string name;
@@ -118,7 +119,7 @@ class Animator final : public Component {
   const Clip* _state = nullptr;
   float _time = 0;
   size_t _nextCall = 0, _nextSwitch = 0;
-  // Objects that the state has switched on or off, and whether they were on before.
+  // Objects that the current state has switched on or off, and whether they were on before.
   std::vector<std::pair<Ref<SceneObject>, bool>> _switched;
   // Number of states started so far. If it grows while a state calls a function, that function has
   // started another state.

@@ -37,8 +37,8 @@ class Clip {
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(detail::TargetIn(thing), away, seconds, ease, false);
   }
-  /// The next two functions work like From and To above, but animate a single field of a component:
-  /// a number, a vector or a colour.
+  /// Animates a single field of a component from `away` to its normal value: a number, a vector or
+  /// a colour. The next function, To, animates the field from its normal value to `away`.
   template <class T, class Owner, class Value>
   Clip& From(T& component, Value Owner::*field, std::type_identity_t<Value> away, float seconds,
              const Ease& ease = Ease::Out) {
@@ -144,8 +144,8 @@ class Clip {
 
   std::string _name;
   float _cursor = 0;
-  std::vector<Track> _tracks;     // sorted by start
-  std::vector<TimedCall> _calls;  // sorted by time
+  std::vector<Track> _tracks;     // motions of this state, sorted by start time
+  std::vector<TimedCall> _calls;  // function calls of this state, sorted by time
   std::vector<TimedSwitch> _switches;
   std::vector<Condition> _conditions;
   std::string _clock, _next;

@@ -17,7 +17,8 @@ struct CurveKey {
   RECORD(CurveKey);
   FIELD(float, Time) = 0;
   FIELD(float, Value) = 0;
-  // Slope before the key (In) and after it (Out), as change of the value for each unit of time.
+  // Slope of the curve before the key (In) and after it (Out): how much the value changes per unit
+  // of time.
   FIELD(float, In) = 0;
   FIELD(float, Out) = 0;
 
@@ -40,7 +41,7 @@ class Curve {
   /// points.
   Curve(std::initializer_list<Point> points);
   explicit Curve(std::vector<CurveKey> keys) : Keys(std::move(keys)) {}
-  /// Creates straight lines between the points.
+  /// Creates a curve of straight lines between the points.
   static Curve Straight(std::initializer_list<Point> points);
 
   float Evaluate(float time) const;

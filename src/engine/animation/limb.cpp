@@ -30,8 +30,8 @@ Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vect
   const float distance = Distance(from, to);
   const Vector3 line = distance > Tiny ? (to - from) / distance : Forward;
   if (distance <= Tiny) return from + BendWay(line, up) * fromSide;
-  // Uses the law of cosines to find the corner: its position along the line, and its distance from
-  // the line.
+  // Uses the law of cosines to find how far the third corner lies along the line from `from` to
+  // `to`.
   const float along =
       (fromSide * fromSide - toSide * toSide + distance * distance) / (2 * distance);
   const float foot = Clamp(along, -fromSide, fromSide);
@@ -55,7 +55,7 @@ LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerL
 }
 
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
-  // Uses several rounds, because each leg pulls the pelvis away from the other leg.
+  // Corrects the pelvis up to this many times, because each leg pulls it away from the other leg.
   constexpr int Rounds = 8;
   Vector3 pelvis = wanted;
   for (int round = 0; round < Rounds; ++round) {

@@ -229,8 +229,8 @@ constexpr bool IsKept() {  // true if a coroutine can still use the parameter af
   if constexpr (IsView<Plain> || std::is_rvalue_reference_v<T>) {
     return false;
   } else if constexpr (std::is_lvalue_reference_v<T>) {
-    // A reference to a service is safe, because services outlive coroutines. References to texts,
-    // numbers, settings and scene objects are not safe.
+    // Accepts references to services, because services outlive coroutines. Refuses references to
+    // texts, numbers, settings and scene objects, because these may be destroyed during a wait.
     return !std::is_const_v<std::remove_reference_t<T>> && !std::is_scalar_v<Plain> &&
            !std::is_same_v<Plain, std::string> && !std::is_convertible_v<Plain*, CoroutineOwner*>;
   } else {

@@ -37,7 +37,7 @@ class Subscribers {
     Handle life;  // the subscription ends when the object with this handle is destroyed
     Method method;
     std::shared_ptr<Closure> function;
-    void (*call)();  // its real type depends on the event, see Event::Call
+    void (*call)();  // calls the subscriber; its real type depends on the event, see Event::Call
   };
 
   void Add(const void* subscriber, Handle life, Method method, void (*call)());

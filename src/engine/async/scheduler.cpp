@@ -21,8 +21,8 @@ Scheduler* current = nullptr;
 // --- coroutines
 
 void CoroutineOwner::EndCoroutines(Which which) {
-  // Searches again from the start after ending a coroutine, because its cleanup may end or start
-  // others.
+  // After ending a coroutine, searches again from the start, because its cleanup may end or start
+  // other coroutines.
   for (bool found = true; found;) {
     found = false;
     for (Link* link = _coroutines.head.next; link != &_coroutines.head; link = link->next) {
@@ -152,7 +152,7 @@ void Scheduler::HandOn(Chain& waiters) {
 }
 
 void Scheduler::WakeAll(Chain& queue) {
-  Chain due;  // coroutines to wake now; a coroutine that waits again wakes in a later call
+  Chain due;  // coroutines to wake now; those that wait again wake in a later call
   due.Take(queue);
   Wake(due);
 }

@@ -25,7 +25,7 @@ class Scheduler {
   /// Returns the scheduler of the current world. Only one is active at a time.
   static Scheduler& Current();
 
-  // The world calls these functions each frame, in this order.
+  // The world calls this function and the next ones in each frame, in this order.
   void RunPhysicsStep() { WakeAll(_physicsStep); }
   void RunFrame();
   void RunEndOfFrame() { WakeAll(_endOfFrame); }
@@ -41,14 +41,14 @@ class Scheduler {
   detail::Chain& PhysicsStepQueue() { return _physicsStep; }
   detail::Chain& EndOfFrameQueue() { return _endOfFrame; }
 
-  /// Resumes these sleeping coroutines at once. If one of them ends, also resumes the coroutines
+  /// Resumes the coroutines in `waiters` at once. If one of them ends, also resumes the coroutines
   /// that were waiting for it.
   void Wake(detail::Chain& waiters);
 
  private:
   friend struct detail::Coroutine;
-  /// Resumes these sleeping coroutines. If Wake is running, adds them to its list. Otherwise calls
-  /// Wake.
+  /// Resumes the coroutines in `waiters`. If Wake is running, adds them to its list. Otherwise
+  /// calls Wake.
   void HandOn(detail::Chain& waiters);
   void WakeAll(detail::Chain& queue);
 

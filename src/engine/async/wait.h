@@ -35,7 +35,7 @@ struct TestAwaiter : FrameAwaiter {
   bool (*test)(TestAwaiter&);
   std::exception_ptr error;
   explicit TestAwaiter(bool (*test)(TestAwaiter&));
-  void await_resume() const;  // if the test has thrown an error, throws it again
+  void await_resume() const;  // throws the error again that `test` has thrown, if any
 };
 
 template <class Function>

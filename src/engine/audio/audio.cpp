@@ -27,7 +27,7 @@ struct Voice {
   float factor = 1;
   bool isOneShot = false;
   bool isPaused = false;
-  bool isHanded = false;  // true once the output has got the sound
+  bool isHanded = false;  // true once the sound was passed to the output
   unsigned source = 0;    // number of the sound in the output; 0 if the sound is not audible
   std::optional<float> distance;  // m from the listener in the last frame
   std::optional<float> leaving;   // m/s; positive if the sound moves away from the listener
@@ -44,7 +44,7 @@ struct Mixer {
   std::vector<float> recording;
   bool isRecording = false;
   bool wantsCard = false;  // true if sounds play through a sound card, as soon as there is one
-  double cardChecked = 0;  // value of `now` at the last search for the card
+  double cardChecked = 0;  // time of the last search for a sound card, s
   double now = 0, updated = 0;
   double unrecorded = 0;  // time that is not recorded yet, less than one sample
 };
@@ -151,7 +151,8 @@ void End(Voice& voice) {
   voice.speaker = nullptr;
 }
 
-/// Returns the long sound of a speaker, or null if none plays.
+/// Returns the long sound that a speaker plays, or null if there is none. Short sounds do not count
+/// (see Speaker::PlayOneShot).
 Voice* MainVoice(const Speaker& speaker) {
   for (Voice& voice : mixer.voices)
     if (voice.speaker == &speaker && !voice.isOneShot) return &voice;

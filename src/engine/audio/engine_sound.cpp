@@ -13,7 +13,7 @@ constexpr float RivalReach = 6;  // m; rivals up to two lanes away have full vol
 constexpr float OverrunFall = 300;
 }  // namespace
 
-/// Computes the sound on the sound thread. The scene passes new values to it with Tell.
+/// Computes the engine sound on the sound thread. The scene passes new values to it with Tell.
 class EngineSound::Stream : public AudioStream {
  public:
   Stream(EngineFamily family, uint32_t seed) : _engine(CharacterOf(family), seed) {}

@@ -12,10 +12,11 @@ namespace engine {
 
 class EngineSound : public Component {
  public:
-  /// The mixer group's `lowPass` while the throttle is closed, and while it is fully open, Hz.
+  /// Limits of the low-pass filter for the player's engine, with closed and fully open throttle,
+  /// Hz.
   static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;
 
-  // The template sets these values.
+  // The template sets `family` and `pitch`.
   EngineFamily family = EngineFamily::Four;
   float pitch = 1;  // multiplies the highest revs; better bikes have a higher value
 

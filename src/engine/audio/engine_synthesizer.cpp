@@ -169,7 +169,7 @@ void EngineSynthesizer::FollowRpm() {
   if (controls.isShifting && !_wasShifting) _sinceShift = 0;
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
-  constexpr float ThrottleCutTime = 0.08f;  // s; starts with each gear change
+  constexpr float ThrottleCutTime = 0.08f;  // s for which each gear change closes the throttle
   const bool isCut = _sinceShift < ThrottleCutTime;
   // The next gear starts with a bang, because fuel burns in the exhaust.
   if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
@@ -184,8 +184,8 @@ void EngineSynthesizer::FollowRpm() {
 
 void EngineSynthesizer::OpenUp() {
   // The resonances sound higher when the engine works hard. Factors of their pitch:
-  constexpr float UnstrainedPitch = 0.62f;      // when `strain` is 0
-  constexpr float StrainedPitch = 1.32f;        // when `strain` is 1
+  constexpr float UnstrainedPitch = 0.62f;      // pitch factor of resonances if `strain` is 0
+  constexpr float StrainedPitch = 1.32f;        // pitch factor of resonances if `strain` is 1
   constexpr float PitchFollowTime = 0.5f;       // delay with which the pitch follows `strain`, s
   constexpr float LeastAudibleChange = 0.003f;  // ignores smaller changes of the pitch factor
   const float wanted = Lerp(UnstrainedPitch, StrainedPitch, controls.strain);
@@ -228,7 +228,7 @@ void EngineSynthesizer::ShapePulse() {
   const auto& c = _character;
   _slowKeep = DecayOver(c.decay * std::sqrt(1000 / _crank) * (1.6f - 0.6f * _load));
   _fastKeep = DecayOver(c.rise * (3 - 2 * _load));
-  // Makes the pulses uneven at idle and when the engine brakes.
+  // Makes the pulses of sound uneven while the engine idles or brakes.
   _scatter = c.scatter + (c.idleScatter - c.scatter) * _idling +
              (c.scatter > 0 ? 0.25f : 0) * (1 - _load) * (1 - _idling);
 }

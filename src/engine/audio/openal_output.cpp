@@ -210,7 +210,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else  // otherwise FeedOne would start the paused sound again
+  else  // tells FeedOne, which would otherwise start the paused sound again
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
@@ -245,7 +245,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  // ns; longer than the sound that the card still has to play
+  // After a pause begins, the device still runs for this time, so that all sounds can fade out, ns.
   constexpr int64_t FadeTime = 100'000'000;
   if (isPaused == _isPaused) return;
   if (_isStopped && !_isMemory) alcDeviceResumeSOFT(_device);

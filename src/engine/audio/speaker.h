@@ -12,7 +12,7 @@ namespace engine {
 
 class Speaker {
  public:
-  // All these values may be changed while a sound plays.
+  // `clip` and the values below it may be changed while a sound plays.
   AudioClip clip;
   float volume = 1;  // 0 to 1; other values are clamped
   float pitch = 1;   // 2 is an octave higher and twice as fast

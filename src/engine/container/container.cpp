@@ -11,7 +11,7 @@ namespace engine {
 struct Container::Bound {
   struct Place {
     size_t entry;
-    Cast cast;  // null if the key is the service's own class
+    Cast cast;  // null if the key is the service's own class, and not an interface
   };
   std::unordered_map<TypeKey, Place> places;
 };
@@ -48,7 +48,7 @@ void Container::Unbind(TypeKey key) {
   _bound->places.erase(place);
   const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
   if (std::ranges::any_of(_bound->places, isSame)) return;
-  // No code can ask for this service any more, so it must not be created at the start either.
+  // No code can ask for this service any more, so Start must not create it either.
   _entries[entry]->isRemoved = true;
 }
 bool Container::IsBound(TypeKey key) const {
@@ -87,8 +87,9 @@ void Container::Make(Entry& entry) {
   } leave{*this, entry};
   entry.instance = entry.make(*this, entry.source);
   _made.push_back(&entry);
-  // Calls the service's method `Constructor`. Other services can already get this service, so two
-  // services may need each other there. A service that other code has created needs no call.
+  // Calls the service's method `Constructor`, if it has one. Other services can already get this
+  // service now, so two services may need each other there. Leaves out services that other code has
+  // created.
   if (entry.free && entry.kind.inject) entry.kind.inject(*this, entry.instance);
 }
 

@@ -45,9 +45,9 @@ class Container;
 
 namespace detail {
 
-/// An argument that fits any parameter `Foo&` of a constructor, and passes the service Foo to it.
-/// With such arguments, the container finds out how many parameters a constructor has. They do not
-/// fit `Made&`, because then the copy constructor would count, too.
+/// An argument that fits any constructor parameter `Foo&` and passes the service Foo. The container
+/// tries one, two, three … such arguments to find out how many parameters a constructor has. They
+/// do not fit `Made&`, because then the copy constructor would count, too.
 template <class Made>
 struct Argument {
   Container& services;
@@ -61,7 +61,8 @@ void* New(Container& services, void*) {
   const Argument<Made> service{services};
   return new Made(static_cast<const Arguments&>(service)...);
 }
-/// Returns the function New with as many arguments as the constructor has parameters.
+/// Finds out how many services the constructor of Made needs. Returns the function New that passes
+/// so many.
 template <class Made, class... Arguments>
 consteval auto FindNew() {
   static_assert(sizeof...(Arguments) <= 24,
@@ -72,8 +73,9 @@ consteval auto FindNew() {
     return FindNew<Made, Arguments..., Argument<Made>>();
 }
 
-// Checks whether a class has a method `Constructor`. If it has one, the name is ambiguous in Probe,
-// and `&Probe<T>::Constructor` does not compile.
+// Helps to find out if a class T has a method `Constructor`. Probe<T> inherits from T and from
+// Namesake. If T also has the method, the name is ambiguous, and `&Probe<T>::Constructor` does not
+// compile.
 struct Namesake {
   void Constructor();
 };
@@ -121,7 +123,7 @@ class Container {
 
  private:
   using Cast = void* (*)(void*);
-  /// Describes one class of services. Functions that the class does not need are null.
+  /// Describes one class of services. Functions that this class does not need are null.
   struct Kind {
     TypeKey type;
     void (*inject)(Container&, void*);

@@ -95,8 +95,8 @@ class JsonReader {
     Add(std::move(value));
     return CountValue();
   }
-  // Adds a list or object. The next values go into it. The pointers in `_open` stay valid, because
-  // new values are only added to the last of these lists and objects.
+  // Adds a list or object. The next values go into it. `_open` points to all lists and objects that
+  // are not complete yet. Only the last of them gets new values, so the pointers stay valid.
   bool Open(Json value) {
     if (_tooDeep > 0 || _open.size() >= DeepestJson) {
       isTooDeep = true;

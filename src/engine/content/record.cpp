@@ -124,7 +124,8 @@ struct Reader {
         bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
     if (value < low || value > high)
       Refuse(path, fmt::format("between {} and {}", low, high), json);
-    // Copies the low bytes. They come first, because the processor is little-endian.
+    // Copies only as many bytes as the field has. The low bytes come first, because the processor
+    // is little-endian.
     std::memcpy(place, &value, type.size);
   }
 

@@ -59,7 +59,7 @@ struct FieldType {
   const EnumTable& (*names)() = nullptr;  // names of the values, if the type is a NAMED_ENUM
   const RecordType& (*record)() = nullptr;
 
-  // For lists only.
+  // Only for lists: where the elements are in memory, and how many there are.
   struct Elements {
     void* first;
     size_t count;
@@ -81,7 +81,7 @@ struct FieldRef {
   void Read(const Json& value, std::string_view name) const;
   Json Write() const;
 
-  // For lists only.
+  // Only for lists: the number of elements, and a single element.
   size_t Count() const { return type->elements(place).count; }
   FieldRef Element(size_t index) const;
 };
@@ -119,7 +119,7 @@ namespace detail {
 template <class T>
 constexpr FieldType Describe();
 
-/// The type of a field, as a constant.
+/// Describes the type T of a field, for ReadJson and ToJson.
 template <class T>
 inline constexpr FieldType FieldTypeOf = Describe<T>();
 
@@ -171,11 +171,12 @@ constexpr FieldType Describe() {
   }
 }
 
-/// Identifies a field by its line in the source file.
+/// A type for each line of a source file. It identifies the field that is declared in this line.
 template <int Line>
 struct FieldLine;
 
-/// Identifies all fields from line `First` on.
+/// Fits every field that is declared in line `First` or below it. Used to find out if a record has
+/// more fields.
 template <int First>
 struct LinesFrom {
   template <int Line>

@@ -95,8 +95,8 @@ bool AddUnknown(Json& json, const Json& before) {
   } else if (json.IsArray() && before.IsArray() && !json.AsArray().empty()) {
     const Json& first = json.AsArray().front();
     if (!first.IsObject() || first.AsObject().empty()) return false;
-    // The first field identifies a record. Comparing each record with all others would take minutes
-    // for a long list.
+    // Finds equal records by their first field, which identifies them. Comparing each record with
+    // all others would take minutes for a long list.
     const std::string id = first.AsObject().front().first;
     std::multimap<std::string, const Json*> known;
     for (const Json& record : before.AsArray())

@@ -56,7 +56,7 @@ icu::Locale PlayersLocale() {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
     const icu::Locale locale = icu::Locale::createCanonical(value);
-    // The names "C" and "POSIX" mean that no language was chosen.
+    // Ignores the names "C" and "POSIX", which mean that no language was chosen.
     if (*locale.getLanguage() && std::string_view(value).find_first_of("_.") == 2) return locale;
     break;
   }

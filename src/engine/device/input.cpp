@@ -39,7 +39,7 @@ void Input::Release(Key key) {
 
 void Input::ReleaseAll() {
   ReleaseKeys();
-  // Fingers whose press is not handled yet must be released, too. This needs a copy of the list,
+  // Also releases fingers whose press is still waiting in `_told`. Uses a copy of this list,
   // because Release adds events to it.
   const auto told = _told;
   for (const Touch& touch : _touches)

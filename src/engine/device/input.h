@@ -27,7 +27,7 @@ enum class Key {
   Right,
   Up,  // acts as Tap during a ride, not in windows
   Down,
-  // Only used in debug mode:
+  // The keys from here on only work in debug mode:
   NextCamera,
   Brake,
   SlowMotion,

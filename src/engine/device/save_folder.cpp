@@ -93,7 +93,7 @@ KeptFile ReadKept(const fs::path& file, std::atomic<int>& retries) {
       std::string problem = ProblemOf(*text);
       return {true, std::move(*text), std::move(problem)};
     } catch (const std::system_error& error) {
-      // The file cannot be read. For example, the permission is missing or the disk is damaged.
+      // The file cannot be read. Gives up if the permission is missing or no retry is left.
       if (error.code() == std::errc::permission_denied || retries-- <= 0)
         return {true, "", error.what(), true};
       std::this_thread::sleep_for(std::chrono::milliseconds(40));
@@ -157,7 +157,7 @@ void SaveFolder::Unlock() {
 /// Returns the path of a saved file. If it is a link, returns the file that it leads to, so that
 /// writing does not replace the link.
 fs::path SaveFolder::FileOf(std::string_view name) const {
-  constexpr int MostLinks = 40;  // more links are a circle
+  constexpr int MostLinks = 40;  // more links must lead in a circle
   fs::path file = _folder / name;
   std::error_code isNoLink;
   for (int i = 0; i < MostLinks; ++i) {
@@ -189,8 +189,8 @@ bool SaveFolder::IsOurs() {
   const bool isReplaced = !IsLocked();
   if ((isReplaced && !Lock()) || HasForeignFile()) {
     log::Warning("another save has come to {}: restart the game to read it", _folder.string());
-    // Deletes lists of changes that the next start would complete. They do not belong to the other
-    // save.
+    // Deletes this program's lists of unfinished changes. Otherwise the next start would apply them
+    // to the other save.
     for (const auto& name : Names())
       if (Known(name).former == Former::Goes && IsUntouched(name)) unlink(FileOf(name).c_str());
     Unlock();
@@ -382,7 +382,8 @@ bool SaveFolder::Delete(std::string_view name) {
     }
   }
   if (!isOurs || !IsName(name)) return _neverWrites;
-  // Deletes the previous save first. If only this old save remained, the game would load it.
+  // Deletes the former version of the file first. If only the former version remained, the game
+  // would load it.
   const fs::path file = FileOf(name);
   std::error_code error;
   fs::remove(FormerOf(file), error);

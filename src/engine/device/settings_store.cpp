@@ -115,7 +115,7 @@ SettingsStore::SettingsStore(SaveFolder& folder)
   const auto found = folder.Read(FileName);
   if (found.isWhole) _former = folder.ReadFormer(FileName);
   for (const auto& text : found.texts) TakeValues(ParseWhatFits(text).value, _values);
-  if (!found.isWhole) Write();  // the file was damaged
+  if (!found.isWhole) Write();  // repairs the damaged file
 }
 
 SettingsStore::~SettingsStore() {

@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-// Length of the curve's handles, as a share of the distance to the next point. This value gives
-// round bends without loops.
+// At each point, two handles bend the curve. This is their length, as a share of the distance to
+// the next point. It gives round bends without loops.
 constexpr float HandleShare = 0.3f;
 constexpr float MostBend = 0.3f;  // degrees that the path may turn before it gets another vertex
 constexpr int SamplesPerCurve = 64;
@@ -22,7 +22,7 @@ Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
 BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
   const size_t count = anchors.size();
   if (count < 2) throw std::invalid_argument("a path needs at least two points");
-  // The direction of the path at a point is the average of the two lines that meet at the point.
+  // At each point, the path runs in the average direction of the two lines that meet there.
   std::vector<Vector3> before(count), after(count);
   for (size_t i = 1; i + 1 < count; ++i) {
     const Vector3 back = anchors[i - 1] - anchors[i], ahead = anchors[i + 1] - anchors[i];

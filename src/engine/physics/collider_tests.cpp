@@ -44,7 +44,8 @@ bool DoConvexOverlap(const btConvexShape& a, const btTransform& poseA, const btC
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = poseB.getOrigin() - poseA.getOrigin();
   if (!btGjkEpaSolver2::Distance(&a, poseA, &b, poseB, guess, result)) return true;
-  // Bullet measures the distance without the margins of the shapes.
+  // Two shapes overlap if the gap between them is smaller than their margins together. Bullet
+  // measures the gap without the margins.
   return result.distance <= a.getMargin() + b.getMargin();
 }
 

@@ -108,7 +108,7 @@ void ContactBook::Find(btDispatcher& dispatcher, int step) {
     const uint32_t b = IdOf(*manifold.getBody1(), *contact.other);
     const uint64_t key = uint64_t(std::min(a, b)) << 32 | std::max(a, b);
     if (!manifold.getBody0()->isActive() && !manifold.getBody1()->isActive()) {
-      // Both bodies sleep. There is nothing to report, but the touch goes on.
+      // Both bodies sleep. Keeps their touch, but reports nothing.
       auto touch = std::ranges::lower_bound(_touches, key, {}, &Touch::key);
       if (touch != _touches.end() && touch->key == key) touch->lastStep = step;
       continue;

@@ -9,7 +9,7 @@ namespace {
 
 // A body that moves less than this in a step is too slow to pass through anything, in metres.
 constexpr float ShortestSweep = 0.1f;
-// How far the body is moved into the other object, so that they touch, in metres.
+// How far a fast body is moved into the object that it hits, so that both touch, in metres.
 constexpr float ContactDepth = 0.01f;
 // A body is only stopped if it would get deeper into the other object than this, in metres. Without
 // this limit, a body that slides along the road would count as hitting the road.

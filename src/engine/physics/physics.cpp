@@ -151,7 +151,7 @@ void Physics::TellCollisions() {
 void Physics::TellTriggers() {
   const std::vector<TriggerTouch> touches = _physics.TriggerTouches();
   for (const TriggerTouch& touch : touches) {
-    if (touch.phase == TouchPhase::Stay) continue;  // not reported to listeners
+    if (touch.phase == TouchPhase::Stay) continue;  // listeners do not hear that a touch goes on
     Collider* own = Collider::Of(touch.collider);
     Collider* other = Collider::Of(touch.other);
     if (!own || !other || !CanHear(other->object)) continue;

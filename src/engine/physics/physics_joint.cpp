@@ -147,7 +147,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
     }
     case JointSettings::Kind::Fixed:
     case JointSettings::Kind::Free: {
-      // The limits refer to the axes of the other body.
+      // Uses the axes of the other body, because the limits refer to them.
       const Pose own{*settings.connectedAnchor, NoRotation};
       const Pose onBody{settings.anchor, turn * glm::conjugate(otherTurn)};
       auto free = std::make_unique<btGeneric6DofSpring2Constraint>(a, b, InFrame(other, own),

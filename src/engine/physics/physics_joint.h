@@ -35,7 +35,7 @@ struct JointSettings {
   // --- only for Free
   // How far the body can move to each side, along the axes of the other body, in metres.
   Vector3 way{0, 0, 0};
-  // Limits of the rotation about the same axes, in degrees. 180 means no limit.
+  // Limits of the rotation about the axes of the other body, in degrees. 180 means no limit.
   Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};
   bool doCollide = false;
 

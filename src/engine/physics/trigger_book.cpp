@@ -113,7 +113,7 @@ void TriggerBook::Look(const PhysicsWorld& world, const Entry& a, const Entry& b
   if (!first.IsPresent() || !second.IsPresent() || !first.CanMeet(second, world.layers)) return;
   if (!DoOverlap(*first.bullet, a.pose, *second.bullet, b.pose)) {
     // Checks the path of `a` relative to `b`, because `a` may have passed through `b` since the
-    // last step. A collider that moved less than this limit, in metres, cannot have done so.
+    // last step. If `a` moved less than this, in metres, it cannot have passed through.
     constexpr float ShortestSweep = 0.02f;
     const Vector3 way = a.way - b.way;
     if (glm::length(way) < ShortestSweep) return;

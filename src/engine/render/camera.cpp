@@ -25,8 +25,7 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  // `lens` enlarges the road on the screen. The road bends less in return, so that the bend looks
-  // the same.
+  // `lens` enlarges the road on the screen. So the road is bent less, and the bend looks the same.
   view.roadBend = roadBend / (lens * lens);
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;

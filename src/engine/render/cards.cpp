@@ -13,7 +13,8 @@ const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
 layout(location = 1) in vec2 inAt;     // position on the card, -1 to 1 across and along it
 layout(location = 2) in vec4 inColor;  // alpha is the opacity
-// Lights: brightness. Light cones: strength, times -1. Smoke: size, times -1.
+// How a card shines. Above 0: brightness of a light. Below 0: strength of a light cone, or size of
+// smoke.
 layout(location = 3) in float inGlow;
 out vec2 at;
 out vec4 color;
@@ -275,11 +276,11 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   constexpr float LargestWheelRadius = 0.45f;  // m
   // Each wheel gets a small dark spot under the tyre, and a larger, fainter one around it.
   constexpr struct {
-    float across, along, strength;  // `across` and `along` are in metres
+    float across, along, strength;  // size of the spot in m, and how dark it is
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
-  // Largest difference between the height and the length of a wheel, m.
+  // An object only counts as a wheel if its height and length differ by less than this, m.
   constexpr float RoundnessTolerance = 0.02f;
   // Draws no spot under forks and boots, which also come near the road when a bike leans. Unlike
   // wheels, they are not round.
@@ -390,8 +391,8 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   constexpr float HiddenSpark = 1.5f;  // m; sparks closer than this are invisible
   constexpr float ClearSpark = 3.5f;   // m; sparks farther away than this are fully visible
   // Hides smoke and confetti close to the camera, which would cover the whole screen.
-  const float hiddenSmoke = std::max(speck.size, 0.6f);   // m; invisible if closer than this
-  const float clearSmoke = 3 * hiddenSmoke + speck.size;  // m; fully visible beyond this
+  const float hiddenSmoke = std::max(speck.size, 0.6f);   // m; closer smoke is invisible
+  const float clearSmoke = 3 * hiddenSmoke + speck.size;  // m; smoke beyond this is fully visible
   const float distance = Length(middle);
   const float visibleShare =
       clear * (speck.glow > 0 ? InverseLerp(HiddenSpark, ClearSpark, distance)

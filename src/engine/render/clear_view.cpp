@@ -14,8 +14,8 @@ constexpr float HeadHeight = 0.5f;       // m from the top of a bike's body to t
 /// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
 float DistanceToSightLine(const Bounds& body, Vector3 eye, Vector3 hero) {
   constexpr int PointCount = 8;
-  // Share of the line that is checked. The end near the player is left out, so that a rider beside
-  // the player does not count.
+  // Share of the line from camera to player that is checked. The end near the player is left out,
+  // so that a rider beside the player does not count.
   constexpr float CheckedShare = 0.8f;
   float least = INFINITY;
   for (int i = 1; i <= PointCount; ++i) {
@@ -41,10 +41,10 @@ float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
   constexpr float LeastDistance = 0.3f;  // m; riders closer to the camera count as this far away
   // The other rider can only hide the player if closer to the camera by at least this distance, m.
   constexpr float HidesFrom = 0.4f;
-  // From this distance on, the other rider counts fully, m. Up to there, the result grows
-  // gradually, so that no rider disappears suddenly.
+  // The other rider only counts fully if closer to the camera by at least this distance, m.
+  // Otherwise the result is smaller, so that no rider disappears suddenly.
   constexpr float HidesFullyFrom = 1;
-  constexpr int PointCount = 5;  // points to check, from foot to head
+  constexpr int PointCount = 5;  // points of the player to check, from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto project = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
@@ -77,7 +77,7 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 
 float ClearView::LargestChange(const Shot& shot) {
   constexpr float FadeTime = 0.125f;    // s
-  constexpr float LongestPause = 0.3f;  // s; after a longer one, nothing has to fade
+  constexpr float LongestPause = 0.3f;  // s; after a longer one, vehicles change at once
   constexpr float CutDistance = 2;      // m; if the camera moves farther, it has jumped
   const auto passed = float(shot.time - std::exchange(_time, shot.time));
   const Vector3 heroFromEye = shot.hero.value_or(Zero) - shot.view.eye.position;
@@ -165,7 +165,7 @@ void ClearView::Look(const Shot& shot) {
       // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;
       constexpr float HiddenNearCamera = 3;  // bikes closer than this to the camera are hidden, m
-      // Bikes beyond these two limits appear gradually, over this distance, m.
+      // Bikes beyond HiddenNearLine and HiddenNearCamera appear gradually, over this distance, m.
       constexpr float FadeWidth = 0.2f;
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float lineDistance = DistanceToSightLine(whole, from, hero);

@@ -9,7 +9,8 @@ namespace {
 
 // To simplify a mesh, it is divided into cells. All points in a cell become one point.
 constexpr float CellsPerSide = 8;  // number of cells along each side; short sides have fewer
-// No cell is smaller than the mesh's longest side divided by this number.
+// The mesh is divided into cells. No cell is smaller than the mesh's longest side divided by this
+// number.
 constexpr float MostCells = 24;
 constexpr int LeastTriangles = 60;  // a mesh with fewer triangles stays as it is
 
@@ -98,7 +99,7 @@ const Mesh& DistantMeshes::Get(const Mesh& mesh) {
 
 void DistantMeshes::NextFrame() {
   constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
-  constexpr int64_t Interval = 120;    // frames between two checks
+  constexpr int64_t Interval = 120;    // frames between two searches for unused meshes
   if (++_frame % Interval == 0)
     std::erase_if(_meshes, [&](const auto& entry) {
       return entry.second.lastDrawnFrame < _frame - KeptFrames;

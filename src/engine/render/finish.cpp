@@ -143,7 +143,7 @@ Finish::Finish(const Quality& quality)
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
                                   const Shot& shot) {
   _isGraded = false;
-  // If the image is not enlarged, the last pass smooths the edges.
+  // Returns the image unchanged if it will not be enlarged. Then the last pass smooths its edges.
   if (!_isSmoothing || !_isEnlarging) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});

@@ -55,7 +55,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
            float(std::fmod(shot.time, 1000))};
-  // Length of `view.travel` at full speed, in metres.
+  // How far the camera moves at full speed while a frame is exposed (`view.travel`), in metres.
   constexpr float FullTravel = 0.55f;
   const float speed = Clamp01(Length(view.travel) / FullTravel);
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
@@ -113,7 +113,8 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
 }
 
 bool Frame::IsSunOnScreen(const Atmosphere& air) const {
-  // The middle of the sun must be this far inside the screen, as a share of the screen's size.
+  // The whole sun is visible if its middle is this far inside the screen, as a share of the
+  // screen's size.
   constexpr float SunSize = 0.06f;
   const auto at = SunOnScreen(air);
   return at && std::min({at->x, at->y, 1 - at->x, 1 - at->y}) > SunSize;

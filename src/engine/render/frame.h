@@ -55,8 +55,8 @@ class Frame {
     // rgb: colour of objects at their edges toward the sun. w: how many times finer the shadow map
     // is from left to right than in a race.
     Vector4 rimWarm;
-    // rgb: colour of objects at their edges away from the sun. w: the same as rimWarm.w, but from
-    // top to bottom.
+    // rgb: colour of objects at their edges away from the sun. w: how many times finer the shadow
+    // map is from top to bottom than in a race.
     Vector4 rimCold;
     Vector4 hero;  // position of the light that follows the player
     Vector4 heroColor;

@@ -333,7 +333,7 @@ void DrawFullScreen() {
     glGenVertexArrays(1, &empty);
   }
   glBindVertexArray(empty);
-  // The triangle must be drawn from both sides.
+  // Turns off face culling for a moment, so that the triangle is drawn from both sides.
   const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);
   if (leavesOutFaces) glDisable(GL_CULL_FACE);
   glDrawArrays(GL_TRIANGLES, 0, 3);

@@ -27,7 +27,7 @@ class MeshPrograms {
 
   explicit MeshPrograms(const Quality& quality) : _quality(quality) {}
 
-  /// Returns the program for a combination of the flags above.
+  /// Returns the shader program for a combination of Variant flags, such as Road | Mirrored.
   gl::Program& Find(unsigned variant);
 
  private:

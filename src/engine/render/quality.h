@@ -19,10 +19,11 @@ struct Quality {
   int bloomSizes = 4;
   // Distance from which simple models are drawn, m. For small objects, this distance is shorter.
   float simpleFrom = 45;
-  float sharpSimpleFrom = 45;  // the same for bikes, m
+  float sharpSimpleFrom = 45;  // distance from which simple models of bikes are drawn, m
   // Distance from which only a rough outline is drawn, as a multiple of the object's size.
   float outlineFrom = 40;
-  // Limits for one frame. To stay below them, simple models are used at shorter distances.
+  // Most triangles and draw calls in one frame. To stay below these limits, simple models are used
+  // at shorter distances.
   int mostTriangles = 100'000;
   int mostCalls = 185;  // draw calls
   int samples = 1;      // samples per pixel; 4 looks best, but is too slow without a graphics chip

@@ -9,8 +9,8 @@ namespace {
 
 // Distances from the camera at which the objects are placed, in metres.
 constexpr float HalfFadedDistance = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
-constexpr float ClearDistance = 6;        // objects here are fully visible and have sharp shadows
-constexpr float ShadowlessDistance = 70;  // objects here are too far away for shadows
+constexpr float ClearDistance = 6;        // m; near enough for sharp shadows, too far to fade
+constexpr float ShadowlessDistance = 70;  // m; objects this far away have no shadows
 
 constexpr float EyeHeight = 1;     // height of the camera above the road, m
 constexpr int StandingSteps = 10;  // number of scenes with a standing camera: see ShowStanding

@@ -55,7 +55,7 @@ class Renderer::Work {
   bool isMeasuring = false;
 
  private:
-  /// The batches of all passes, nearest first.
+  /// Everything to draw in a frame, as batches for each pass, nearest first.
   struct Things {
     std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
   };

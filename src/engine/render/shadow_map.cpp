@@ -19,10 +19,10 @@ constexpr float RaceWidth = 32, RaceHeight = 19;
 constexpr float Depth = 160;  // depth of the map along the light, in metres
 // While the camera stands still, it sees the shadows of a few bikes from close by. The map then
 // shows only the space around the player, in finer detail:
-constexpr float StandingWidth = 12;     // width of this space, as seen from the sun, m
-constexpr float StandingReach = 6;      // half the length of this space, measured toward the sun, m
-constexpr float StandingHeight = 2.4f;  // height of this space above the ground, m
-constexpr float RoadLength = 80;        // m of road that the map covers
+constexpr float StandingWidth = 12;     // width of the map while the camera stands still, m
+constexpr float StandingReach = 6;      // half the map's length while the camera stands still, m
+constexpr float StandingHeight = 2.4f;  // height above the ground that the map covers, m
+constexpr float RoadLength = 80;        // m of road that the map covers during a race
 // Shadows fade out from `FadesFrom` on, over the length `Fading`. Both are in metres.
 constexpr float FadesFrom = 40, Fading = 20;
 // Distance in metres up to which objects cast shadows. The shadows of far bridges and trucks would
@@ -30,7 +30,7 @@ constexpr float FadesFrom = 40, Fading = 20;
 constexpr float CasterDistance = 45;
 // Objects below either of these sizes cast no shadow, because it would be too soft to see.
 constexpr float LeastCaster = 0.45f;          // m
-constexpr float LeastCasterShare = 1 / 12.f;  // as a share of the distance to the camera
+constexpr float LeastCasterShare = 1 / 12.f;  // least size, as a share of the camera's distance
 
 /// Finds the shadow caster nearest to the light in each group of pixels. A second run also includes
 /// the neighbouring groups.

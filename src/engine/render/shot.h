@@ -82,7 +82,7 @@ enum class Shade : uint8_t {
 
 struct DrawnMesh {
   const Mesh* mesh = nullptr;
-  // For distant objects, shadows and reflections; if null, `mesh` is always used.
+  // Simpler mesh for distant objects, shadows and reflections. If null, `mesh` is always used.
   const Mesh* simple = nullptr;
   const Material* material = nullptr;
   Matrix4 pose{1};

@@ -211,7 +211,7 @@ Sky::Sky() {
 
 void Sky::MakeDome() {
   constexpr int Columns = 32, Rows = 17;
-  constexpr int RowsBelow = 2;  // rows below the horizon
+  constexpr int RowsBelow = 2;  // rows of vertices below the horizon
   constexpr int RowIndices = Columns * 6;
   std::vector<Vector2> vertices;
   std::vector<uint16_t> indices;
@@ -346,7 +346,7 @@ void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye) {
   constexpr float FollowRate = 0.05f;
   // After a cut, the light changes at once. For this many frames, all spots are tested.
   constexpr int FramesAfterCut = 4;
-  constexpr float CutDistance = 10, CutAngle = 10;  // m and degrees from one frame to the next
+  constexpr float CutDistance = 10, CutAngle = 10;  // m, degrees; a larger camera move is a cut
   if (Distance(eye.position, _eye.position) > CutDistance ||
       Angle(eye.rotation, _eye.rotation) > CutAngle)
     _framesAfterCut = FramesAfterCut;
@@ -359,7 +359,8 @@ void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye) {
                    isAfterCut ? 1 : FollowRate);
   if (!isOnScreen) return;
 
-  // Otherwise, each frame tests whether one spot of the sun is visible. The spots take turns.
+  // Draws one spot of the sun, invisibly, to test if objects hide it. The spots take turns. After a
+  // cut, tests all of them at once.
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);

@@ -53,8 +53,8 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // For vehicles. They are blurred only half as far as the rest of the frame, so half the samples
-  // are enough.
+  // Creates the program for vehicles. They are blurred only half as far as the rest of the frame,
+  // so half the samples are enough.
   _speed = make("speed", (samples + 1) / 2, "");
   // The frame is blurred at half its size. Enlarging it smooths it, so fewer samples are enough.
   _halfSpeed = make("speed at half the size", samples * 3 / 4, "");

@@ -103,7 +103,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     transform.SetPose(pose);
   }
   if (parent && parent->_isDying) Destroy();
-  // If this object is being destroyed, the world must delete it. Its old parent no longer does so.
+  // If this object is being destroyed, lets the world delete it, because its old parent no longer
+  // does so.
   if (_isDying) world._dyingObjects.push_back(this);
   if (_isAwake) world.UpdateActive(*this);
 }

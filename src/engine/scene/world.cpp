@@ -28,8 +28,8 @@ World::~World() {
 }
 
 void World::Clear() {
-  // Repeats until no objects are left, because objects may create new ones while they are
-  // destroyed.
+  // Objects may create new ones while they are destroyed. So this destroys all objects again and
+  // again until none are left, but at most this many times.
   constexpr int MostGenerations = 100;
   const auto hasRoots = [](const auto& scene) { return !scene->_roots.empty(); };
   for (int i = 0; i < MostGenerations && std::ranges::any_of(_scenes, hasRoots); ++i) {
@@ -373,7 +373,7 @@ bool World::DestroyPending() {
   }
   if (objects.empty() && components.empty()) return false;
 
-  // Ends coroutines again, because a callback may have started one on an object that is being
+  // Ends coroutines once more, because a callback may have started one on an object that is being
   // deleted.
   for (Component* component : components) component->EndCoroutines(CoroutineOwner::Which::All);
   for (Component* component : components) handles::Release(component->_handle);

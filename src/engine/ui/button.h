@@ -19,7 +19,7 @@ class Button : public Rectangle, public ITouched {
 
   Event<> Clicked;
   Event<> Pressed;   // raised when a finger touches the button
-  Event<> Released;  // raised when that touch ends, even if it did not click the button
+  Event<> Released;  // raised when a touch on the button ends, even if it was not a click
   /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
   /// True if the button always does the same, even if its text or image changes. Then it never

@@ -165,7 +165,7 @@ bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
   constexpr double WaitInWindow = 1, WaitInRace = 10;  // s
   for (const Input::Touch& finger : input.Touches())
     if (finger.wasPressed && dynamic_cast<const Button*>(_interface.TopmostAt(finger.start).Get()))
-      _backAt = {};  // the player presses another button instead
+      _backAt = {};  // stops waiting, because the player presses another button
   if (input.WasPressed(Key::Back)) GoBack();
   return _backAt && Time::RealNow() - *_backAt < (isInWindow ? WaitInWindow : WaitInRace);
 }

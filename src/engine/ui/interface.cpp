@@ -343,7 +343,7 @@ void Interface::OfferDrag(Held& held) {
   for (Rectangle* each = held.element.Get(); each; each = each->Above()) {
     if (!Tell(*each, wants)) continue;
     held.isDragTaken = true;
-    // The touched element itself wanted the drag, for example a slider.
+    // If the touched element itself wants the drag, as a slider does, it keeps the touch.
     if (each == held.element.Get()) return;
     Cancel(held);
     held.isIgnored = false;

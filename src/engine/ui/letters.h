@@ -85,7 +85,8 @@ class LetterAtlas {
   };
   LetterAtlas() = default;
 
-  // Title and Sentence, a font for letters that both lack, and a finer version for large titles.
+  // The four fonts: Title, Sentence, one for letters that both lack, and a finer one for large
+  // titles.
   static constexpr int FaceCount = 4;
   Face _faces[FaceCount];
   std::filesystem::path _picture;

@@ -74,7 +74,7 @@ enum class Filling : uint8_t {
   HalfCircle,  // clockwise from the left, up to half a circle
 };
 
-/// For Rectangle::Animate.
+/// Pass this to Rectangle::Animate, so that the animations run on during a pause.
 inline constexpr bool InRealTime = true;
 
 class Rectangle : public Component {
@@ -179,7 +179,7 @@ class Rectangle : public Component {
   /// Called every frame before drawing, also during a pause.
   virtual void Refresh(float realSeconds) {}
 
-  // Current values, including animations.
+  // Return the current colour and fill, including animations.
   Color ShownColor() const;
   float ShownFill() const;
 
