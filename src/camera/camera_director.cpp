@@ -133,8 +133,8 @@ engine::Ref<engine::SceneObject> CameraDirector::Winner() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  // Time in which the camera moves to the view of a fall, s. It is 0, because that view begins with
-  // a movement of its own.
+  // The camera takes this long to change to the view of a fall, s. It is 0, because that view
+  // begins with a movement of its own.
   constexpr float DeathTransit = 0;
   switch (state) {
     case StateType::Unknown:

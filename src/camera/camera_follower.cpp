@@ -11,15 +11,16 @@ using engine::Pose;
 using engine::Time;
 
 namespace {
-// Physics steps that a new view runs at once, so that it has settled when players see it.
+// A new view of the camera calculates this many physics steps at once, so that it has settled when
+// players see it.
 constexpr int WarmUps = 10;
 constexpr float RaceSpeedBlur = 1;  // strength of the motion blur in a race
 constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // Only from the start line to the race does the camera move smoothly. Between all other views it
-  // jumps, because it would show an empty road on its way.
+  // Time in which the camera moves from the start line to the race. Between all other views it
+  // jumps, because on its way it would show an empty road.
   constexpr float FromStartToRace = 1.25f;  // s
   return from == StateType::DragRace && to == StateType::Race ? FromStartToRace : 0;
 }
@@ -194,8 +195,8 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  // Halfway round the bike, the camera comes this many metres closer to it. Otherwise the camera
-  // would touch the rail beside the road.
+  // When the camera circles the bike after the duel, it comes up to this many metres closer on its
+  // way. Otherwise it would touch the rail beside the road.
   constexpr float CloserHalfway = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 endOffset = end - bike;
@@ -220,8 +221,8 @@ engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float TurnToMoveRatio = 1.15f;  // the camera turns this many times as fast as it moves
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * TurnToMoveRatio);
-  // Until `RiderSeenAt`, the camera turns to the rider. From `RiderLeftAt` on, it turns to the new
-  // view. Both are shares of the transition.
+  // On its way to a new view, the camera first turns to the rider, until `RiderSeenAt`. From
+  // `RiderLeftAt` on, it turns to the new view. Both are shares of the whole way.
   constexpr float RiderSeenAt = 0.2f, RiderLeftAt = 0.74f;
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));

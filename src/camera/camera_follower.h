@@ -70,7 +70,7 @@ class CameraFollower : public engine::Component {
   void RemoveBody();
 
   View _current;
-  /// Only set while the camera moves to a new view.
+  /// Moves the camera smoothly to a new view. Only set during this movement.
   std::unique_ptr<TransitedCameraCalculatorDecorator> _glide;
   engine::Routine _transition;
   StateType _currentState = StateType::Unknown;
@@ -91,7 +91,7 @@ class TransitedCameraCalculatorDecorator {
   TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView,
                                      Target around = nullptr);
 
-  /// Sets how far the transition is, 0 to 1.
+  /// Sets how much of the way to the new view is done, 0 to 1.
   void Transit(float t) { _sTransit = engine::SmoothStep(0, 1, t); }
 
   engine::Vector3 Position(const ICameraViewCalculator& view) const;

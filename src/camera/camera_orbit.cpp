@@ -68,7 +68,8 @@ Vector2 TouchHandler::Move(float speed) {
   // The point where the drag began slowly follows the finger. So the camera stops when the finger
   // rests. After a short drag, the point moves at this speed, units/s.
   constexpr float SlowestFollow = 120;
-  // A long drag makes the point faster, by up to this many times `SlowestFollow`.
+  // After a long drag, the point where the drag began follows the finger faster, by up to this many
+  // times `SlowestFollow`.
   constexpr float FollowSpeedGain = 5;
   const Vector2 drag = _touchDown - _touchCurrent;
   const float length = std::hypot(drag.x, drag.y);

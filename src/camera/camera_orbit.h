@@ -16,9 +16,9 @@ class RHDFlipper;
 
 /// A position of the arm that holds the camera.
 struct CameraTypePreset {
-  float SputnikOffset = -60;                // length of the arm as a negative number, m
-  engine::Vector3 PositionOffset{0, 0, 0};  // moves the whole arm, m
-  engine::Vector3 Euler{0, 0, 0};           // direction of the arm, 0 to 360 degrees
+  float SputnikOffset = -60;                // length of the camera's arm as a negative number, m
+  engine::Vector3 PositionOffset{0, 0, 0};  // moves the camera and its arm, m
+  engine::Vector3 Euler{0, 0, 0};           // direction of the camera's arm, 0 to 360 degrees
 };
 
 class CameraOrbit : public engine::Component {
@@ -26,16 +26,16 @@ class CameraOrbit : public engine::Component {
   // --- set by the template
   engine::Ref<engine::SceneObject> sputnik;  // the end of the arm, where the camera is
   CameraTypePreset preset;
-  // How far the player can turn the arm, degrees: x is up and down, y is to the sides.
+  // How far the player can turn the camera's arm, degrees: x is up and down, y is to the sides.
   engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};
   float roadEdge = 4;  // largest x of the camera, m; farther right, a railing would hide the bike
 
-  /// Turns the arm to the preset's direction at once. The camera then moves to its place little by
-  /// little.
+  /// Turns the camera's arm to the direction of its preset at once. The camera then moves to the
+  /// end of the arm little by little.
   void Init();
-  /// Turns the arm by `turn.x` degrees up or down, and by `turn.y` degrees to the side.
+  /// Turns the camera's arm by `turn.x` degrees up or down, and by `turn.y` degrees to the side.
   void Rotate(engine::Vector2 turn);
-  /// Turns the arm back to the preset.
+  /// Turns the camera's arm back to the direction of its preset.
   void ReturnToDefault() { _turned = {0, 0}; }
 
  protected:
@@ -56,8 +56,8 @@ class CameraOrbit : public engine::Component {
 /// after the finger has left the screen.
 class TouchHandler : public engine::Component, public engine::ITouched {
  public:
-  /// Reported in every frame while something moves. Passes a vector that points against the drag
-  /// and has a length of 0 to 1.
+  /// Reported in every frame in which a drag moves something. Passes a vector that points against
+  /// the drag and has a length of 0 to 1.
   engine::Event<engine::Vector2> Moved;
   engine::Event<> TouchUp;
 

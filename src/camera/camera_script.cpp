@@ -45,7 +45,7 @@ void CameraScript::FixedCalculate() {
   const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
   if (!_bike || (_bike->IsDead() && !hasRig)) return;  // MotoDeathCamera shows the fall
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
-  // Where the bike will be when this step is on the screen.
+  // Calculates with the place where the bike will be when this step is on the screen.
   Speed = _bike->body->velocity;
   const Vector3 bike = _bike->body->Position() + Speed * CameraStep;
   FollowBike(bike);
@@ -91,7 +91,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
   ease(Lens, FarZoom(), 2);
   if (!_isPlaced) _height = bike.y;
-  _height += velocity.y * CameraStep;  // follows slopes without delay
+  _height += velocity.y * CameraStep;  // raises the camera on slopes without delay
   ease(_height, bike.y, s.heightRate);
   ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
   const float towed = _bike->trailerAttached ? 1 : 0;
@@ -154,7 +154,7 @@ CameraScript::Place CameraScript::RoomForRival() const {
 /// Returns how far the camera moves toward a rival who rides beside the player. With a rival on
 /// each side, it stays in the middle.
 CameraScript::Place CameraScript::RoomForFight() const {
-  constexpr float FadeDistance = 1.5f;  // the effect of a rival fades out over this many metres
+  constexpr float FadeDistance = 1.5f;  // rivals' effect on the camera fades over this distance, m
   Place room;
   for (const auto& rival : _race->rivals) {
     if (!rival) continue;

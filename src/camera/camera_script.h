@@ -36,7 +36,7 @@ class GameService;
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 3.9f;  // smaller, because nitro also widens the field of view
+  float behindWithNitro = 3.9f;  // replaces `behind` during nitro, because nitro widens the view
   float above = 2.1f;
   float leastAbove = 0.2f;
   // Added to `behind` and `above` while the bike tows a trailer.
@@ -53,9 +53,9 @@ struct ChaseSettings {
   float tiltFullAt = 5;  // speed to the side at which the camera tilts fully, m/s
 
   // --- field of view
-  float fovMin = 57, fovMax = 66;  // at rest, and at full speed, degrees
-  float fovByNitro = 3;            // degrees added if nitro doubles the engine's force
-  float fovByAcceleration = 0.2f;  // degrees added for each m/s² of acceleration
+  float fovMin = 57, fovMax = 66;  // field of view at rest and at full speed, degrees
+  float fovByNitro = 3;            // the view widens by this if nitro doubles the engine's force
+  float fovByAcceleration = 0.2f;  // degrees by which the view widens for each m/s² of acceleration
   float fovByBrake = 3;
   float fovSpeed = 15;  // fastest change of the field of view, degrees per second
 
@@ -65,12 +65,12 @@ struct ChaseSettings {
 
   // --- room for a rival close behind
   float rivalUp = 0.25f, rivalBack = 0.8f;
-  float rivalFrom = 12;  // rivals farther behind are ignored
+  float rivalFrom = 12;  // the camera makes no room for rivals farther behind, m
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
   // The camera moves `besideAside` metres toward the rival, and `besideBack` metres backward.
   float besideAside = 0.5f, besideBack = 1.2f;
-  float besideWithin = 4;  // rivals farther away than this, ahead or to the side, are ignored
+  float besideWithin = 4;  // the camera makes no room for rivals farther away than this, m
 
   float fullSpeed = 100;  // speed at which the view is widest, m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;

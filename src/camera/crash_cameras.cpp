@@ -151,11 +151,11 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
-  if (IsCut) _risen = 0;  // after a cut, the camera need not stay above the old obstacles
+  if (IsCut) _risen = 0;  // after a jump, old obstacles are no longer in the camera's way
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
   SunSide = sun * _turn;
-  // Uses the bike's velocity while bike and rider are together, because the rider's is unknown at
-  // first.
+  // While bike and rider are still together, uses the bike's velocity for both, because the rider's
+  // velocity is unknown at first.
   const Vector3 commonVelocity = body && isTogether ? body->velocity : velocity;
   Speed = commonVelocity;
   StayBehind(bike, hip, commonVelocity, hip.y - road, rate);
@@ -169,8 +169,8 @@ void MotoDeathCamera::FixedCalculate() {
       IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
   const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep);
-  // While rider and bike are together, looks only half as far ahead. That is enough, because the
-  // camera can also pass obstacles at the side.
+  // While rider and bike are together, looks for obstacles only half as far ahead. That is enough,
+  // because the camera can also pass obstacles at the side.
   float heightSoon = HeightToClear(Position, cameraVelocity, isTogether ? foresees / 2 : foresees);
   if (isTogether)
     heightSoon = std::max(heightSoon, HeightBeside(bike, hip, commonVelocity, _beside));
@@ -181,13 +181,14 @@ void MotoDeathCamera::FixedCalculate() {
                                                                : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, heightNow - _above);
-  // Keeps the camera below ceilings. Also limits `_risen`, because the next step starts from it.
+  // Keeps the camera below ceilings. Also limits `_risen`, from which the next step calculates the
+  // camera's height.
   const float height = std::min(_above + _risen, Highest(Position, cameraVelocity.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
 
   constexpr float LyingSpeed = 4;   // a slower rider counts as lying still, m/s
-  constexpr float RestRate = 0.9f;  // how fast `_rest` changes, 1/s
+  constexpr float RestRate = 0.9f;  // how fast the camera changes to its view of a lying rider, 1/s
   _rest = engine::MoveTowards(_rest, engine::Length(velocity) < LyingSpeed ? 1.f : 0.f,
                               RestRate * CameraStep);
   Look(hip);
@@ -204,7 +205,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + HighestApproachSpeed * seconds * 2, LongestSearch)};
   struct Span {
-    float bottom, top;  // m above the road
+    float bottom, top;  // lower and upper end of an obstacle, m above the road
   };
   std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
@@ -212,10 +213,10 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 ownWay = body ? body->velocity * seconds : engine::Zero;
-    // How the object moves as seen from the camera.
+    // How the obstacle moves as seen from the camera.
     const Vector3 relativeWay = ownWay - ahead;
     bounds.Add({bounds.min + relativeWay, bounds.max + relativeWay});
-    // The picture may still show the object where it was one step ago.
+    // The picture may still show the obstacle where it was one step ago.
     const Vector3 lastStep = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + lastStep, bounds.max + lastStep});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
@@ -385,7 +386,7 @@ void MotoDeathCamera::StepAside() {
 
   if (_time < together) {
     // Follows the spinning rider smoothly, but keeps the rider large.
-    constexpr float FollowTime = 0.05f;  // s, in real time, because the game runs in slow motion
+    constexpr float FollowTime = 0.05f;  // the camera catches up in this time, s, in real time
     constexpr float MostTooWide = 1.06f;
     const auto [rotation, wanted] = FrameBoth(place + _pushed);
     const float share = _camera->eye ? engine::Time::RealDelta() / FollowTime : 1;
@@ -407,8 +408,8 @@ void MotoDeathCamera::StepAside() {
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  // Moves the camera at most `Tries` times. The first `SidewaysTries` moves lead away from the
-  // nearest object, the others lead upward.
+  // To get away from objects, the camera moves at most `Tries` times. The first `SidewaysTries`
+  // moves lead away from the nearest object, the others lead upward.
   constexpr int Tries = 8, SidewaysTries = 5;
   // If an object is less than this many metres away, its direction is unknown.
   constexpr float TouchingDistance = 0.01f;

@@ -40,9 +40,11 @@ class MotoDeathCamera : public engine::Component,
   // Largest and smallest height of the rider, as a share of the screen's height.
   float mostShare = 0.3f, leastShare = 0.22f;
 
-  // While the camera shows only the rider, it is this far behind, beside and above the rider:
+  // While the camera shows only the rider, it is this many metres behind, beside and above the
+  // rider.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
-  // Field of view at the distance `behind`. Farther away it gets narrower, to keep the rider large.
+  // Field of view at the distance `behind` from the rider. Farther away it gets narrower, to keep
+  // the rider large.
   float fieldOfView = 50;
   // How much the view narrows with distance; at 1, the rider always has the same size.
   float keepsLarge = 0.85f;
@@ -57,7 +59,7 @@ class MotoDeathCamera : public engine::Component,
   float tilt = 5;  // the camera tilts by this angle while the rider flies
 
   // Obstacles:
-  float clearance = 1;  // distance that the camera keeps from obstacles, m
+  float clearance = 1;  // the camera keeps this distance from obstacles, m
   // The camera starts to rise this many seconds before it reaches an obstacle.
   float foresees = 0.4f;
   // How fast the camera rises over an obstacle, m/s. In real time, because the game runs in slow
@@ -71,7 +73,7 @@ class MotoDeathCamera : public engine::Component,
   // Least and greatest x of the camera. Lamps and walls are farther out.
   float farthestLeft = -11.5f, farthestRight = 3.4f;
 
-  // Objects close to the camera:
+  // How the camera avoids objects that fly close to it:
   float leastDistance = 0.65f;  // least distance between the camera and flying objects, m
   float comesBack = 2.5f;       // how fast the camera returns after avoiding an object, m/s
 
@@ -116,7 +118,7 @@ class MotoDeathCamera : public engine::Component,
   engine::Ref<engine::SceneObject> _target;
   float _time = 0;                            // time since the fall began, s
   float _behind = 0, _aside = 0, _above = 0;  // where the camera is, measured from the rider, m
-  float _risen = 0;   // how much higher the camera is because of an obstacle, m
+  float _risen = 0;   // how much higher than usual the camera is because of an obstacle, m
   float _turn = 1;    // 1 if the falling bike turns to the right, -1 if it turns to the left
   float _beside = 0;  // the camera is this far right of the middle between bike and rider, m
   float _rest = 0;    // grows from 0 to 1 once the rider lies still

@@ -12,7 +12,8 @@ constexpr float ComposedRatio = 9 / 16.f;
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
   struct Part {
-    // Shares of the screen's height. `middle` is measured upward from the middle of the screen.
+    // The part of the screen that the interface leaves free: its height and its middle, as shares
+    // of the screen's height. `middle` is measured upward from the middle of the screen.
     float size, middle;
   };
   const auto freePart = [&](float ratio) {

@@ -26,7 +26,7 @@ struct FittedView {
 /// fit into the picture, widens the view and also moves the camera back. A very wide view alone
 /// would look distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// Does the same for the screen of this camera.
+/// Fits a view to the screen of this camera, so that the interface does not hide the rider.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera);
 

@@ -24,7 +24,7 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  // A lower frame rate does not count: the window was hidden or the computer was asleep.
+  // Ignores frame rates below this: the window was hidden or the computer was asleep.
   constexpr float LowestFps = 1;
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;

@@ -66,8 +66,9 @@ float RaceRigView::CameraIntroToDrag(double now) const {
 
 /// Flies the camera in at the start of a race: from ahead of the bikes to its place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
-  constexpr float Height = 5;  // height above the road at which the flight begins, m
-  // The flight begins this far before the place where the run's clock starts, m.
+  constexpr float Height = 5;  // the camera's flight begins this high above the road, m
+  // At the start of a race, the camera's flight begins this many metres before the place where the
+  // clock starts.
   constexpr float DistanceBeforeStart = 15;
   const float share = CameraIntroToDrag(now);
   Normal(bike);
@@ -82,8 +83,8 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
 /// Keeps the camera ahead of the bike, beside the road and close to the ground. The faster the
 /// bike, the nearer the camera.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
-  constexpr float Ahead = 37;     // distance ahead of a standing bike, m
-  constexpr float Height = 1.3f;  // height above the bike, m
+  constexpr float Ahead = 37;     // the camera is this far ahead of a standing bike, m
+  constexpr float Height = 1.3f;  // height of the camera above the bike, m
   const float distance = std::abs(bike.place.z - _place.z);
   Hurry(_place.x, Lerp(5, 3.4f, 0.05f * distance), 3);
   _place.y = bike.place.y + Height;
@@ -96,7 +97,7 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
 /// Keeps the camera in front of the bike and looks back at it. If a car comes too close, moves the
 /// camera aside and up.
 void RaceRigView::ToBike(const WatchedBike& bike) {
-  constexpr float Ahead = 9;  // distance ahead of a standing bike, m
+  constexpr float Ahead = 9;  // the camera is this far ahead of a standing bike, m
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
   Hurry(_place.x, isInTheWay ? 0 : bike.steersTo, 3);
   Hurry(_place.y, bike.place.y + (isInTheWay ? 2.7f : 1.2f), 3);
@@ -107,7 +108,7 @@ void RaceRigView::ToBike(const WatchedBike& bike) {
 
 /// Swings the camera from side to side, high above the road. Now and then it suddenly zooms.
 void RaceRigView::Crane(const WatchedBike& bike, double now) {
-  // Height above the bike, and farthest distance to the side, m.
+  // Height of the camera above the bike, and its farthest distance to the side, m.
   constexpr float Height = 55, FarthestAside = 30;
   const auto time = static_cast<float>(std::fmod(now, 1000));
   const float swing = std::sin(0.2f * time);
@@ -126,7 +127,7 @@ void RaceRigView::FollowTheFallen(Vector3 rider, bool hasRoof) {
   _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, CameraStep);
   position = rider + _fromFallen;
   rotation = engine::LookRotation(rider - position);
-  constexpr float WideEnough = 60;  // degrees; the view from the crane may still be zoomed in
+  constexpr float WideEnough = 60;  // degrees; replaces the narrow view of a zoom
   if (fieldOfView > 0) fieldOfView = WideEnough;
 }
 

@@ -22,7 +22,7 @@ struct RaceRigSettings {
   // --- for modes of the classic game
   bool isRace = false;   // the camera first flies from ahead of the bikes to behind them
   bool isHeist = false;  // the camera stays closer and lower
-  // Metres from the start line to the place where the run's clock starts.
+  // Metres from the start line to the place where the clock of the race starts.
   float startDistance = 100;
   float introBegins = 0.5f, introRate = 0.63f;
 };
@@ -44,7 +44,7 @@ class RaceRigView {
   engine::Quaternion rotation = engine::NoRotation;
   float fieldOfView = 0;  // degrees; 0 keeps the present value
 
-  /// Starts a view. The camera jumps there, without a transition.
+  /// Starts a view of the race. The camera jumps there, without a transition.
   void Begin(RaceRig rig, const WatchedBike& bike, double now);
   /// Moves the camera along with the bike. Call this in each physics step.
   void Follow(const WatchedBike& bike, double now);

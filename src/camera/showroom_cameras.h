@@ -14,7 +14,7 @@ class GarageCameraCalculator : public engine::Component,
                                public ICameraViewCalculator,
                                public ILateUpdateCalculator {
  public:
-  // Set by the template.
+  // Field of view of the camera. The template sets it.
   float fieldOfView = 60;  // degrees
   CoveredParts covered;
 
@@ -36,7 +36,8 @@ class DragRaceCameraCalculator : public engine::Component,
   engine::Vector3 offset{3.3f, 0.6f, 5};  // where the camera is, measured from the player's bike, m
   // What the camera looks at, measured from the player's bike, m.
   engine::Vector3 looksAt{-1.35f, 1.1f, 0};
-  // At first, the camera is this many metres farther away, so that four riders fit.
+  // At first, the camera is this many metres farther away, so that four riders fit into the
+  // picture.
   float firstFarther = 0.4f;
   // Field of view at first, and after zooming in, degrees.
   float firstFieldOfView = 54, lastFieldOfView = 50;

@@ -19,8 +19,7 @@ void TurningSun::Turn() {
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
   const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
-  // If other code has changed the sky since the last frame, the new values count as the level's
-  // own.
+  // If other code has changed the sky since the last frame, the new values replace the level's own.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
@@ -30,7 +29,7 @@ void TurningSun::Turn() {
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   const float wantedSide = view ? view->SunSide.value_or(_own.side) : _own.side;
   // While the camera moves to another view, the sun moves, too. Otherwise it would jump.
-  constexpr float Speed = 30;  // degrees per second
+  constexpr float Speed = 30;  // speed at which the sun moves, degrees/s
   _besideMiddle = follower->IsTransition() ? engine::MoveTowards(_besideMiddle, wantedSide,
                                                                  Speed * engine::Time::Delta())
                                            : wantedSide;

@@ -23,7 +23,8 @@ class TurningSun : public engine::Component {
   void OnStart() override;
 
  private:
-  /// Called before each picture, after the camera has taken its final place.
+  /// Turns the sky so that the sun is behind the rider. Called before each picture, after the
+  /// camera has taken its final place.
   void Turn();
 
   /// What TurningSun changes in the sky.

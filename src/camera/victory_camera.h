@@ -21,15 +21,15 @@ class VictoryCamera : public engine::Component,
   float mostLeft = -12, mostRight = 4;
   float word = -4;  // x of the middle of the word "FINISH" over the road, m
   // Angles from the rider to other things, as seen from the camera, in degrees:
-  float toWord = 10.1f;         // to "FINISH", if it is beside the rider's right arm
-  float toWordPastHisLeft = 9;  // to "FINISH", if it is beside the rider's left arm
-  float toSecond = 9.6f;        // to the next rival
-  float besideMiddle = 3.6f;    // to the middle of the screen
+  float toWord = 10.1f;         // angle to "FINISH" beside the rider's right arm
+  float toWordPastHisLeft = 9;  // angle to "FINISH" beside the rider's left arm
+  float toSecond = 9.6f;        // angle from the rider to the next rival, degrees
+  float besideMiddle = 3.6f;    // angle from the rider to the middle of the screen, degrees
   // Other angles, in degrees:
-  float sunBesideMiddle = 2;  // from the middle of the screen to the sun, away from the rider
-  float raised = 4;           // how far the camera looks up
-  float fieldOfView = 39;     // small, so that sun and finish look large
-  float roll = 2;             // how far the camera tilts, against the lean of the bike
+  float sunBesideMiddle = 2;  // degrees from the screen's middle to the sun, away from the rider
+  float raised = 4;           // how far the camera looks up, degrees
+  float fieldOfView = 39;     // field of view, degrees; small, so that sun and finish look large
+  float roll = 2;             // how far the camera tilts against the lean of the bike, degrees
 
   /// Returns where to put the next rival, so that the camera shows both riders side by side. The
   /// place is measured from the winner, and is `behind` metres back.

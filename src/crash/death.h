@@ -43,7 +43,8 @@ class Death : public IState {
   void Exit() override;
 
  protected:
-  /// Called when all free revives are used up. Offers a revive for a video, or ends the race.
+  /// Called when a player who crashes has no free revive left. Offers a revive for a video, or ends
+  /// the race.
   virtual void GiveUp(int falls);
 
  private:

@@ -20,16 +20,16 @@ class EmptyBike : public engine::Component {
 
   float together = CloseTogether;  // seconds for which the bike stays near the rider
   // Just after the crash, the bike moves sideways, away from the middle of the car that it hit:
-  float glancesOff = 4;    // highest speed to the side, m/s
-  float glances = 0.25f;   // duration of this movement, s
+  float glancesOff = 4;    // highest speed of the bike to the side after a hit, m/s
+  float glances = 0.25f;   // for this long after a hit, the bike moves aside, s
   float besideCar = 1.3f;  // distance to the side from the middle of the car to the bike, m
   // If the car drives on, the bike follows it:
   float behindCar = 1.2f;  // distance from the rear of the car to the bike, m
   // Distance from the rear of a truck to the bike, m; with less, the truck would fill the picture.
   float behindTruck = 7;
-  float mostBack = 30;     // the bike is at most this much faster or slower than the car, m/s
-  // Highest speeds upward and to the side, m/s. Without a limit, the car could throw the bike too
-  // high.
+  float mostBack = 30;  // the bike is at most this much faster or slower than the car, m/s
+  // Highest speeds of the bike upward and to the side, m/s. Without a limit, the car that was hit
+  // could throw the bike too high.
   float mostUp = 1, mostAside = 1.2f;
   // Pose of the bike on its front wheel, in degrees: how far its front points down, how far it is
   // turned, and how far it leans. Each fall has a random pose between these two.

@@ -23,7 +23,7 @@ engine::Task<> MotoRevive::Revive() {
 }
 
 void MotoRevive::MoveToRoad() {
-  // The bike starts at least this many metres from the edge of the road.
+  // After a crash, the bike starts again at least this many metres from the edge of the road.
   constexpr float LeastEdgeDistance = 0.25f;
   if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);

@@ -49,7 +49,7 @@ void RespawnAfterFall::OnUpdate() {
   }
 }
 
-/// Puts the bike back before the bridge, and turns the odometer back.
+/// Puts a fallen bike back on the road before the bridge, and turns the odometer back.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
   if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();

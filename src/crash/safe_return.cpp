@@ -27,7 +27,7 @@ Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
   constexpr float SearchHeight = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
-  constexpr float Room = 3;        // m between the bike and an obstacle
+  constexpr float Room = 3;        // m between the returning bike and an obstacle
   constexpr float RoomAhead = 30;  // m that a bike needs to get past an obstacle ahead
   for (const auto& [blocked, speed] : _hazards->Between(place.z - Room, place.z + RoomAhead))
     if (speed == 0 && blocked.min.x < place.x && blocked.max.x > place.x)
@@ -43,8 +43,8 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  constexpr float VisibleTime = 0.14f;  // the bike is fully visible for this time, s
-  constexpr float FaintTime = 0.08f;    // then it is partly transparent for this time, s
+  constexpr float VisibleTime = 0.14f;  // the flickering bike is fully visible for this time, s
+  constexpr float FaintTime = 0.08f;    // the flickering bike is then pale for this time, s
   for (float time = 0; time + VisibleTime + FaintTime < Duration; time += VisibleTime + FaintTime) {
     co_await engine::Seconds(VisibleTime);
     Fade();

@@ -27,7 +27,7 @@ struct Range {
   FIELD(float, Min) = 0;
   FIELD(float, Max) = 0;
 
-  /// True if `value` is in the range. `more` widens the range at both ends.
+  /// True if `value` is in this range. `more` widens the range at both ends.
   bool Contains(float value, float more = 0) const {
     return Min - more <= value && value <= Max + more;
   }
@@ -95,9 +95,9 @@ struct RivalSlowDownerSettings {
 /// Amounts that are added to the price that PriceService calculates for an upgrade.
 struct Upgrades {
   RECORD(Upgrades);
-  // Share of the bike's own base price for upgrades (StepPriceBase) that is added to the price.
+  // This share of the bike's StepPriceBase is added to the price of an upgrade.
   FIELD(float, BasePriceMultiplayer) = 0.1f;
-  FIELD(float, BaseSharePerPoint) = 0;  // how much each earlier upgrade raises that share
+  FIELD(float, BaseSharePerPoint) = 0;  // each earlier upgrade raises BasePriceMultiplayer by this
   FIELD(float, PricePerPoint) = 50;     // coins that each earlier upgrade adds to the price
   FIELD(float, NitroShare) = 1;  // for Nitro upgrades, the added amounts are multiplied by this
 };
@@ -112,11 +112,11 @@ struct UpgradeStep {
   FIELD(float, StartPush) = 0.1f;
   FIELD(float, Tank) = 3;          // how much a dash of Nitro enlarges the tank, in points
   FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that a dash of Nitro adds
-  // Each dash that a new bike already has adds this many times as much as the dash before it. 0.88
+  // Each dash that a new bike already has improves the bike less than the dash before it. 0.88
   // means 12% less.
   FIELD(float, Next) = 0.88f;
-  // Each dash that the player buys adds this many times as much as the dash before it. 1.07 means
-  // 7% more.
+  // Each dash that the player buys improves the bike more than the dash before it. 1.07 means 7%
+  // more.
   FIELD(float, Rise) = 1.07f;
   FIELD(int, Handling) = 1;  // points for grip and brakes that each bought dash of Power adds
   // If the player's bike is better than the first bike, rivals improve by this share of the
@@ -141,10 +141,10 @@ struct ReactionOnKick {
   FIELD(float, MaxAttackDistance) = 3.5f;  // how far the attack reaches to the side, m
   FIELD(float, ValidDistance) = 2.5f;
   FIELD(float, ActivationDistance) = 4;
-  FIELD(float, KickTime) = 0.6f;  // s from the start of the attack until it lands
+  FIELD(float, KickTime) = 0.6f;  // time from the start of an attack until the hit, s
 };
-/// Holds the list of reactions in a separate record, so that one remote value can replace the whole
-/// list.
+/// Holds the list of reactions to attacks in a separate record, so that one remote value can
+/// replace the whole list.
 struct ROK {
   RECORD(ROK);
   FIELD(std::vector<ReactionOnKick>, Vle);
@@ -193,8 +193,9 @@ struct Probability {
 /// How rivals attack the player.
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
-  FIELD(float, CooldownAfterDecision) = 5;  // s from one decision to the next
-  // A rival attacks only if the player is within these ranges, m from the rival.
+  FIELD(float, CooldownAfterDecision) = 5;  // time until rivals decide again whether to attack, s
+  // A rival attacks only a player who is this near, m: to the side (X), in height (Y) and along the
+  // road (Z).
   FIELD(Range, RangeX) = {-2.12f, 2.12f};
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
@@ -221,9 +222,9 @@ struct Fighting {
 /// not.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
-  FIELD(float, Probability) = 0.5f;   // chance of a yes, 0 to 1
-  FIELD(float, TimeoutPositive) = 5;  // time until the next decision after a yes, s
-  FIELD(float, TimeoutNegative) = 1;  // time until the next decision after a no, s
+  FIELD(float, Probability) = 0.5f;   // chance that the rival decides yes, 0 to 1
+  FIELD(float, TimeoutPositive) = 5;  // time from a yes to the next decision, s
+  FIELD(float, TimeoutNegative) = 1;  // time from a no to the next decision, s
 };
 struct Rival {
   RECORD(Rival);
@@ -312,7 +313,7 @@ struct Addressable {
 struct JsonParameters {
   RECORD(JsonParameters);
   FIELD(std::string, MotoProgression);
-  FIELD(std::string, LevelConfigsPart1);  // all four parts of the level data are compressed
+  FIELD(std::string, LevelConfigsPart1);  // first of four compressed parts of the level data
   FIELD(std::string, LevelConfigsPart2);
   FIELD(std::string, LevelConfigsPart3);
   FIELD(std::string, LevelConfigsPart4);

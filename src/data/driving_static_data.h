@@ -50,11 +50,11 @@ struct WreckSettings {
   FIELD(float, knockOutImpulse) = 0;  // a harder hit than this wrecks the car, N s
   // Mass of a wreck, as a share of the car's mass. Low, so that the next bike can push it aside.
   FIELD(float, remainingMass) = 0;
-  FIELD(float, drag) = 0;         // slows the wreck, 1/s
-  FIELD(float, angularDrag) = 0;  // slows the wreck's rotation, 1/s
-  FIELD(float, brake) = 0;        // brake on each wheel, N m
-  FIELD(float, mostUp) = 0;       // highest speed upward, m/s; keeps vans below the street lamps
-  FIELD(Range, steerAngle);       // angle of the front wheels, degrees
+  FIELD(float, drag) = 0;         // slows a wrecked car, 1/s
+  FIELD(float, angularDrag) = 0;  // slows the rotation of a wrecked car, 1/s
+  FIELD(float, brake) = 0;        // brake on each wheel of a wrecked car, N m
+  FIELD(float, mostUp) = 0;       // highest upward speed of a wreck, m/s; keeps it below lamps
+  FIELD(Range, steerAngle);       // angle of a wreck's front wheels, degrees
 };
 
 struct DrivingStaticData {

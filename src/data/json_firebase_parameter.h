@@ -59,7 +59,7 @@ class LevelSettingsList : public JsonFirebaseParameter {
   FIELD(std::vector<LevelSettings>, _settings);
 
   LevelSettingsList() = default;
-  /// Creates one entry for each length in the list.
+  /// Creates the settings of one level for each length in the list.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
   /// Returns the settings of `level`. For a bonus level, and for a mode with rules of its own,
@@ -96,7 +96,7 @@ struct BonusLevelSettingsList {
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
-  FIELD(float, _length) = 2300;  // m, unless the data file Classic/FirstRide sets a length
+  FIELD(float, _length) = 2300;  // length of the first level, m; Classic/FirstRide can replace it
   // No code reads the fields below.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
@@ -146,7 +146,7 @@ struct PoliceWave {
   RECORD(PoliceWave);
   FIELD(PoliceMode, mode) = PoliceMode::Easy;
   FIELD(int, carAmount) = 0;
-  FIELD(int, lenght) = 0;    // m; the name is misspelt in saved files, too
+  FIELD(int, lenght) = 0;    // the police chase for this many metres; misspelt in files, too
   FIELD(int, safeZone) = 0;  // length of road without police after this wave, m
 };
 

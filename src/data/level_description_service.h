@@ -42,8 +42,8 @@ class LevelDescriptionService {
   std::shared_ptr<const ScriptableAccident> _guest;
 };
 
-/// Load the test levels in assets/levels/trials, which are not part of the game. FindTrial returns
-/// null if there is no such level.
+/// Return test levels from assets/levels/trials, which are not part of the game. FindTrial returns
+/// null if there is no level with this name.
 const ScriptableAccident* FindTrial(const std::string& name, engine::Resources& resources);
 std::vector<ScriptableAccident*> LoadTrials(engine::Resources& resources);
 

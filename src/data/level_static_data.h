@@ -19,7 +19,7 @@ struct LevelActivity {
   RECORD(LevelActivity);
   FIELD(LevelActivityTypeId, Type) = LevelActivityTypeId::Unknown;
   FIELD(engine::Vector3, Position) = {0, 0, 0};
-  FIELD(int, ActivationDistance) = 200;  // starts when the player is this close, m
+  FIELD(int, ActivationDistance) = 200;  // the activity starts when the player is this close, m
 };
 
 /// The part of a level's data that remote values can replace. Misspelt keys must stay, because
@@ -78,7 +78,7 @@ struct ScriptableAccident {
   FIELD(float, ReactionDistanceCoefficient) = 1;
   FIELD(float, LeftLineSpeed) = 25;   // speed of cars on the left side, m/s
   FIELD(float, RightLineSpeed) = 25;  // speed of cars on the right side, m/s
-  // Name of a file in "StaticData/TrafficAssets". It lists the kinds of cars.
+  // Name of a file in "StaticData/TrafficAssets" that lists the kinds of cars in this level.
   FIELD(std::string, SpecialTraffic);
   // The traffic pattern: which cars come, and how far apart.
   FIELD(TrafficSettings, NewTrafficSettings);

@@ -22,9 +22,9 @@ struct Limits {
   double least, most;
 };
 
-/// The allowed range of each field. The first line with the field's name counts. For a position,
-/// this is its own name or the name of its part, such as "x". The last line is for all other
-/// fields.
+/// The allowed range of each field. If several lines fit a field, the first one counts. A line fits
+/// a position if it has the name of the position or of its part, such as "x". The last line fits
+/// all fields.
 constexpr Limits FieldLimits[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},

@@ -37,7 +37,7 @@ struct RidingSettings {
   FIELD(float, crowdedDrag) = 0;   // drag with closed throttle behind a car
   // Drag with closed throttle while the bike is held in its lane after the start.
   FIELD(float, keepLineDrag) = 0;
-  FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
+  FIELD(float, dragChange) = 0;    // how fast drag changes when the throttle opens or closes, 1/s
   FIELD(float, thickAirFrom) = 0;  // the drag grows above this speed, m/s
   FIELD(float, thickAir) = 0;      // added drag for each m/s above thickAirFrom
   // The road counts as free if the next car is more than 1 / freeRoad metres beyond the safe
@@ -46,7 +46,7 @@ struct RidingSettings {
 
   // --- brakes. In the physics, a bike has two front wheels side by side, each with its own brake.
   FIELD(float, brakePower) = 0;
-  FIELD(float, brakeDivePower) = 0;  // pushes the front of the bike down
+  FIELD(float, brakeDivePower) = 0;  // how strongly braking pushes the front of the bike down
   FIELD(float, brakeShare) = 0;      // each front wheel brakes with this share of brakePower
   FIELD(float, brakeTorque) = 0;     // torque of the brake on each front wheel, N m
   // The brakes get weaker below a speed of 1 / softBrakes. With 0.1, that is 10 m/s.
@@ -59,8 +59,8 @@ struct RidingSettings {
   FIELD(float, friction_update_speed) = 0;  // how quickly the tyres lose and regain grip, 1/s
   // The rear wheel's grip is multiplied by this when a slow bike stands at an angle to the road.
   FIELD(float, friction_startup_drift_mul) = 0;
-  // friction_startup_drift_mul applies from an angle of 1 / acrossFrom on. With 0.05, that is 20
-  // degrees.
+  // If the angle between bike and road is larger than 1 / acrossFrom, friction_startup_drift_mul
+  // applies. With 0.05, that is 20 degrees.
   FIELD(float, acrossFrom) = 0;
   // friction_startup_drift_mul applies up to a speed of 1 / slowUntil. With 0.1, that is 10 m/s.
   FIELD(float, slowUntil) = 0;
@@ -76,7 +76,7 @@ struct RidingSettings {
   FIELD(float, stabilizeYFromAngle) = 0;
   FIELD(float, stabilizeZFromAngle) = 0;
   FIELD(float, stabilizationTorque) = 0;
-  FIELD(float, strongestTurn) = 0;  // strongest torque that turns the bike back, N m for each kg
+  FIELD(float, strongestTurn) = 0;  // strongest torque that turns the bike straight, N m per kg
   FIELD(float, leanBySteerAngleMul) = 0;
   FIELD(float, leaningMaxAngle) = 0;
   FIELD(float, leaningFlipSpeedXCoeff) = 0;

@@ -14,7 +14,8 @@ namespace game {
 /// Finds records by id. This is the part of a table that is the same for all kinds of records.
 class RecordIndex {
  public:
-  /// Both arguments are for error messages. `names` is null if the ids are plain numbers.
+  /// Creates an empty index. `kind` and `names` are only used in error messages. `names` is null if
+  /// the ids are plain numbers.
   RecordIndex(std::string_view kind, const engine::EnumTable* names) : _kind(kind), _names(names) {}
 
   /// Throws a ContentError if there is already a record with this id.

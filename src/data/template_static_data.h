@@ -61,7 +61,8 @@ struct WallMaterial {
 struct WallStaticData {
   RECORD(WallStaticData);
   FIELD(WallMaterial, Material);
-  /// x: number of rows of arrows, one above the other. y: multiplies the number of arrows in a row.
+  /// Arrows on the red walls. x is the number of rows, one above the other. y multiplies the number
+  /// of arrows in a row.
   FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 

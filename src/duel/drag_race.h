@@ -36,7 +36,7 @@ class DragRace : public engine::Component {
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
-  /// Returns the factor of the player's engine power after a start in this zone.
+  /// Returns the factor of the player's engine power after a start with the needle in this zone.
   float BoostFactor(ZoneType zone) const;
 
   /// Reports the seconds until GO, and 0 at GO. A value below 0 hides the countdown.

@@ -37,7 +37,8 @@ class DragRacePlayerEngine : public engine::Component {
   // How fast the revs rise near the top, 1/s; from idle they rise twice as fast.
   float increaseSpeed = 1.25f;
   float reduceSpeed = 4.5f;  // how fast the revs fall, 1/s
-  /// If set, returns the revs of the next frame. Then the two speeds above have no effect.
+  /// If set, works out the revs of the next frame. `increaseSpeed` and `reduceSpeed` then have no
+  /// effect.
   std::function<float(float rpm, bool isHeld)> needle;
 
   void Constructor(Race& race, Finger& finger);

@@ -3,7 +3,8 @@
 namespace game {
 namespace {
 
-// A little more than 1/12, so that there is no gap between neighbouring zones.
+// Width of a cell on the dial. A little more than 1/12, so that there is no gap between
+// neighbouring zones.
 constexpr float CellWidth = 0.08333335f;
 
 float InCells(float share) {

@@ -21,7 +21,7 @@ struct TachometerZone {
 };
 
 struct TachometerZoneByLevel {
-  int ForLevel = 0;            // these sizes apply up to this level
+  int ForLevel = 0;            // the sizes of the zones apply up to this level
   float ExcellentZone = 0.5f;  // size of the excellent zone, as a share of the good zone
   float GoodZone = 0.45f;      // size of the good zone, as a share of the dial
 };

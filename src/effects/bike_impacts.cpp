@@ -110,8 +110,8 @@ void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision
   constexpr float KeptSpeedShare = 0.85f;  // sparks keep this share of the bike's speed
   // Each spark also gets these speeds, m/s:
   constexpr float UpwardSpeed = 2;
-  constexpr float AwaySpeed = 3;    // away from the touched surface
-  constexpr float SpreadSpeed = 6;  // away from the other sparks
+  constexpr float AwaySpeed = 3;    // speed of a spark away from the touched surface, m/s
+  constexpr float SpreadSpeed = 6;  // speed of a spark away from the other sparks, m/s
   // Each spark is drawn as a streak. The streak is as long as the spark's flight in this time, s.
   constexpr float StreakTime = 0.035f;
   const auto& contact = collision.contacts.front();

@@ -55,7 +55,8 @@ class Gearbox {
   int Gear() const { return _gear; }
   /// Returns how far the present gear is revved up, 0 to 1.
   float Share() const;
-  /// Returns 0 at the start of a ride, and 1 at full revs in the highest gear.
+  /// Returns how far the engine is revved up in all gears: 0 at the start of a ride, 1 at full revs
+  /// in the highest gear.
   float Strain() const { return _amount / static_cast<float>(_settings->maxGear); }
 
  private:
@@ -113,10 +114,10 @@ class BikeSound : public engine::Component {
   Gearbox _gearbox{settings};
   float _pitch = 1;
   int _heardGear = 1;
-  float _shiftLeft = 0;  // time until the shift is done, s
-  // After nitro or a jump, the revs fall for a moment:
-  float _settleLeft = 0;  // time for which they still fall, s
-  float _settleRate = 0;  // how fast they fall, 1/s
+  float _shiftLeft = 0;  // time until the gear is shifted, s
+  // After nitro or a jump, the engine's revs fall for a moment:
+  float _settleLeft = 0;  // time for which the revs still fall, s
+  float _settleRate = 0;  // how fast the revs fall, 1/s
   float _launchLeft = 0;  // after the duel: time for which the revs ignore the gearbox, s
   bool _wasHeld = false;
   bool _isSlowStart = false;

@@ -21,7 +21,7 @@ class Car : public engine::Component {
   std::shared_ptr<engine::Material> material;  // paint of the whole bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
-  /// Called after a hit. `left` is the remaining health, 0 to 1.
+  /// Called after a hit on the bike. `left` is the bike's remaining health, 0 to 1.
   void OnDamaged(float left);
   void Repair(float left);
 

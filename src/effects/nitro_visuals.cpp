@@ -55,7 +55,8 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .glow = glow * brightness,
                            .whole = whole});
   };
-  // Covers the background with blue first. Light alone would look white on a sunny road.
+  // First covers the background behind the flame with blue. Light alone would look white on a sunny
+  // road.
   Color cover = color;
   cover.a = 0.5f * brightness;
   add(0.05f, 0.75f, 0.17f, cover, 0);

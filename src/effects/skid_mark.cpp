@@ -6,8 +6,8 @@ using engine::Time;
 using engine::Vector3;
 
 void SkidMark::Rub(Vector3 place, float strength) {
-  constexpr float ShortestStep = 0.15f;  // shortest distance between two points of the line, m
-  constexpr float LongestStep = 4;       // if the tyre has moved farther, a new line begins, m
+  constexpr float ShortestStep = 0.15f;  // shortest distance between two points of a skid mark, m
+  constexpr float LongestStep = 4;       // a tyre that has moved farther begins a new skid mark, m
   while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
   const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
   if (strength <= 0 && !wasRubbing) return;
@@ -26,7 +26,7 @@ engine::Bounds SkidMark::WorldBounds() const {
 
 void SkidMark::Gather(engine::Shot& shot) {
   if (_way.size() < 2) return;
-  // From the middle of the line to its right edge. Ignores bends, because roads lead almost
+  // From the middle of the skid mark to its right edge. Ignores bends, because roads lead almost
   // straight ahead.
   const Vector3 toRightEdge = engine::Right * (width / 2);
   engine::Ribbon ribbon{.glow = 0};

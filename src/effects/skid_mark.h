@@ -8,12 +8,12 @@ namespace game {
 
 class SkidMark : public engine::SceneRenderer {
  public:
-  float width = 0.15f;  // width of the line, m
-  float lasts = 4;      // seconds until the line has faded
+  float width = 0.15f;  // width of the skid mark, m
+  float lasts = 4;      // seconds until the skid mark has faded
   engine::Color color = engine::Color::Hex(0x0A0810);
 
-  /// Call this every frame with the tyre's position. `strength` is how black the line is, 0 to 1. A
-  /// strength of 0 ends the line.
+  /// Draws a skid mark. Call this every frame with the tyre's position. `strength` is how black the
+  /// mark is, 0 to 1. A strength of 0 ends the mark.
   void Rub(engine::Vector3 place, float strength);
 
   engine::Bounds WorldBounds() const override;
@@ -25,7 +25,7 @@ class SkidMark : public engine::SceneRenderer {
     float strength;
     double when;
   };
-  std::deque<Step> _way;  // points of the line, the oldest first
+  std::deque<Step> _way;  // points of the skid mark, the oldest first
 };
 
 }  // namespace game

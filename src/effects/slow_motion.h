@@ -21,7 +21,8 @@ class SlowMotion : public engine::Component {
     _parameters = &parameters;
   }
 
-  /// Starts slow motion. If it is already running, changes from the present speed to the new one.
+  /// Starts slow motion. If the game is already in slow motion, changes smoothly to the speed of
+  /// `pulse`.
   void SlomoEffect(Pulse pulse);
   bool IsRunning() const { return _isActing; }
 

@@ -69,7 +69,7 @@ void CharacteristicMenu::Close() {
 }
 
 bool CharacteristicMenu::WantsDrag(engine::Vector2 way) {
-  constexpr float SwipeLength = 100;  // units; a finger that only taps a button slips less
+  constexpr float SwipeLength = 100;  // a swipe this long closes the panel, units; a tap is shorter
   return way.y < -SwipeLength && std::abs(way.x) < -way.y;
 }
 

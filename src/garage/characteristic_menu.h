@@ -24,7 +24,7 @@ class WalletService;
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
   engine::Ref<engine::Text> offerPrice;  // the next price; only shown if a video can pay instead
-  // Three bars drawn over each other: the value now, after the next upgrade, and after all
+  // Three bars drawn over each other: the bike's value now, after the next upgrade, and after all
   // upgrades.
   engine::Ref<engine::Dashes> current, next, limit;
   engine::Ref<engine::Rectangle> newPoint;  // glows over the dash of the newest upgrade

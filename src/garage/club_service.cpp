@@ -144,9 +144,9 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
 
 // --- bikes that levels give
 
-/// Returns the place of a bike that levels give, in the order of upgrade prices. `serial` counts
-/// these bikes from 1. One of them follows the bikes of the first club, one those of the second
-/// club, and two those of each later club.
+/// Upgrades of bikes that levels give are priced as if these bikes belonged to clubs: one to each
+/// of the first two clubs, two to each later club. Returns the club and the position there for the
+/// bike with this number, counted from 1.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};

@@ -60,8 +60,8 @@ class GarageMotoViewer : public engine::Component {
   // `bars` show the bike's Speed, Power and Nitro. `limits`, behind them, show how far upgrades can
   // raise these values.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
-  engine::Ref<engine::Rectangle> levels;         // contains these bars; shown for the bike in use
-  engine::Ref<MotoFakeValuesViewer> comparison;  // shown for all other bikes
+  engine::Ref<engine::Rectangle> levels;         // contains `bars`; shown for the ridden bike
+  engine::Ref<MotoFakeValuesViewer> comparison;  // compares any other bike with the ridden one
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
                    UpgradeService& upgrades, AssetPreloaderService& preloader,
@@ -93,7 +93,7 @@ class GarageMotoViewer : public engine::Component {
   RHDFlipper* _mirror = nullptr;
   engine::Ref<MotoPreviewService> _stage;
   MotoTypeId _moto{};
-  std::optional<MotoTypeId> _shown;  // the bike on the stage
+  std::optional<MotoTypeId> _shown;  // the bike that stands on the stage now
   std::optional<MotoTypeId> _loading;
   MotoCloseUp _closeUp;
 };

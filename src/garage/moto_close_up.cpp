@@ -11,12 +11,12 @@ using engine::Vector2, engine::Vector3;
 namespace {
 
 // Limits that the bike must not cross in the image, from -1 (left or bottom) to 1 (right or top).
-constexpr float EdgeLimit = 0.9f;               // for the bike's left, right and upper end
-constexpr float TyreLimit = -0.97f;             // for the nearest tyre
+constexpr float EdgeLimit = 0.9f;    // how far out the bike may reach; 1 is the edge
+constexpr float TyreLimit = -0.97f;  // how low a tyre may be; -1 is the lower edge
 constexpr float HelmetLimitBelowName =
-    0.7f;  // a helmet may reach this high if the name is above it
+    0.7f;  // a helmet may reach this high if the bike's name is above it
 constexpr float HelmetLimitBesideName =
-    0.88f;  // a helmet may reach this high if the name is beside it
+    0.88f;  // a helmet may reach this high if the bike's name is beside it
 
 constexpr float SmallestFieldOfView = 24.5f;  // vertical, degrees
 // Gap between the bike and a button, as a share of half the image's height.

@@ -19,7 +19,7 @@ class MotoPreviewService;
 class MotoCloseUp {
  public:
   struct Picture {
-    float shape;    // width divided by height
+    float shape;    // width of the image divided by its height
     float nameEnd;  // right end of the bike's name at the top, from -1 (left) to 1
     float hand;     // -1 if the image is mirrored, else 1
     /// The lower left corner of the button over the image, from -1 to 1.

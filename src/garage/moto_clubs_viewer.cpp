@@ -282,7 +282,8 @@ void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
 }
 void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
   _onlyMoto.reset();
-  // Updates the price button. From now on, the player must tap the bike before buying it.
+  // Updates the price button. Afterwards, the player must tap the bike's card before buying the
+  // bike.
   ViewingMotoChanged();
 }
 

@@ -17,7 +17,7 @@ namespace game {
 
 class MotoIcon final : public engine::Component {
  public:
-  // Set by the template.
+  // The camera that draws the image of the bike. The template sets it.
   engine::Ref<engine::Camera> camera;
 
   engine::Photo Picture() const;

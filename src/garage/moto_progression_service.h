@@ -28,7 +28,8 @@ class MotoProgressionService {
       : _staticData(staticData), _progress(progress), _garage(garage) {}
   virtual ~MotoProgressionService() = default;
 
-  /// Returns the progress in percent. Returns 100 if no points are needed.
+  /// Returns the player's progress toward this bike, in percent. Returns 100 if no points are
+  /// needed.
   int ProgressPercent(MotoTypeId moto) const;
   int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;

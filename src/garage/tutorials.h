@@ -103,7 +103,7 @@ class TurnMotoTutorial final : public TutorialPart {
  public:
   // --- set by the template
   engine::Ref<MotoViewRotator> rotator;
-  float longest = 6;  // time after which this part ends by itself, s
+  float longest = 6;  // this part of the lesson ends by itself after this time, s
 
   void StartTutorialPart() override;
 

@@ -20,7 +20,7 @@ namespace {
 
 /// Number of the second bike of the game, counted from 0. Its second and third upgrades cost more.
 constexpr int DearerMoto = 1;
-constexpr float DearerFactor = 1.25f;  // the price of these upgrades is multiplied by this
+constexpr float DearerFactor = 1.25f;  // factor for the second and third upgrade of `DearerMoto`
 
 constexpr CharacteristicUpgrade::Kind Kinds[] = {
     {Characteristic::Speed, "SPEED", &items::Upgrades::Speed, &MotoFakeValues::Speed,

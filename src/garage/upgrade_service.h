@@ -103,19 +103,20 @@ class CharacteristicUpgrade {
   /// True if no upgrade is left. Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  /// Returns the filled dashes as a share of the most that this bike can have. With all upgrades,
-  /// this is 1.
+  /// Returns how much of its possible Speed, Power or Nitro the bike has. With all upgrades, this
+  /// is 1.
   float Progress(MotoTypeId moto) const;
 
-  /// Returns the bike's value with its upgrades. Upgrades beyond the limit do not count. Older
-  /// saved games may contain some.
+  /// Returns the bike's Speed, Power or Nitro with its upgrades. Ignores upgrades beyond the limit,
+  /// which older saved games may contain.
   int Current(MotoTypeId moto) const;
-  /// Returns the value of the bike that the player rides.
+  /// Returns the Speed, Power or Nitro of the bike that the player rides.
   int Current() const;
   int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
-  /// Returns the bike's value without upgrades.
+  /// Returns the bike's Speed, Power or Nitro without upgrades.
   int Base(MotoTypeId moto) const;
-  /// Returns the value of the bike when the player gets it. This includes its free upgrades.
+  /// Returns the Speed, Power or Nitro that the bike has when the player gets it. This includes its
+  /// free upgrades.
   int InitialValue(MotoTypeId moto) const;
   /// Returns Current for a bike that the player owns, and InitialValue for any other bike.
   int ValueWhenOwned(MotoTypeId moto) const;
@@ -147,8 +148,8 @@ class UpgradeService {
                                                      : Nitro();
   }
   void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
-  /// True if any value of `moto` is lower than that of the player's bike. The garage shows such
-  /// values in red.
+  /// True if Speed, Power or Nitro of `moto` is lower than that of the player's bike. The garage
+  /// shows lower values in red.
   bool IsWorse(MotoTypeId moto);
 
  private:

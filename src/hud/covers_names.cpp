@@ -37,7 +37,7 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
   if (signs.empty()) return false;
   const Vector2 screen = eye.world.System<engine::Interface>().ScreenSize();
   const float units =
-      // An object that is 1 m long and 1 m away covers this many screen units.
+      // Number of screen units that an object covers if it is 1 m long and 1 m away.
       screen.y / 2 / std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);
   const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
   const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,

@@ -16,7 +16,7 @@ class LevelStateMachine;
 
 class PauseButton : public engine::Component {
  public:
-  // Set by the template.
+  // The button that pauses the race. The template sets it.
   engine::Ref<engine::Button> button;
 
   void Constructor(LevelStateMachine& machine, GameService& game);
@@ -33,7 +33,7 @@ class PauseButton : public engine::Component {
 /// Switches to the next camera, for testers whose phone has no keys.
 class DebugCameraButton : public engine::Component {
  public:
-  // Set by the template.
+  // The button that switches to the next camera. The template sets it.
   engine::Ref<engine::Button> button;
 
   engine::Event<> CameraTypeSwitched;

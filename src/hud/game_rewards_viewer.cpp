@@ -39,8 +39,8 @@ void GameRewardViewer::Show() {
   animator.Play("Show");
 }
 
-/// Hides this line at the end of a streak. If the streak was full, first leaves the player some
-/// time to read the sum.
+/// Hides the line for a kind of trick when its streak ends. If the streak was full, first leaves
+/// the player some time to read the money.
 engine::Routine GameRewardViewer::HideWhenRead() {
   constexpr float ReadingTime = 0.8f;  // s
   const bool isFull = filler->fill > 0;

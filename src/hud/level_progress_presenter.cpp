@@ -73,7 +73,8 @@ float LevelProgressPresenter::AsideOfRiderBehind() const {
 }
 
 void LevelProgressPresenter::Draw() {
-  // Distance from the player's plate to the next, and between the rivals' plates, units.
+  // Least distance on the progress bar from the player's plate to the next, and between the rivals'
+  // plates, units.
   constexpr float GapFromPlayer = 52, GapBetweenRivals = 60;
   const float left = way->ScreenPosition().x - way->Width() / 2, right = left + way->Width();
   const auto set = [&](const RacerMark& mark, float x) {
@@ -138,7 +139,7 @@ void RaceLeaderView::OnUpdate() {
 }
 
 void RivalDistancePresentor::OnUpdate() {
-  constexpr float Speed = 2;  // speed of the sign; 1 is half the screen's width a second
+  constexpr float Speed = 2;  // speed of the warning sign; 1 is half the screen's width a second
   const int distance = progress->DistanceToNearPlace();
   sign->object.SetActive(distance > 0);
   if (distance <= 0) return;
@@ -156,7 +157,8 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  // If the rider is this many metres to the side, the sign does not move any farther.
+  // The sign that warns of a rider behind moves toward that rider's side. If the rider is more than
+  // this many metres to the side, the sign moves no farther.
   constexpr float FullShiftDistance = 1.8f;
   constexpr float LargestShift = 0.65f;  // farthest that the sign moves; 1 is the screen's edge
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullShiftDistance,

@@ -29,7 +29,7 @@ void NitroView::OnUpdate() {
   // How fast the shown charge rises and falls, as a share of the tank per second.
   constexpr float RiseRate = 0.25f, FallRate = 1.25f;
   constexpr float Full = 0.99f, Empty = 0.05f;
-  constexpr double ShownAtLeast = 3;  // the bar stays for at least this many seconds
+  constexpr double ShownAtLeast = 3;  // the nitro bar stays for at least this many seconds
   const float fill = PlayerNitro->NormalizedCount();
   const float speed =
       fill > _shownFill ? RiseRate * (1 + engine::Clamp01((fill - _shownFill) * 0.5f)) : FallRate;
@@ -85,8 +85,8 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   const engine::Vector2 aside{swing * Range(1.f, 1.5f), 0};
   float now = speed * Range(1.f, 1.5f);
   bool isEnding = false;
-  // Flies to where the bar is now, because the bar may move during the flight. Stops if the bar is
-  // gone.
+  // The token flies to where the nitro bar is now, because the bar may move during the flight.
+  // Stops if the bar is gone.
   for (float way = 0; _view && _view->target;) {
     const engine::Vector2 to = _view->target->ScreenPosition();
     const float length = std::max(glm::length(to - from), 1.f);

@@ -11,7 +11,7 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
-  // Behind `charge`. Shows nitro that is already in the tank while `charge` still counts up.
+  // Drawn behind `charge`. Shows nitro that is already in the tank while `charge` still counts up.
   engine::Ref<engine::Dashes> coming;
   engine::Ref<engine::Rectangle> startMark;      // marks how full the tank must be to start nitro
   engine::Ref<engine::Rectangle> fillTipMarker;  // marks the upper end of the charge

@@ -50,7 +50,7 @@ class RaceHint : public engine::Component {
 /// the screen. The hint to change lanes appears before each car until the player has changed lanes.
 class SwipeHint : public RaceHint {
  public:
-  // Set by the template.
+  // The hand that shows the player what to do. The template sets it.
   engine::Animation<"Hold", "Swipe", "End"> hand;
 
   void Constructor(Race& race);

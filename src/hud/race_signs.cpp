@@ -57,7 +57,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   text->text = std::to_string(++_shown);
   animator.Play("Add");
   if (_shown > 1) co_return;
-  constexpr float ReadingTime = 3;  // how long the explanation is shown, s
+  constexpr float ReadingTime = 3;  // how long the explanation of the skull counter is shown, s
   meaning->object.SetActive(true);
   co_await engine::Seconds(ReadingTime);
   meaning->object.SetActive(false);

@@ -28,7 +28,7 @@ class StartSignal : public engine::Component {
   engine::AudioClip clip;
   engine::Animation<"Show"> animator;
 
-  // Called by the animation.
+  // Plays the sound of the word GO. Called by the animation.
   void Sound() { sound->PlayOneShot(clip, 1); }
   void End() { object.Destroy(); }
 
@@ -43,7 +43,7 @@ class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
-  // Says what the counter means. Shown for some seconds with the first skull.
+  // Explains the counter of knocked out riders. Shown for some seconds with the first skull.
   engine::Ref<engine::Text> meaning;
   engine::Ref<engine::Image> icon;     // icon of the counter, to which the skulls fly
   engine::Ref<engine::Rectangle> sky;  // contains the flying skulls
@@ -71,7 +71,7 @@ class SkullCounterView : public engine::Component {
 /// Shows the shield's icon while the player has a shield.
 class ShieldViewer : public engine::Component {
  public:
-  // Set by the template.
+  // The shield's icon and its animation. The template sets both.
   engine::Ref<engine::Image> icon;
   engine::Animation<"Show"> animator;
 
@@ -89,7 +89,7 @@ class StartGameLevelLabel : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> text;
   engine::Ref<RoadWords> signs;
-  float showTime = 3;  // how long the number stays, s
+  float showTime = 3;  // how long the level's number stays on the screen, s
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 
   void Constructor(Race& race, engine::Texts& texts);
@@ -98,7 +98,8 @@ class StartGameLevelLabel : public engine::Component {
 
  protected:
   void OnStart() override { ShowForAWhile(); }
-  /// Hides the number during a pause, because the countdown after it is in the same place.
+  /// Hides the level's number during a pause, because the countdown after the pause appears in the
+  /// same place.
   void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:
@@ -109,7 +110,7 @@ class StartGameLevelLabel : public engine::Component {
 /// WatermarkStatus in GameConfig.json.
 class Watermark : public engine::Component {
  public:
-  // Set by the template.
+  // The text that testers see. The template sets it.
   engine::Ref<engine::Text> text;
 
   void Constructor(Race& race) { _race = &race; }

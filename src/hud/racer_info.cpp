@@ -40,7 +40,7 @@ void RacerInfoUI::KeepRoadFree() {
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
-  constexpr float NameHeight = 1.92f;   // above the road, right over the helmet, m
+  constexpr float NameHeight = 1.92f;   // the name's height above the road, m; just over the helmet
   constexpr float LetterHeight = 0.1f;  // m
   name->text = profile.Name;
   name->height = LetterHeight;
@@ -49,7 +49,7 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  constexpr float NameHeight = 2.1f;     // above the road, m
+  constexpr float NameHeight = 2.1f;     // height of the name above the road, m
   constexpr float LetterHeight = 0.28f;  // m
   name->text = profile.Name;
   name->sprite = flag;
@@ -85,7 +85,7 @@ void RacerInfoUI::OnLateUpdate() {
 }
 
 void RacerInfoUI::ShowPlayer() {
-  constexpr float Slow = 30, Fast = 55;  // the name fades out between these speeds, m/s
+  constexpr float Slow = 30, Fast = 55;  // the player's name fades out between these speeds, m/s
   FollowHelmet();
   const bool isFree = engine::Time::Now() < _hiddenUntil;
   _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, NameFadeRate * engine::Time::Delta());
@@ -153,8 +153,8 @@ engine::Box RacerInfoUI::SeenPlayer() const {
 /// Adds the free room that a text needs around it.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
   // Free room on each side of the text. In metres, measured 1 m in front of the camera.
-  constexpr float RoomAside = 0.06f;  // on the left and on the right
-  constexpr float RoomAbove = 0.05f;  // above and below
+  constexpr float RoomAside = 0.06f;  // free room to the left and right of a text
+  constexpr float RoomAbove = 0.05f;  // free room above and below a text
   return {seen.x - RoomAside, seen.y - RoomAbove, seen.width + 2 * RoomAside,
           seen.height + 2 * RoomAbove};
 }

@@ -21,7 +21,8 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::WorldText> name, upIndicator;
   // The player's bike, if this is the name of the player. Otherwise not set.
   engine::Ref<CarControl> player;
-  // The name begins to fade at the first distance from the camera and is gone at the second, m.
+  // A rider's name begins to fade at the first of these distances from the camera and is gone at
+  // the second, m.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 

@@ -10,7 +10,7 @@ class Race;
 
 class SpeedometerView : public engine::Component {
  public:
-  // Set by the template.
+  // The ring and the number that show the speed. The template sets both.
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Text> speedText;
   float maxSpeed = 125;  // speed at which the ring is full, m/s; only reached with nitro

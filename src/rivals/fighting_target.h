@@ -54,7 +54,7 @@ class FightingTarget : public engine::Component {
   float _contusionLeft = 0;      // time for which the rival still sways, s
   float _wobblingAmplitude = 0;  // how far the rival sways to each side, m
   float _wobblingFrequency = 0;
-  float _wobblingIncreasing = 0;  // by how much the amplitude grows each second, m/s
+  float _wobblingIncreasing = 0;  // by how much the rival's swaying grows each second, m/s
 };
 
 }  // namespace game

@@ -41,8 +41,8 @@ std::vector<Point> Thinned(const std::vector<Point>& path) {
   return kept;
 }
 
-/// Steers to the x that the path has here. Before the path begins, steers to its first x, and after
-/// its end to its last x.
+/// Steers the rival along the recorded path. Before the path begins, steers to its first x, and
+/// after its end to its last x.
 void FollowThePath::OnUpdate() {
   const float z = transform.Position().z;
   const auto next =

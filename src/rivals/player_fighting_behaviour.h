@@ -97,7 +97,7 @@ class PlayerFightingBehaviour : public engine::Component {
   FightSide _side = FightSide::Left;
   double _lastKick = -100;  // game time of the player's last blow, s
   float _earlySwipe = 0;  // length of a swipe that came too early, as a share of the screen's width
-  double _earlySwipeAt = -100;  // game time of that swipe, s
+  double _earlySwipeAt = -100;  // game time of the swipe that came too early, s
   bool _isOn = false;
   bool _isPrepareToKick = false;
   bool _isKick = false;

@@ -94,7 +94,7 @@ float RidingAlongPlayer::Aside() const {
 }
 
 bool RidingAlongPlayer::IsInPlayersWay() const {
-  // More than this many metres ahead or behind, a rival is not in the way.
+  // A rival more than this many metres ahead or behind is not in the player's way.
   constexpr float Nearby = 5;
   return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLineDistance;
 }
@@ -165,7 +165,8 @@ void RidingAlongPlayer::OnPhysicsStep() {
   // A rival who hurries as much as possible is this many m/s faster than one who waits.
   constexpr float SpeedRange = 70;
   constexpr float SpeedChangeRate = 7.5f;  // how quickly the rival reaches its wanted speed, 1/s
-  // If the new speed would be below this, the rival keeps the speed that its engine gives it, m/s.
+  // If the calculated speed is lower than this, the rival keeps the speed that its engine gives it,
+  // m/s.
   constexpr float MinSpeed = 20;
   const float lead = Lead(*rival, *_player);
   SteerAside(ShiftAside(lead));
@@ -212,7 +213,7 @@ bool RivalBehaviour::RideAlongPlayer() const {
 /// True if the rival should push into the player. False while a car is close, while the player
 /// rides away, while the two are locked together, and while the rival sways after a blow.
 bool RivalBehaviour::AttackPlayer() const {
-  // The rival must be less than this many metres ahead or behind.
+  // To push into the player, a rival must be less than this many metres ahead or behind.
   constexpr float AttackDistance = 2;
   const auto together = _player->Get<RideTogether>();
   if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
@@ -247,7 +248,7 @@ void RivalBehaviour::DecideAlong() {
 }
 
 void RivalBehaviour::DecideFight() {
-  // If the player is not near, checks again after this many seconds.
+  // If the player is not near, the rival checks again after this many seconds.
   constexpr float RecheckTime = 0.25f;
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
   const bool isNear = std::abs(Lead(*rival, *_player)) <= BesideDistance;
@@ -331,14 +332,14 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
 }
 
 bool RivalBehaviour::IsInView() const {
-  constexpr float LeastLead = 2.5f;  // the rival must be more than this far ahead of the player, m
-  constexpr float MostAside = 2;     // the rival must be less than this far to the side, m
+  constexpr float LeastLead = 2.5f;  // players see a rival who is at least this far ahead, m
+  constexpr float MostAside = 2;     // players see a rival who is at most this far to the side, m
   return Lead(*rival, *_player) > LeastLead && std::abs(Aside(*rival, *_player)) < MostAside;
 }
 
 /// Brings the rival `wanted` metres ahead of the player, however fast the player is.
 void RivalBehaviour::StayInView(float wanted) {
-  // Extra speed for each metre that the rival is too far back, m/s.
+  // The rival gets this many m/s faster for each metre that it is too far back.
   constexpr float SpeedPerMetre = 4;
   // How much slower or faster than the player the rival may be to get there, m/s.
   constexpr float MostSlower = 12, MostFaster = 25;
@@ -357,7 +358,7 @@ void RivalBehaviour::StayInView(float wanted) {
 /// once and see nothing.
 bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float WantedLead = 3;  // how far ahead of the player the bike slides, m
-  // Extra speed for each metre that the bike is too far back, m/s.
+  // The empty bike gets this many m/s faster for each metre that it is too far back.
   constexpr float SpeedPerMetre = 3;
   // The bike is at most this much slower or faster than the player, m/s.
   constexpr float MostSlower = 3, MostFaster = 10;
@@ -404,7 +405,8 @@ void RivalSlowDowner::OnStart() {
 }
 
 engine::Routine RivalSlowDowner::ChangeLiftOff() {
-  // Every second, `_liftOffDistance` gets a new random value from `Least` to `Most`, m.
+  // A rival slows down when its lead over the player reaches a random distance. Every second, this
+  // distance gets a new value from `Least` to `Most`, m.
   constexpr float Least = -5, Most = 1;
   while (true) {
     co_await engine::Seconds(1);

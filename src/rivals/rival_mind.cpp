@@ -190,8 +190,8 @@ float RivalMind::Crowding(float x) const {
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
-    // How far `x` lies beyond the other bike, as seen from this rival, m. Below 0 if `x` is nearer
-    // than that bike.
+    // How far `x` is on the far side of the other bike, as seen from this rival, m. Below 0 if `x`
+    // is on the near side.
     const float beyond = engine::Sign(own - other) * (other - x);
     crowding += Penalty * Clamp(1 + beyond / Room, 0, 1);
   }

@@ -63,7 +63,8 @@ class RivalMind : public Mind {
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
 
-  // Used to find a way through the traffic.
+  // Find a way through the traffic. DaredGap returns the smallest gap between oncoming cars that
+  // the rival uses for overtaking, m.
   float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;
@@ -76,7 +77,7 @@ class RivalMind : public Mind {
   float _skill = 1;
   float _boostToPlayer = 1;  // factor of the engine's force, which keeps the rival near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
-  float _gapX = 0;          // x that AvoidCars has chosen last
+  float _gapX = 0;          // x to which the rival last steered to avoid cars
   float _timeSinceFar = 0;  // time since the rival was last far behind the player, s
 };
 

@@ -18,8 +18,8 @@ float WantedX(const CarControl& bike) {
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
 /// that one.
 bool HasRightOfWay(const CarControl& bike) {
-  constexpr float DistanceAside = 3.5f;  // farthest that such a rival is to the player's side, m
-  constexpr float DistanceAlong = 8;     // farthest that such a rival is ahead or behind, m
+  constexpr float DistanceAside = 3.5f;  // a rival who fights is at most this far to the side, m
+  constexpr float DistanceAlong = 8;     // a rival who fights is at most this far ahead or back, m
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < DistanceAside &&
          std::abs(way.z) < DistanceAlong;
@@ -99,7 +99,8 @@ void RivalSpacing::OnUpdate() {
   mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
-  // A rival more than this many metres farther back counts as behind the player, not beside.
+  // A rival more than this many metres farther back than the player counts as behind the player,
+  // not beside.
   constexpr float BehindDistance = 0.8f;
   const bool isBehind = control->body->Position().z < player->body->Position().z - BehindDistance;
   float way = ShiftFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);

@@ -14,7 +14,7 @@ struct TrafficSettings {
   // sides. An obstacle closes the left or the right side; with {-1, 1}, the side is random. With
   // {0, 0}, cars appear on both sides, and an obstacle closes the right side.
   FIELD(engine::Vector2, probability) = {0, 0};
-  FIELD_AS(int, Start, "_start") = 0;  // m from the start of the race
+  FIELD_AS(int, Start, "_start") = 0;  // the stretch begins this many m after the start of the race
   FIELD_AS(int, Count, "_count") = 0;  // number of cars or coins
   FIELD_AS(float, SpawnRateCoefficient, "_spawnRateCoefficient") = 1;
   // The level's traffic speed is multiplied by these values. The first is for oncoming cars, the
