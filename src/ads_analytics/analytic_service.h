@@ -101,7 +101,7 @@ class SendCustomAnalyticService {
   virtual ~SendCustomAnalyticService() = default;
 
   void StartLevel();
-  /// Reports the end of a level. `distance` is in m.
+  /// Reports the end of a level. `distance` is how far the player has ridden, m.
   void FinishLevel(GameResult result, float distance);
   virtual LevelFacts DescribeLevel() const;
 

@@ -36,7 +36,7 @@ struct LevelCompleteEventData {
 
 struct ScreenEventData {
   RECORD(ScreenEventData);
-  FIELD(int, leaderboard_position) = 0;  // always 0, like the next field
+  FIELD(int, leaderboard_position) = 0;  // always 0, but the publisher's tables need it
   FIELD(int, total_cloth) = 0;
   FIELD(int, total_motos) = 0;
   FIELD(int, total_progress_motos) = 0;
@@ -48,14 +48,14 @@ struct ResourceMovementEventData {
   FIELD(std::string, movement);  // "income" or "outcome", for money earned or spent
   FIELD(std::string, resource);
   FIELD(int, amount) = 0;
-  FIELD(int, amount_total) = 0;  // what the player had before the change
+  FIELD(int, amount_total) = 0;  // what the player had before earning or spending
   FIELD(std::string, source);
 };
 
 struct ItemEventData {
   RECORD(ItemEventData);
   FIELD(std::string, name);
-  FIELD(std::string, club);  // always empty
+  FIELD(std::string, club);  // always empty, but the publisher's tables need it
 };
 
 }  // namespace game

@@ -51,8 +51,8 @@ class SendAnalyticService {
 
   /// Reports that the player saw an offer to watch a video.
   void RewardedOffer(const std::string& place);
-  // BlockLoadContent reports a download for which the player had to wait, PreloadContent one that
-  // was ready in time.
+  // BlockLoadContent reports a download for which the player had to wait. PreloadContent reports a
+  // download that was complete before the player needed it.
   void BlockLoadContent(const std::string& key);
   void PreloadContent(const std::string& key);
 

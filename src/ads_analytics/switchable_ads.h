@@ -1,6 +1,6 @@
-// Shows the publisher's ads. If ads are switched off in the player's settings, no ads are shown,
-// and the player gets each reward after a second. A change of this setting has an effect from the
-// next race on.
+// Shows the publisher's ads. If the player's settings switch ads off, no ads are shown. The player
+// then gets the reward of a video without watching one, after a second. A change of this setting
+// has an effect from the next race on.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/routine.h"

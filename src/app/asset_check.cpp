@@ -39,7 +39,7 @@ void Add(const Problems& found, Problems& problems) {
 /// Finds models and images that the data files use but that are missing in the folder.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
-  // Hides other messages about missing icons, which do not name the file.
+  // Hides the game's own messages about missing icons, because they do not name the data file.
   const engine::log::Capture log;
   auto& data = game.services.Get<game::StaticDataService>();
   for (const auto* moto : data.Tables().motos.All()) {

@@ -34,8 +34,8 @@ struct GameSetup {
   bool hasNetwork = true;
   std::string scene = {};  // scene that is opened first; if empty, the game starts as usual
   std::filesystem::path remoteValues = {};  // file with values that replace the remote values
-  // Called if another window has already opened the game with the same saves. If this is not set,
-  // the new game saves nothing.
+  // Called if another window has already opened the game with the same saves. Waits until that
+  // window is closed. If this is not set, the new game runs but saves nothing.
   engine::SaveFolder::Wait wait = {};
 };
 

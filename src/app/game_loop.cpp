@@ -77,9 +77,9 @@ int FrameClock::FramesDue(double now) {
   const int frames =
       std::max(static_cast<int>((_secondsBehind + JitterTolerance) / FrameLength), 0);
   _secondsBehind -= frames * FrameLength;
-  // Slowly forgets small delays, so that the game calculates the same number of frames for each
-  // picture of a screen with about 60, 30 or 20 pictures a second. This share of the delay is left
-  // after each frame.
+  // Slowly removes small delays between the game and the clock. So the game calculates the same
+  // number of frames for each picture of a screen with about 60, 30 or 20 pictures a second. After
+  // each frame, this share of the delay is left.
   constexpr double KeptDifference = 0.98;
   if (frames > 0 && std::abs(_secondsBehind) < JitterTolerance)
     _secondsBehind *= std::pow(KeptDifference, frames);

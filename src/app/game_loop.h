@@ -31,11 +31,11 @@ class RunReport;
 class FrameClock {
  public:
   explicit FrameClock(double now) : _last(now) {}
-  /// `now` is the time in seconds.
+  /// Returns how many frames the game must calculate now. `now` is the time in seconds.
   int FramesDue(double now);
 
  private:
-  double _last;               // time of the last call, s
+  double _last;               // time when FramesDue was last called, s
   double _secondsBehind = 0;  // time that the game is behind the clock, s
 };
 
@@ -50,7 +50,7 @@ class GameLoop {
   /// Adapts the graphics quality to the speed of the computer. Not set if a command line option
   /// sets the quality.
   game::QualityController* quality = nullptr;
-  /// Optional: the folder of the saved games. If other files replace them from outside, the game
+  /// Optional: the folder of the saved games. If anything else replaces the files in it, the game
   /// ends.
   const engine::SaveFolder* saves = nullptr;
   /// Optional. Plays the game instead of a player.
@@ -61,7 +61,8 @@ class GameLoop {
 
  private:
   void WaitForFocus();
-  /// `framesLeft` is the number of frames until the next picture, including this one.
+  /// Calculates one frame. `framesLeft` is the number of frames until the next picture, including
+  /// this one.
   void Frame(int framesLeft, bool isDrawn);
   void DrawInterface(engine::Interface& interface);
   bool IsShotDue() const;

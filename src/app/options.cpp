@@ -69,7 +69,8 @@ engine::Quality ReadQuality(const std::string& text) {
 
 struct Option {
   const char* name;
-  // What the help text shows for the value, such as "N". Null if the option has no value.
+  // What the help text shows for an option's value, such as the "N" of "--seed=N". Null if the
+  // option has no value.
   const char* value;
   const char* meaning;
   void (*read)(Options& options, const std::string& value);

@@ -175,12 +175,12 @@ Pilot::Road Pilot::Remember(Road road, size_t frames) {
 /// A person sees a car when its uncovered part is wide enough in the picture, and remembers it for
 /// a while when another car hides it.
 void Pilot::Notice(const engine::SceneObject& bike) {
-  constexpr float LeastShare = 0.011f;   // of the picture's width
-  constexpr float PictureWidth = 0.73f;  // for each metre of distance, m
-  constexpr float CameraDistance = 9;    // from the camera to the bike, m
+  constexpr float LeastShare = 0.011f;   // least share of the picture's width that a seen car fills
+  constexpr float PictureWidth = 0.73f;  // width of the picture at a distance of 1 m, m
+  constexpr float CameraDistance = 9;    // distance from the camera to the bike, m
   const engine::Vector3 eye = bike.transform.Position() - engine::Forward * CameraDistance;
   struct Shape {
-    float distance, left, right;  // the edges are shares of the picture's width
+    float distance, left, right;  // left and right edge are shares of the picture's width
     const game::CarEnemy* car;
   };
   std::vector<Shape> shapes;
@@ -356,11 +356,12 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr float OutsideValue = -2;
   // For each place across the road: the number of steps for which the bike can ride on from there.
   std::vector<float> later(count + 2 * Reach, OutsideValue), best(count);
-  // Copies of `later` for the first steps. The bike's next movements are chosen from them.
+  // For the first steps: how many steps the bike can ride on from each place across the road. The
+  // bike's next movements are chosen from these values.
   std::array<std::vector<float>, ReactionSteps + 1> worths;
   std::fill_n(later.begin() + Reach, count, 0.f);
-  // Calculates `later`, beginning with the last step. The inner loops run over all places, because
-  // the processor can then calculate several places at once.
+  // Calculates how long the bike can ride on from each place, beginning with the last step. The
+  // inner loops run over all places, because the processor can then calculate several at once.
   for (size_t step = Steps; step-- > 0;) {
     if (step < ReactionSteps) worths[step + 1] = later;
     std::fill(best.begin(), best.end(), OutsideValue);

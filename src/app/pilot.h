@@ -85,13 +85,13 @@ class Pilot {
     float lasts;  // time until a crash can no longer be avoided, s; at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
-  /// Returns `way`, moved a little to the side, because a person's hand is not exact.
+  /// Returns a place a little beside `way`, because a person's hand is not exact.
   float Miss(float way);
 
   /// Chooses the next button in the lobby or the garage if the manner is Buyer. Returns nothing
   /// when the pilot should leave.
   std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
-  /// Presses a button. UseWindows releases it a moment later.
+  /// Presses a button with the finger. UseWindows lifts the finger a moment later.
   void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
   void LetGo();
@@ -112,9 +112,9 @@ class Pilot {
   std::mt19937 _chance;
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  size_t _tapsLeft = 0;    // frames until a double tap is complete
+  size_t _tapsLeft = 0;    // frames until the pilot's double tap is complete
   int _framesToPress = 0;  // frames until the pilot presses a button again
-  int _releaseAt = 0;      // the finger goes up when `_framesToPress` has fallen to this
+  int _releaseAt = 0;      // value of `_framesToPress` at which the finger lifts
   int _blindFrames = 0;    // number of frames for which the wild pilot still ignores the road
   int _visits = 0;         // number of buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
@@ -123,9 +123,9 @@ class Pilot {
   int _sinceLook = 0;           // frames since the pilot last looked at the road
   int _sincePlan = 0;           // frames since a human pilot last planned its path
   float _way = 0;               // x to which a human pilot wants to steer, m
-  float _miss = 0;              // how far it steers beside this x, m
+  float _miss = 0;              // how far beside `_way` a human pilot steers, m
   struct Sight {
-    int generation = 0;  // CarEnemy::Generation when the car was seen
+    int generation = 0;  // changes when the car is reused; see CarEnemy::Generation
     double time = 0;     // game time when the car was seen last
   };
   std::map<const game::CarEnemy*, Sight> _noticed;  // the cars that a human pilot knows of

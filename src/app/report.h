@@ -14,7 +14,7 @@ struct ReportedLevel {
   FIELD(std::string, mode);
   FIELD(std::string, result);  // empty if the level is still running
   FIELD(int, time) = 0;        // time of the race, s
-  FIELD(int, progress) = 0;    // percent of the level's length
+  FIELD(int, progress) = 0;    // how much of the level the player has ridden, percent
 };
 
 struct Report {
@@ -31,7 +31,7 @@ struct Report {
   FIELD(std::vector<ReportedLevel>, levels);
   // Set by the classic game, if it runs.
   FIELD(std::string, scene);   // name of the open scene
-  FIELD(std::string, result);  // result of the last run
+  FIELD(std::string, result);  // result of the last run in the classic game
   FIELD(int, gems) = 0;        // gems that the player has
   FIELD(int, tickets) = 0;
   // Set by RunReport.
@@ -40,9 +40,9 @@ struct Report {
   FIELD(double, frameWorst) = 0;  // longest time for a frame, ms
   FIELD(double, realSeconds) = 0;
   FIELD(int, pictures) = 0;  // number of drawn frames
-  // The highest numbers in any frame:
+  // Highest numbers of triangles and draw calls in a single frame.
   FIELD(int, mostTriangles) = 0;
-  FIELD(int, mostTrianglesInAllPasses) = 0;  // the same, including shadows and reflections
+  FIELD(int, mostTrianglesInAllPasses) = 0;  // includes shadows and reflections
   FIELD(int, mostDrawCalls) = 0;
   FIELD(double, peakMemory) = 0;  // highest use of memory, MB
 };

@@ -81,7 +81,7 @@ class GameFactory {
   Object CameraOrbit;
 
  private:
-  /// Creates an object and stores it in `place`.
+  /// Creates the object with this address and stores it in `place`.
   Making Keep(std::string address, Object* place, Object parent = nullptr,
               std::optional<engine::Pose> pose = {});
   Object Build(const engine::Template* content, const char* address, Object parent,

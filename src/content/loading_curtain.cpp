@@ -32,8 +32,8 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
-  // While the loading screen stays for another `rest` seconds, the graphics may prepare shaders for
-  // this share of the time.
+  // Before the loading screen slides up, it stays for another `rest` seconds. The graphics may use
+  // this share of that time to prepare shaders.
   constexpr float ShaderTimeShare = 0.7f;
   _graphics->MakeReady(ShaderTimeShare * rest);
   _hiding = GoUp();

@@ -25,7 +25,7 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   // Time until the loading screen slides up, s of real time. The scene behind it can start smoothly
   // meanwhile.
   float rest = 0.5f;
-  float moveTime = 0.5f;  // duration of the slide, s of real time
+  float moveTime = 0.5f;  // time in which the loading screen slides up, s of real time
 
   void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
 

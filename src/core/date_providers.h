@@ -62,7 +62,8 @@ class UtcDateProvider final : public IDateProvider {
   engine::Network& _network;
   Query _query;
   std::shared_ptr<Request> _request;  // not set if no request is running
-  // The server's time when the stopwatch was started. Not set if the time is unknown.
+  // Time in the server's last answer. A stopwatch counts on from there. Not set if the time is
+  // unknown.
   engine::Date _networkTime;
   engine::Stopwatch _sinceNetworkTime;
   engine::Stopwatch _sinceFailure;

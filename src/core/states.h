@@ -38,7 +38,7 @@ namespace game::LevelStates {
 
 class Pause;
 class PauseNoInternet;
-class PauseDebug;  // for developers
+class PauseDebug;  // a pause with tools for developers
 
 /// Pass this when you enter the state Garage.
 struct GarageConfiguration {

@@ -35,7 +35,8 @@ void ClubProgressViewer::Init(const Report& report) {
 }
 
 void ClubProgressViewer::DrawBar(float points) {
-  // Smallest width of the filled part, in units, so that players see even a single point.
+  // Smallest width of the filled part of the progress bar, in units, so that players see even a
+  // single point.
   constexpr float NarrowestFill = 24;
   const float whole = static_cast<float>(_report.PointsToUnlock);
   const float share = points / whole;
@@ -46,8 +47,8 @@ void ClubProgressViewer::DrawBar(float points) {
 
 // --- cup
 
-// The Russian text says that the cup is already flying. Don't translate it: one search must find
-// this error in the reports of all versions.
+// Lets the cup fly into the panel. If it is already flying, throws an error with a Russian text.
+// Don't translate this text: one search must find the error in the reports of all versions.
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
     throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");

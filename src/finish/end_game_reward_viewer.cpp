@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 constexpr float CountTime = 0.6f;  // seconds in which the money of the race counts up
-constexpr float PurseTime = 1.1f;  // seconds in which the total counts up
+constexpr float PurseTime = 1.1f;  // seconds in which the player's total money counts up
 }  // namespace
 
 void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
@@ -62,8 +62,8 @@ void EndGameRewardViewer::CleanReward() {
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  // One coin flies for every `MoneyPerCoin`, but at most `MostAtOnce` at first. More follow while
-  // the money counts down.
+  // The money flies to the player's total as coins, one for every `MoneyPerCoin`. At most
+  // `MostAtOnce` coins fly at first. More follow while the money counts down.
   constexpr int MoneyPerCoin = 100, MostAtOnce = 6;
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();

@@ -21,7 +21,7 @@ void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
   upgradeButton->SetActive(HasStepsLeft());
-  if (reason->text.empty()) SayHowFar();  // NameWinner has already said more
+  if (reason->text.empty()) SayHowFar();  // otherwise NameWinner has set a longer text
 }
 
 void LoseGameWindow::SayHowFar() {

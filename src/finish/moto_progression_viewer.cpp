@@ -68,8 +68,8 @@ engine::Routine MotoProgressionViewer::StartShow() {
 }
 
 engine::Routine MotoProgressionViewer::ShowProgress() {
-  // `Pause`: seconds between two steps. `DeclineDelay`: seconds until the player can decline the
-  // video.
+  // `Pause`: seconds before the bike's picture fills, and again before the player can collect the
+  // bike. `DeclineDelay`: seconds until the player can decline the video.
   constexpr double Pause = 0.25, DeclineDelay = 0.75;
   Draw(static_cast<float>(_report.ProgressBeforeAdd));
   co_await RealSeconds(Pause);

@@ -37,7 +37,7 @@ class RewardMultiplierViewer : public engine::Component {
   /// Sets the money that can be multiplied.
   void Init(int rewardAmount);
   void StartMultiplier();
-  /// Hides the arrow. Called when the player has decided.
+  /// Hides the arrow. Called when the player has accepted or declined the video.
   void Hide();
 
   /// True if the player has stopped the arrow.

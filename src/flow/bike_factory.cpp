@@ -97,9 +97,9 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// Calculates the speed and power of a bike from the filled dashes of its bars in the garage. Of
-/// the dashes that the bike had from the start, each adds a little less than the one before. Of
-/// those that the player bought, each adds a little more than the one before.
+/// Calculates the speed and power of a bike from the filled dashes of its bars in the garage. Among
+/// the dashes that the bike has from the start, each adds less than the one before. Among those
+/// that the player buys, each adds more than the one before.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;

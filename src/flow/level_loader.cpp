@@ -65,7 +65,7 @@ engine::Task<> LevelLoader::Load(int level) {
   co_await _sceneLoader.Fetch(_staticData.ForCar(bike).Prefab, &_curtain);
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
   _race.Clear();
-  // The classic game has all its content from the start.
+  // Downloads content for later levels. The classic game needs no downloads.
   if (level != GuestLevel) _preloading.PreloadDependency(level).Forget();
   _progress.Player().Progress.CurrentLevelId = level;
   co_await BuildWorld(level);

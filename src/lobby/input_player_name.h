@@ -18,7 +18,7 @@ class InputPlayerName : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::InputField> inputField;
-  engine::Ref<engine::Text> animText;  // covers the field while the player is not typing
+  engine::Ref<engine::Text> animText;  // shows the name while the player is not typing
   engine::Ref<engine::Slab> frame;     // bright while the player types
   engine::Animation<"InputName_error"> errorAnimation;
 

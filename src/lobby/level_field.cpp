@@ -30,7 +30,7 @@ void LevelIcoBar::ShowCompleted(bool isCompleted) {
 void LevelIcoBar::SetCurrent(bool isCurrent) {
   _isCurrent = isCurrent;
   plate->SetKind(isCurrent ? PlateKind::You : PlateKind::Night);
-  completedObject->color = isCurrent ? Ink : Accent;  // the current level's plate is green itself
+  completedObject->color = isCurrent ? Ink : Accent;  // dark on the current level's green plate
   if (isCurrent) object.MakeLast();
 }
 

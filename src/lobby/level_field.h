@@ -69,7 +69,7 @@ class LevelField : public engine::Component {
   LevelDescriptionService* _levelDescriptionService = nullptr;
   LocalizationService* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
-  // Position of the row after the introduction. Not set when no introduction is running.
+  // Where the row of levels stops when it moves to the next level. Only set while it moves.
   std::optional<float> _restingPlace;
 };
 

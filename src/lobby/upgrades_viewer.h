@@ -21,13 +21,13 @@ class UpgradeCard : public engine::Component {
   engine::Ref<engine::Dashes> bars;
   engine::Ref<engine::Rectangle> newPoint;  // a light over the dash of the newest upgrade
   engine::Ref<engine::Text> levelText, priceText;
-  engine::Ref<engine::Text> offerPrice;  // the next price, beside the sign that a video pays
-  // The lower half of the card shows one of these: the next price, a sign that a video pays, or a
-  // sign that there are no more upgrades.
+  engine::Ref<engine::Text> offerPrice;  // next price, beside the sign that a video can pay it
+  // The lower half of an upgrade card shows one of these: the price of the next upgrade, a sign
+  // that a video can pay it, or a sign that there are no more upgrades.
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
   engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
 
-  /// Prepares the card. Only the first call has an effect.
+  /// Prepares the card of an upgrade. Only the first call has an effect.
   void Init(Characteristic characteristic, engine::Ref<UpgradesViewer> viewer);
   Characteristic GetType() const { return _characteristic; }
 

@@ -50,7 +50,7 @@ engine::Routine PauseWindow::CountIn() {
     _sounds->Click();
     co_await engine::RealSeconds(secondsEach);
   }
-  figure->text = "";  // the race may show words at the same place
+  figure->text = "";  // removes the countdown's number, because the race may show words there
   race->Act();
 }
 

@@ -49,8 +49,8 @@ void LoadConductorButton::Constructor(PersistenceProgressService& progress,
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
-  // If the race began with a search for opponents, restarts it with the same opponents. Such a race
-  // has opponents but no duel.
+  // A race with opponents but without a duel began with a search for opponents. If such a race is
+  // restarted, the opponents stay the same.
   const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
   if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
     _matchMaking->ChallengeAgain();

@@ -100,7 +100,8 @@ class ChangeLevelStateButton final : public WayOut {
 /// Runs another action if the internet can be reached. Otherwise does nothing.
 class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
-  // The action to run. It is on an object without a button, so that it runs only from here.
+  // The action that runs if the internet can be reached. It is on an object without a button, so
+  // that nothing else starts it.
   engine::Ref<ButtonAction> changeLevelStateButton;
 
   void Constructor(InternetAccessCheckService& internet, LevelStateMachine& machine);

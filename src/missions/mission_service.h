@@ -55,14 +55,15 @@ class MissionService {
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
-  /// Adds `more` to all open missions of this kind. Does not save. The progress is saved at the end
-  /// of the ride.
+  /// Adds `more` races or seconds to all open missions of this kind. Does not save. The progress is
+  /// saved at the end of the ride.
   void Count(MissionKind kind, int more);
   /// Counts a ride of `seconds`. A very short ride does not count as a started race.
   void CountRide(int seconds);
 
   engine::Event<> ActiveMissionsChanged;
-  // Reported before saving, so that other code can add its changes to the same save.
+  // Reported when the player collects a mission. This is just before saving, so that other code can
+  // add its changes to the same save.
   engine::Event<> MissionPassed;
 
  private:

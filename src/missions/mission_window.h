@@ -45,7 +45,7 @@ class MissionView : public engine::Component {
 /// reward.
 class MissionProgressBar : public engine::Component {
  public:
-  static constexpr int TrackLength = 15;  // number of missions
+  static constexpr int TrackLength = 15;  // number of missions that fill the whole track
 
   struct Reward {
     engine::Ref<engine::Button> button;  // parent of the reward's other parts

@@ -30,7 +30,7 @@ class PickCoinsInfoViewer : public engine::Component {
     _graphics = &graphics;
     _race = &race;
   }
-  /// Adds to the number and starts the animation again.
+  /// Adds `count` to the number in the text and starts the text's animation again.
   void Add(int count);
 
  protected:

@@ -10,12 +10,13 @@ class PriceService {
  public:
   explicit PriceService(StaticDataService& staticData) : _staticData(staticData) {}
 
-  // Return the money for a race. `level` is counted from 1. Every fifth level pays 50% more.
+  // These functions return the money for a race. `level` is counted from 1. Every fifth level pays
+  // 50% more.
   int WinRewardFor(int level) const;
   int LoseRewardFor(int level) const;
   /// Returns `percent` of the money for a win on this level.
   int ShareOfWin(int percent, int level) const;
-  // Return the club points for a race. `level` is counted from 0.
+  // These functions return the club points for a race. `level` is counted from 0.
   int ClubPointsForWin(int level) const;
   int ClubPointsForLose(int level) const;
 

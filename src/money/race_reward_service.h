@@ -20,7 +20,7 @@ class IRaceRewardService {
   /// Reported when an amount changes.
   engine::Event<CurrencyTypeId> RewardChanged;
 
-  // Return what the player has earned in this race so far.
+  // These functions return what the player has earned in this race so far.
   virtual int Money() const = 0;
   virtual int Cups() const = 0;
   virtual int Prestige() const = 0;

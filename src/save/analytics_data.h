@@ -35,7 +35,8 @@ struct AnalyticsData {
   bool IsFirstOpen = false;        // true if there was no saved game
   bool IsUpdated = false;          // true if the saved game comes from another version of the game
 
-  // About the current race.
+  // Counted in the current race: revives, uses of nitro and collisions. Also notes an excellent
+  // start.
   int ContinueCountOnCurrentLevel = 0;
   bool HasBoostOnDragRace = false;
   int NitroActivationCount = 0;

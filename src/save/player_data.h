@@ -97,8 +97,8 @@ struct RacerProfile {
 struct Skill {
   RECORD(Skill);
   FIELD(float, Value) = 1;
-  FIELD(int, Win) = 0;   // wins since `Value` last changed
-  FIELD(int, Lose) = 0;  // lost races since `Value` last changed
+  FIELD(int, Win) = 0;   // wins since the skill (`Value`) last changed
+  FIELD(int, Lose) = 0;  // lost races since the skill (`Value`) last changed
 
   void ResetRaceCount() { Win = Lose = 0; }
 };
@@ -115,7 +115,7 @@ struct PlayerProgressData {
   FIELD(bool, HaveLevelIntroduseToShow) = false;
   FIELD(int, ClubPoints) = 0;
 
-  // These functions don't check whether the player has enough. WalletService does.
+  // These functions don't check whether the player has enough money. WalletService does.
   void AddMoney(int amount);
   void WithdrawMoney(int amount) { AddMoney(-amount); }
   void AddPrestige(int amount);
@@ -145,16 +145,16 @@ struct PlayerSettings {
 };
 struct MissionProgress {
   RECORD(MissionProgress);
-  FIELD(std::vector<std::string>, PassedRewardPacks);  // names of the packs
+  FIELD(std::vector<std::string>, PassedRewardPacks);  // packs that the player has completed
   FIELD(std::vector<int>, Slots);  // ids of the missions that the player can see
   FIELD(std::vector<int>, Passed);
   FIELD(std::vector<int>, Skiped);
   FIELD(std::vector<int>, CollectedRewards);
-  // Name of the pack that the player can win now, or empty.
+  // Name of the pack of mission rewards that the player can win now, or empty.
   FIELD(std::string, ActiveRewardPack);
   FIELD(int, CollectedMissionCount) = 0;
   FIELD(std::vector<int>, Counts);  // progress of each open mission, in the order of `Slots`
-  // Number of collected missions that counted for earlier packs.
+  // Number of collected missions that counted for earlier packs of rewards.
   FIELD(int, CountBeforeRewardPack) = 0;
 };
 /// Content that was already downloaded for this version of the game.

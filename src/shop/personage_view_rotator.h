@@ -11,7 +11,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> personage;
-  float atRest = 15;  // angle of the figure while nobody turns it, degrees
+  float atRest = 15;  // angle of the shop's figure while nobody turns it, degrees
   // A drag of `power` units turns the figure by `rotatePower` degrees.
   float rotatePower = 90, power = 300;
   float stopPower = 300;  // how quickly the figure stops turning after the finger lifts, degrees/s²

@@ -105,7 +105,7 @@ Task<> ShopView::Dress() {
 
 void ShopView::MotoBought(MotoTypeId) {
   boughtEffect->Play();
-  SelectedMotoChanged();  // puts the rider on the bike if this bike is on the stand
+  SelectedMotoChanged();  // if the bought bike is on the stand, puts the rider on it
 }
 
 void ShopView::MotoCharacteristicUpgraded(Characteristic characteristic) {

@@ -37,7 +37,7 @@ const RacerProfile& MatchMakingService::NextRival() {
   } else {
     _met.push_back(GenerateOpponent());
   }
-  constexpr size_t RememberedRivals = 8;  // ChallengeAgain can bring them back
+  constexpr size_t RememberedRivals = 8;  // ChallengeAgain can bring back this many rivals
   if (_met.size() > RememberedRivals) _met.pop_front();
   return _met.back();
 }

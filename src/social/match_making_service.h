@@ -49,7 +49,7 @@ class MatchMakingService final : public IMatchMakingService {
   PersistenceProgressService& _progress;
   NameService& _names;
   std::optional<RacerProfile> _current;
-  // `_met`: rivals that are already in the race. `_awaited`: rivals that are still to come.
+  // `_met`: rivals that already have a bike in the race. `_awaited`: rivals that will get one next.
   std::deque<RacerProfile> _met, _awaited;
 };
 

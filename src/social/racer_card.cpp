@@ -18,7 +18,7 @@ void FlagImage::Push(engine::Sprite flag) {
 }
 
 void FlagImage::Refresh(float realSeconds) {
-  constexpr float PushTime = 0.1f;  // duration of the slide, s
+  constexpr float PushTime = 0.1f;  // time in which a new flag slides in, s
   _slide = engine::MoveTowards(_slide, 1, realSeconds / PushTime);
 }
 

@@ -25,7 +25,7 @@ class FlagImage : public engine::Rectangle {
 
  private:
   engine::Sprite _flag, _last;
-  float _slide = 1;  // progress of the slide, 0 to 1
+  float _slide = 1;  // how far the new flag has slid in, 0 to 1
 };
 
 /// A name that can be blurred while it moves.

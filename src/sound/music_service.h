@@ -38,8 +38,8 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  /// Undoes AddListener. Called before a race, because players then hear the sounds around their
-  /// bike.
+  /// Players no longer hear the sounds around this object. Called before a race, where they hear
+  /// the sounds around their bike instead.
   void RemoveListener();
   /// Lets players hear the sounds around this object. Called in the lobby.
   void AddListener();

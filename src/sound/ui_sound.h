@@ -71,7 +71,7 @@ class UISound final : public engine::Component {
 
   Vibration* _vibration = nullptr;
   engine::Routine _coinPulses;
-  double _lastFastCoin = -10;  // time of the last FastCoin, s
+  double _lastFastCoin = -10;  // time when FastCoin last played a sound, s
 };
 
 }  // namespace legacy

@@ -32,7 +32,7 @@ class Vibration {
   void TransientHaptic(float intensity, float sharpness, bool iosOnly = false);
   void ContinuousHaptic(float intensity, float sharpness, float duration, bool iosOnly = false);
   void StopContinuousHaptic(bool iosOnly = false);
-  /// Vibrates like Failure on Android, and like LightImpact on other devices.
+  /// Plays the vibration `Failure` on Android, and `LightImpact` on other devices.
   void AdvancedHapticPattern(bool iosOnly = false);
   /// Vibrates `pulsesAmount` times, with a pause of `delay` seconds after each. With `fadeout`, the
   /// vibrations become weaker and the pauses longer.

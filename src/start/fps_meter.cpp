@@ -21,7 +21,7 @@ void FPSMeter::Begin() {
 
 float FPSMeter::AverageFPS() const {
   if (_count == 0) return 0;
-  // Samples that were not taken yet are 0.
+  // Returns the average of all samples taken so far. The others are 0 and do not change the sum.
   return std::accumulate(_samples.begin(), _samples.end(), 0.f) /
          static_cast<float>(std::min(_count, _samples.size()));
 }

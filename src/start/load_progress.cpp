@@ -124,7 +124,7 @@ void LoadProgress::BringIntoRange(PlayerData& player) {
 void LoadProgress::Migrate(PlayerData& player) {
   engine::log::Info("VERSION MIGRATE");
   player.Cloth = _newPlayer.Clothes();
-  std::ranges::reverse(player.Cloth.Bought);  // boots, trousers, top
+  std::ranges::reverse(player.Cloth.Bought);  // new order: boots, trousers, top
   player.Helmets = _newPlayer.Helmets();
 
   const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;

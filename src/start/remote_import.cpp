@@ -119,11 +119,12 @@ class Importer {
     const void* record;
     const char* name;
     std::function<void()> exchange;          // exchanges the old record for the new one, or back
-    std::vector<std::string> problems = {};  // rules that it broke when it was last tried
+    std::vector<std::string> problems = {};  // rules that the change broke when it was last tried
     bool isApplied = false;
   };
 
-  /// Remembers the new values of a record until Finish. Refuses them if some are out of range.
+  /// Remembers the new values of a record. Finish() applies them later. Refuses them if some are
+  /// out of range.
   template <class Record>
   void Change(Record& record, const char* name, Record changed) {
     const auto oddValues = FindOddValues(changed, PlaceOf(record));

@@ -240,7 +240,7 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  constexpr float TextDistance = 0.95f;  // from the middle of the bike, m
+  constexpr float TextDistance = 0.95f;  // from the middle of the bike to the text, m
   collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, TextDistance); };
   collector.prestigeInfo = [](SceneObject& object) {
     DrawInfo(object, game::White, -TextDistance);

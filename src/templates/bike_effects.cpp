@@ -398,7 +398,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
-    // Shows only the reflection on the road. From behind, a glow would surround the rider's helmet.
+    // Hides the glow and shows only its reflection on the road. From behind, the glow would
+    // surround the rider's helmet.
     glow.size = 0;
     glow.strength = 0.9f;
     lights.headlight = glow;

@@ -46,7 +46,7 @@ void DrawCamera(engine::SceneObject& camera) {
 /// Puts the camera low and close to the bike, which stands sideways. The camera looks along the
 /// road into the sun.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  // From the camera to the bike, m. When the lobby opens, the camera comes closer: from
+  // Distance from the camera to the bike, m. When the lobby opens, the camera comes closer: from
   // `FirstDistance` to `Distance`.
   constexpr float Distance = 6.2f, FirstDistance = 7.7f;
   auto& rig = orbit.Add<game::CameraOrbit>();

@@ -104,8 +104,8 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
-  // Runs in real time, like the result that follows. Otherwise slow motion would make the dial and
-  // the result overlap.
+  // Moves the dial in real time, like the result that follows. Otherwise slow motion would make the
+  // dial and the result overlap.
   set.realTime = true;
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)
@@ -124,7 +124,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
 /// Adds the result of the start, between two dashed lines. The text below says how much power the
 /// player has won, or why the start was slow.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 800, 984, 192};  // in front of the bikes, and above the player's thumb
+  constexpr Box Board{228, 800, 984, 192};  // place of the result, above the player's thumb
   auto& banner = hud.Group("Result", Board, Hold::Share);
   for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});

@@ -28,7 +28,7 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
   confity.sprites = {{{{-1, -1}, {1, -0.7f}, {1, 1}, {-1, 0.7f}}, {1, 1.5f}},  // a torn card
                      {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a paper streamer
                      {{{-1, -0.8f}, {1, -0.8f}, {0, 1}}, {1.2f, 1.2f}}};
-  // Pieces on the first path sway from side to side. Pieces on the second drift to one side.
+  // Confetti on the first path sways from side to side. Confetti on the second drifts to one side.
   confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},
                      {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};
   confity.object.SetActive(false);
@@ -181,9 +181,9 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
 /// Adds the zones on an arc. Each shows the number by which it multiplies the money, and lights up
 /// when the arrow reaches it.
 void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
-  constexpr float OuterRadius = 650, InnerRadius = 500;  // of the arc
-  constexpr float NumberRadius = 580;                    // of the circle with the numbers
-  constexpr float RimWidth = 7;                          // of the dark rim around the arc
+  constexpr float OuterRadius = 650, InnerRadius = 500;  // radii of the arc with the zones
+  constexpr float NumberRadius = 580;                    // radius of the circle with the numbers
+  constexpr float RimWidth = 7;                          // width of the dark rim around the arc
   struct Tone {
     Color face, edge, text;
   };

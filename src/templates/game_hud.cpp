@@ -22,7 +22,7 @@ void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
 }
 
-/// Hides riders' names and the text on road signs behind this part.
+/// Hides riders' names and the text on road signs behind this part of the HUD.
 void CoverNames(game::Rectangle& sign) {
   sign.object.Add<game::CoversNames>().sign = sign;
 }
@@ -99,7 +99,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box WiderBoard{596, 1764, 248, 88};  // has room for three digits
+  constexpr Box WiderBoard{596, 1764, 248, 88};  // place for a sign with three digits
   behind.farSign = game::Sign(sign, "", WiderBoard, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
@@ -287,8 +287,8 @@ void DrawNitroReward(SceneObject& object) {
   flight.animator = motion;
 }
 
-/// Adds the line for one kind of trick. It comes and goes at the left edge, where it does not hide
-/// the road, and grows for a moment with each trick.
+/// Adds the line for one kind of trick, such as overtakes. It comes and goes at the left edge,
+/// where it does not hide the road, and grows for a moment with each trick.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
   auto& trick = lines.Group(name, {56, y, 540, 84});
   CoverNames(trick);

@@ -157,7 +157,7 @@ void DrawLevels(Rectangle& hud) {
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, FirstX + Step * static_cast<float>(i)));
-    constexpr float FadeStep = 0.35f;  // the last three plates fade out, each by this much more
+    constexpr float FadeStep = 0.35f;  // each of the last three plates is fainter by this much
     field.levelIcons.back()->Get<Rectangle>()->alpha =
         std::min(1.f, FadeStep * static_cast<float>(Plates - 1 - i));
   }

@@ -75,7 +75,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   opening.Row(all);
   auto& view = all.object.Add<game::MissionProgressBar>();
   auto& sun = all.Put<Button>("Next", {360, 1810, 720, 450});
-  sun.keepsMeaning = true;  // each tap collects a reward, whether in coins or in stars
+  sun.keepsMeaning = true;  // never ignores quick taps, because each tap collects a reward
   view.sun = sun;
   auto& next =
       game::DrawSum(sun, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, view.nextReward);

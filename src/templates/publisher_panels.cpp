@@ -34,7 +34,7 @@ void AdPanel(SceneObject& object) {
   sky.face = {game::Night, game::Night4};
 
   auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
-  // Hides the ad's texts at once, so that they never cover the game.
+  // When the ad closes, hides its texts at once, so that they never cover the game.
   root.Animate().State("Close").SwitchOff(poster);
 
   auto& sign = game::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);

@@ -36,7 +36,7 @@ std::shared_ptr<const Model> LoadModel(SceneObject& object, const char* address)
 // --- bones and bodies
 
 std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
-  // Any garment would do, because all have the same skeleton.
+  // Takes the skeleton from the jacket. Any garment would do, because all have the same skeleton.
   const auto model = LoadModel(body, "rider/jacket");
   std::array<Ref<SceneObject>, BoneCount> bones;
   for (int bone = 0; bone < BoneCount; ++bone) {
@@ -193,7 +193,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     RagdollBone bone{body,         collider,     part.above, bones[part.joint], Normalized(way),
                      part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
-      bone.settings.axis = bone.along;  // the exact direction; limbs do not hang straight down
+      bone.settings.axis = bone.along;  // along the limb, which does not hang exactly straight down
     ragdoll.ragDollBones.push_back(bone);
   }
   ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};

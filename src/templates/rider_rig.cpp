@@ -89,7 +89,7 @@ Vector3 Mirrored(Vector3 right, float side) {
 }
 
 struct Side {
-  const char *arm, *leg, *bat;  // names of the animations
+  const char *arm, *leg, *bat;  // names of the animations for punch, kick and bat
   float side;                   // 1 is the right side, -1 is the left side
   int hand;                     // the hand that strikes: FightAnimationEvents::Left or Right
   float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
@@ -179,7 +179,7 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
   // The rider looks at a point 12 m ahead. To turn the head, that point moves by this distance, m.
   constexpr Vector3 LookAside{9, -1.5f, 0};
-  // Where the fist is, measured from the right shoulder, m.
+  // Where the raised fist and the lowered fist are, measured from the right shoulder, m.
   constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, FistLowered{-0.16f, 0.40f, 0.06f};
   SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
   motion.State("Look")
@@ -210,8 +210,7 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
   constexpr float LeftmostTurn = 0.15f;  // value of "Turn" when the bike leans fully to the left
-  // "Turn" grows by this from the leftmost lean to the upright bike, and by the same again to the
-  // rightmost lean.
+  // The value "Turn" changes by this from the upright bike to the farthest lean on either side.
   constexpr float TurnToUpright = 0.35f;
   constexpr float BikeLean = 28;  // largest lean of the bike, degrees
   const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};

@@ -25,8 +25,8 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
   object.layer = game::Layer::Wheels;
-  // Centre of the wheel when the spring is fully compressed. At rest, the spring is compressed by
-  // half.
+  // Places the centre of the wheel where it is when the spring is fully compressed. At rest, the
+  // spring is compressed by half.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,
                                      isFront ? shape.axles : -shape.axles});

@@ -119,7 +119,7 @@ void DrawTrain(SceneObject& object) {
   constexpr Wagon Wagons[] = {{"train_engine", 14.2f, 4.2f}, {"train_hopper", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
-  // Width and height of a wagon, m; its length is in the table above.
+  // Width and height of a wagon, m. The length is 0 here, because each kind of wagon has its own.
   constexpr Vector3 WagonSize{2.9f, 3.4f, 0};
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
@@ -270,7 +270,7 @@ void DrawClosedLane(SceneObject& object) {
 // --- things that bikes can knock over
 
 void DrawBoulder(SceneObject& object) {
-  // Factor of the model's size, and radius of the collider in metres.
+  // Factor of the boulder's size, and radius of its collider in metres.
   constexpr float Size = 1.3f, Radius = 0.82f * Size;
   object.layer = game::Layer::Stones;
   auto& body = object.Add<engine::RigidBody>();

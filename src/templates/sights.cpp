@@ -58,9 +58,9 @@ ParticleLook Splash() {
 void DrawWhale(SceneObject& object) {
   constexpr float Size = 2.7f, StartDepth = -17, LeapHeight = 37, LeapLength = 38;
   constexpr float LeapTime = 3.6f;    // s
-  constexpr float EmergeTime = 0.3f;  // when the water splashes as the whale comes out, s
-  constexpr float DiveTime = 2.4f;    // when the water splashes as the whale dives in, s
-  constexpr float NoseDistance = 9;   // from the whale's middle, m
+  constexpr float EmergeTime = 0.3f;  // time of the splash when the whale comes out, s
+  constexpr float DiveTime = 2.4f;    // time of the splash when the whale dives in, s
+  constexpr float NoseDistance = 9;   // from the whale's middle to its nose, m
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");

@@ -43,7 +43,7 @@ struct CarKind {
   const char* address;
   CarCategoryId category;
   float mass;   // kg; at the same speed, a heavier car hits a rider harder
-  float width;  // without the mirrors, m
+  float width;  // width of the car without its mirrors, m
   std::vector<uint32_t> colors;
 };
 
@@ -132,7 +132,7 @@ engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float 
   return box;
 }
 
-/// Adds smoke along the rear axle. It stays where the car was.
+/// Adds smoke along the rear axle. The smoke stays in its place when the car moves on.
 engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
                                   const game::CarRenderer& look) {
   SceneObject& object = car.Child(name);
@@ -259,7 +259,7 @@ void DrawCar(SceneObject& car) {
 }
 
 void DrawInformation(SceneObject& object) {
-  constexpr float Height = 2.5f;  // above the road, m
+  constexpr float Height = 2.5f;  // height of the text above the road, m
   object.transform.SetLocalPosition({0, Height, 0});
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.6f;

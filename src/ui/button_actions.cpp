@@ -60,7 +60,7 @@ engine::Task<> OpenWindowButton::Open() {
   try {
     _window = co_await opening;
   } catch (...) {
-    _isOpening = false;  // lets the player try again
+    _isOpening = false;  // lets the player try again to open the window
     throw;
   }
   _isOpening = false;

@@ -50,7 +50,7 @@ class PlaySoundButton final : public ButtonAction {
 /// Opens a window. Does nothing while that window is still open.
 class OpenWindowButton final : public ButtonAction {
  public:
-  WindowTypeId windowTypeId{};  // set by the template
+  WindowTypeId windowTypeId{};  // the window to open; set by the template
 
   void Constructor(IWindowService& windows) { _windowService = &windows; }
   void Act() override { Open().Forget(); }
@@ -65,7 +65,7 @@ class OpenWindowButton final : public ButtonAction {
 
 class DestroyObjectOnClick final : public ButtonAction {
  public:
-  engine::Ref<engine::SceneObject> gameObject;  // set by the template
+  engine::Ref<engine::SceneObject> gameObject;  // the object to remove; set by the template
 
   void Act() override {
     if (gameObject) gameObject->Destroy();

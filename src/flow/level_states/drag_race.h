@@ -17,7 +17,7 @@ namespace LevelStates {
 
 struct DuelKind {
   bool hasOpponents = true;
-  // If true, the countdown waits until the player has found the green zone.
+  // If true, the countdown waits until the player has found the green zone of the tachometer.
   bool isTutorial = false;
 };
 

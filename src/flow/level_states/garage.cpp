@@ -84,7 +84,7 @@ void Garage::HideWalls() {
 }
 
 void Garage::PlaceCamera(engine::Vector3 bike) {
-  constexpr float Height = 0.35f;  // height of the point that the camera looks at, m
+  constexpr float Height = 0.35f;  // height of the point at which the camera looks, m
   const auto& orbit = _factory.CameraOrbit;
   orbit->transform.SetPosition(bike + engine::Up * Height);
   orbit->Get<OrbitRotator>()->Initialize(_factory.LobbyHud->GetInChildren<TouchHandler>());

@@ -72,7 +72,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   RunLevelService& _runs;
   IWindowService& _windows;
   engine::World& _world;
-  int _visit = 0;  // number of this visit; what was loading for an older visit is deleted
+  int _visit = 0;  // number of this visit to the lobby; objects of older visits are deleted
 };
 
 /// A state that does nothing. Used while a level is being left.

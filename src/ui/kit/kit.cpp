@@ -103,7 +103,8 @@ void LabelButton::SetSideBySide() {
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
-  // The label keeps its size if a mark follows it. The mark may stand in the button's margin.
+  // A mark may follow the label. The label keeps its size, because the mark may stand in the
+  // button's margin.
   const float behind = isMarked ? MarkGap + mark->Width() : 0;
   const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;
