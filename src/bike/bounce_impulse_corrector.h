@@ -15,11 +15,11 @@ class BounceImpulseCorrector : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
-  // The limits do not apply while the rider is off the bike after a crash.
+  // While the rider is off the bike after a crash, the upward speed has no limit.
   engine::Ref<MotoDeath> death;
   float bounceLimit = 9;    // most that the vertical speed may grow in one frame, m/s
   float afterTouch = 0.6f;  // seconds for which `touchLimit` applies after touching a car or bike
-  float touchLimit = 2;     // most that the upward speed may grow during `afterTouch`, m/s
+  float touchLimit = 2;     // most growth of the upward speed after touching a car or bike, m/s
   float headroom = 1.8f;    // metres from the wheels to just above the rider's helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }

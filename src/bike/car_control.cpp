@@ -111,8 +111,8 @@ void CarControl::Tumble() {
 
 void CarControl::ThrottleControl() {
   if (!_game->ControllAllowed) {
-    // While the bike may not ride, its drag slowly changes to `StandingDrag`. Both constants are in
-    // 1/s.
+    // While the bike waits for the start, its drag slowly changes to `StandingDrag`. Both constants
+    // are in 1/s.
     constexpr float StandingDrag = 1, DragChangeRate = 0.1f;
     body->drag = Lerp(body->drag, StandingDrag, Time::PhysicsStep * DragChangeRate);
     engine_power_current = 0;
@@ -166,7 +166,8 @@ void CarControl::Drive() {
   // The factors StepsASecond and PhysicsStep cancel out. Without them, the result is rounded
   // differently, and races would change.
   constexpr float StepsASecond = 50;
-  // In the air, pushes horizontally. Otherwise a bike with a raised nose would climb into the sky.
+  // In the air, the engine pushes the bike horizontally. Otherwise a bike with a raised nose would
+  // climb into the sky.
   Vector3 ahead = transform.Forward();
   if (!wheelGrounded) ahead.y = 0;
   body->AddForce(ahead * (force * StepsASecond / air * curve / drift * Time::PhysicsStep *
@@ -272,8 +273,8 @@ void CarControl::FlyStabilization() {
   // Stops a flying bike from drifting to the side. The effect is stronger the farther the bike is
   // from x = 0, the line between the two right lanes.
   body->velocity.x = Lerp(body->velocity.x, 0, std::abs(body->Position().x * Time::PhysicsStep));
-  // Turns the bike level. After touching something in the air, the bike would otherwise land on its
-  // side or its tail.
+  // Turns a flying bike level. After touching something in the air, the bike would otherwise land
+  // on its side or its tail.
   const Vector3 ahead = transform.Forward();
   const auto level = engine::LookRotation({ahead.x, 0, std::max(ahead.z, 0.1f)});
   body->SetRotation(

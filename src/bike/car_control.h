@@ -30,7 +30,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   engine::Ref<CarSteer> steer;
   engine::Ref<Nitro> nitro;
   engine::Ref<Mind> mind;
-  /// Rear left, rear right, front left, front right.
+  /// The wheels: rear left, rear right, front left, front right.
   std::array<engine::Ref<engine::WheelCollider>, 4> wheels;
 
   // --- set by the factory, before the bike starts
@@ -108,7 +108,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void ReadThrottle();
   void SampleSpeeds();
 
-  // Called each physics step, in this order. After a crash only Tumble is called.
+  // These functions run in each physics step, in this order. After a crash only Tumble runs.
   void Tumble();
   void ThrottleControl();
   void Drive();

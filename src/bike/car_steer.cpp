@@ -104,7 +104,8 @@ float CarSteer::DistanceToCarAhead() const {
   for (const CarOnRoad& car : _traffic->cars) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
-    // A car counts until the bike has reached the car's rear end.
+    // Measures the distance to the car's rear end. Ignores cars whose rear end is already behind
+    // the bike.
     if (isInTheWay && car.rear > own.z) nearest = std::min(nearest, car.rear - own.z);
   }
   return nearest;

@@ -54,7 +54,7 @@ class CarSteer : public engine::Component {
   void PullAside(engine::Component& who, float metres);
   /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);
-  /// Returns the sum of all PullAside values, m.
+  /// Returns how far all calls of PullAside together move the bike to the side, m.
   float SteerOffset() const;
   bool IsWeaving() const;
 
@@ -80,8 +80,8 @@ class CarSteer : public engine::Component {
   float speed_of_action = 0;
   LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;
-  /// True if this bike is in the player's lane. Only works on wide roads. The player's lane may be
-  /// out of date: it is only updated while cars block this bike's own lane.
+  /// True if this bike is in the player's lane. Only reliable on wide roads, while cars block this
+  /// bike's own lane.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
   // Where the bike would ride if no fight pushed it aside.
@@ -101,7 +101,7 @@ class CarSteer : public engine::Component {
  private:
   void LookAhead();
 
-  // Called each frame, in this order.
+  // These functions run in each frame, in this order.
   void CalculateSafety();
   void Radar();
   void LaneSelector();

@@ -51,10 +51,10 @@ void DebugKeys::SwitchTime(float scale) {
 }
 
 void DebugKeys::JumpAhead() {
-  constexpr float Distance = 900, Height = 2;  // metres ahead of the bike, and above the road
+  constexpr float Distance = 900, Height = 2;  // the bike jumps this far ahead and up, m
   engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
-  constexpr float StoppingDistance = 150;  // m that the bike rolls on if the race ends there
-  // Does nothing if the road ends before that place.
+  constexpr float StoppingDistance = 150;  // road that the bike needs to roll to a stop, m
+  // Does nothing if the road would end before the bike could stop.
   if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z + StoppingDistance)) return;
   place.y = _road->ClosestPointOnRoad(place).y + Height;
   control->body->SetPosition(place);

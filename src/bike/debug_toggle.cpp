@@ -7,7 +7,7 @@
 namespace game {
 
 void DebugToggle::OnPhysicsStep() {
-  constexpr int StepsPerSample = 5;  // physics steps; 5 of them take 0.1 s
+  constexpr int StepsPerSample = 5;  // physics steps from one measured speed to the next; 0.1 s
   if (++_sinceSample < StepsPerSample) return;
   _sinceSample = 0;
   _speeds.Add(control->speed, control->accelerate);

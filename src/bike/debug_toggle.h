@@ -27,7 +27,7 @@ class DebugToggle : public engine::Component {
 
  private:
   MaxSpeed _speeds{50};
-  int _sinceSample = 0;  // physics steps since the last sample
+  int _sinceSample = 0;  // physics steps since the speed was last measured
   float _fastest = 0;    // highest speed that the bike has held for some seconds, m/s
 };
 

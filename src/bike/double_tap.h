@@ -9,7 +9,7 @@ class Finger;
 
 class DoubleTap : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   float delayBetweenTap = 0.4f;  // seconds of real time within which the second tap must follow
 
   engine::Event<> Happend;

@@ -35,10 +35,10 @@ class Health : public engine::Component {
   void Heal() { Heal(1); }
   /// Restores `share` of the full health.
   void Heal(float share);
-  /// Takes `share` of the full health as a price. This does not count as a hit.
+  /// Takes `share` of the full health as the price for something. This does not count as a hit.
   void GiveAway(float share);
-  /// Call this after Max has changed, with the old Max. The bike keeps the same share of its
-  /// health.
+  /// Call this after the bike's greatest health, Max, has changed. `before` is the old Max. The
+  /// bike keeps the same share of its health.
   void MaxChanged(float before);
 
  private:

@@ -11,8 +11,8 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
   loop.Moved.Add(this, &LevelPlayerPathRecorder::MoveBack);
 }
 
-/// When a new lap begins, everything moves back by one lap (see WorldLoop). Moves the path, too,
-/// and drops points that would lie before the start of the road.
+/// Moves the recorded path back by one lap, like everything on the road, when a new lap begins (see
+/// WorldLoop). Drops points that would lie before the start of the road.
 void LevelPlayerPathRecorder::MoveBack(float lapLength) {
   _lastZ -= lapLength;
   std::erase_if(_path, [&](const Point& point) { return point.Position.z < lapLength; });

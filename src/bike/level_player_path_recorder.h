@@ -25,7 +25,7 @@ class LevelPlayerPathRecorder : public engine::Component {
 
   /// Returns the path, with the oldest point first.
   const std::vector<Point>& Path() const { return _path; }
-  /// Keeps the first `count` points and drops the rest.
+  /// Keeps the first `count` points of the recorded path and drops the rest.
   void KeepFirst(size_t count);
 
  protected:

@@ -27,8 +27,8 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
-/// Resets IsKeepLine if the player leaves the race while the bike is held in its lane. The game
-/// service outlives the bike and would keep the value.
+/// Resets IsKeepLine if the player leaves the race while the bike is held in its lane. Otherwise
+/// the next race would start with the old value.
 void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }

@@ -11,7 +11,8 @@ class MaxSpeed {
 
   void Add(float speed, bool isAccelerate);
   float AverageSpeed() const;
-  /// True if the throttle was open all the time and the speed hardly changed.
+  /// True if the bike rides at its top speed: the throttle was open all the time, and the speed
+  /// hardly changed.
   bool IsMaxSpeed() const;
   bool IsAccelerate() const;
 

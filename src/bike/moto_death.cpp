@@ -51,8 +51,8 @@ void MotoDeath::Revive() {
 bool MotoDeath::IsGrounded() const {
   constexpr float ProbeLength = 100;  // looks for the ground up to this many metres below the bike
   if (control->wheelGrounded) return true;
-  // Looks down from a little above the road. From the bike's origin, which is exactly on the road,
-  // the ray could miss the road.
+  // Looks for the ground from a little above the road. From the bike's origin, which is exactly on
+  // the road, the ray could miss the road.
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,
                                         -engine::Up, ProbeLength, groundMask);
   return !ground || ground->distance < 2 * maxDistanceToGround;

@@ -26,7 +26,8 @@ void MotoJumpController::OnCreated() {
 
 float MotoJumpController::GetRealYPos() const {
   constexpr float ProbeLength = 50;  // the ray looks for the road up to this many metres down
-  // The ray starts this many metres above the bike's origin, which may be as low as the road.
+  // The ray that looks for the road starts this many metres above the bike's origin, which may be
+  // as low as the road.
   constexpr float ProbeHeight = 0.5f;
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * ProbeHeight,
                                         -engine::Up, ProbeLength, levelMask);
@@ -51,7 +52,7 @@ void MotoJumpController::OnPhysicsStep() {
 void MotoJumpController::Fly() {
   constexpr float SinkSpeed = -2.5f;  // vertical speed of a flying bike while nitro burns, m/s
   constexpr float SinkRate = 2.5f;    // how fast the bike reaches `SinkSpeed`, 1/s
-  // How fast the sideways speed fades, 1/s. The longer the flight, the faster it fades.
+  // How fast a flying bike loses its speed to the side, 1/s. The longer the flight, the faster.
   constexpr float StraightenRate = 5;
   const bool hasNitro = nitro->IsActive();
   control->Push(*this, _parameters->NitroBoost *

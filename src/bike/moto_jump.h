@@ -16,7 +16,7 @@ class MotoJumpController : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Nitro> nitro;
-  /// Trigger that detects landings on cars. Only active in the air.
+  /// Invisible box that detects landings on cars. Only active in the air.
   engine::Ref<engine::SceneObject> colliderObject;
   engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
   float jumpPowerMult = 8.5f;  // strength with which the bike bounces off a car's roof
@@ -43,7 +43,7 @@ class MotoJumpController : public engine::Component {
   engine::Physics* _physics = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   bool _isFlying = false;
-  float _flightTime = 0;  // duration of this flight so far, s
+  float _flightTime = 0;  // duration of the present flight so far, s
 };
 
 /// Detects landings on cars. Attached to the trigger below the bike.

@@ -24,7 +24,7 @@ bool MotoWheelie::IsRaised() const {
 }
 
 void MotoWheelie::OnUpdate() {
-  // How fast the collider follows the front of the bike up and down, 1/s.
+  // How fast the bike's collider follows the raised front of the bike up and down, 1/s.
   constexpr float CapsuleSpeed = 10;
   const bool isRaised = IsRaised();
   if (isRaised || control->wheelGrounded)
@@ -39,7 +39,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float FadeTime = 2;  // time until the last particles are gone, s
+  constexpr float FadeTime = 2;  // time until the last particles of a wheelie are gone, s
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 struct Zone {
   NitroState state;
-  float from, to;  // the zone reaches from `from` to just below `to`, as shares of a full tank
+  float from, to;  // the tank has this state from `from` to just below `to`; 1 is full
 };
 constexpr Zone Zones[] = {
     {NitroState::Low, -1, 0.4f}, {NitroState::Medium, 0.4f, 0.8f}, {NitroState::Full, 0.8f, 2}};

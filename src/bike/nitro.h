@@ -24,7 +24,7 @@ class NitroStateControl {
 
 class Nitro : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<CarControl> carControl;
 
   /// False if this bike may not use nitro, for example in tutorials and during the start duel.

@@ -7,7 +7,7 @@ namespace game {
 
 class PlayerNitroInitor : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<DoubleTap> doubleTap;
   engine::Ref<Nitro> nitro;
 

@@ -7,7 +7,7 @@ namespace game {
 
 class Odometr : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<engine::RigidBody> body;
 
   float Distance = 0;

@@ -13,7 +13,7 @@ float Rolled(float angle, float distance, float radius) {
 }  // namespace
 
 void RollingParts::Fold(engine::SceneObject& stand) {
-  constexpr float FoldedAngle = 95;  // turns the stand to the back, degrees
+  constexpr float FoldedAngle = 95;  // angle of the bike's stand when it is folded away, degrees
   stand.transform.SetLocalRotation(stand.transform.LocalRotation() *
                                    engine::FromEuler(FoldedAngle, 0, 0));
 }

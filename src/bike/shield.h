@@ -9,8 +9,8 @@ class VibrationService;
 
 class Shield : public engine::Component {
  public:
-  // Set by the template. Add Shield after MotoDeath. Otherwise an impact would end the shield
-  // first, and then kill the rider.
+  // Set by the template that builds this object. The template must add Shield after MotoDeath.
+  // Otherwise an impact would end the shield first, and then kill the rider.
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<MotoDeath> death;
 

@@ -9,7 +9,7 @@ namespace game {
 /// Raises the speed limit of the player's bike a little while the player weaves from side to side.
 class Skier : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<CarControl> control;
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
@@ -26,7 +26,7 @@ class Skier : public engine::Component {
 /// Logs for testers how long the bike takes to gain each further 100 km/h.
 class SpeedChecker : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<engine::RigidBody> body;
 
   void Constructor(GameService& game) { _game = &game; }

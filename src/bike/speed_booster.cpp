@@ -30,7 +30,7 @@ void SpeedBooster::OnTriggerEnter(engine::Collider& other) {
 }
 
 engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
-  constexpr float Tick = 0.05f;  // seconds between two increases of the speed
+  constexpr float Tick = 0.05f;  // seconds between two increases of the bike's speed
   const float wantedSpeed = lane ? lane->plan.Speed : targetSpeed;
   bike->EnterSpeedZone(duration);
   for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {

@@ -39,7 +39,7 @@ void SteerTargetSetter::OnUpdate() {
 
 void ArcadeControl::OnPhysicsStep() {
   if (!control->manualHandling) return;
-  // Sideways force for each metre to the target, N.
+  // Force that pulls the bike sideways, in N for each metre from the bike to its target.
   constexpr float GroundPull = 2000, AirPull = 10000;
   constexpr float BorderForce = 20000;  // force that pushes the bike back onto the road, N
   auto& body = *control->body;

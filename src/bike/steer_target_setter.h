@@ -10,14 +10,14 @@ class Finger;
 
 class SteerTargetSetter : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<CarSteer> steer;
   engine::Vector2 clamp{-3, 3};  // lowest and highest x to which the player can steer, m
   float step = 0.05f;            // smallest movement of the target to which the bike reacts, m
 
   void Constructor(Finger& finger, StaticDataService& staticData);
 
-  /// Sets the target at once. Throws if `value` is outside `clamp`.
+  /// Sets the x to which the bike steers, without a delay. Throws if `value` is outside `clamp`.
   void Set(float value);
   void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 

@@ -10,8 +10,7 @@ void Suspension::OnStart() {
   for (size_t i = 0; i < _travel.size(); ++i) {
     engine::WheelCollider& wheel = *control->wheels[i];
     _travel[i] = std::max(leastTravel, wheel.suspensionDistance * upgrades.suspension_length_mul);
-    // Moves the spring down if it becomes shorter, so that the wheel's hub stays at the same
-    // height.
+    // Keeps the wheel's hub at the same height when its spring becomes shorter.
     engine::Vector3 place = wheel.transform.LocalPosition();
     place.x *= upgrades.suspension_width_mul;
     place.y -= wheel.suspensionDistance - _travel[i];

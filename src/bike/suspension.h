@@ -16,7 +16,7 @@ class Suspension : public engine::Component {
   // Each spring can move at least this far, m. With less, the wheels would lift off the road at
   // 100 m/s.
   float leastTravel = 0.15f;
-  float microBumps = 0.033f;       // height of the bumps, m
+  float microBumps = 0.033f;       // height of the road's small bumps, m
   float bumpsAlongTheRoad = 0.5f;  // with a larger value, the bumps are closer together
 
  protected:

@@ -49,7 +49,7 @@ class OvertakeChain : public TrickChain {
   VibrationService* _vibration = nullptr;
 };
 
-/// Counts near misses from 1 to 9, and then from 1 again. The streak goes on.
+/// Counts near misses in a row. After the 9th, the count starts again at 1, but the streak goes on.
 class NearMissChain : public TrickChain {
  public:
   NearMissChain() { longest = 9; }

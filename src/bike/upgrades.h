@@ -13,7 +13,7 @@ class StaticDataService;
 
 class Upgrades : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<Nitro> nitro;
 
   void Constructor(legacy::FirebaseParameters& parameters, const StaticDataService& staticData);

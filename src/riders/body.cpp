@@ -16,9 +16,9 @@ constexpr Vector3 GripDirection{0, -0.34f, 0.94f};
 constexpr Vector3 ElbowDirection{0.8f, -0.6f, -0.3f}, KneeDirection{0.55f, 0.25f, 0.9f};
 // An arm can stretch to this share of its length. To reach farther, the chest turns, too.
 constexpr float ArmStretchLimit = 0.97f;
-// A punch or kick slows down when the limb is stretched to this share of its length.
+// A punch or kick slows down when the arm or leg is stretched to this share of its length.
 constexpr float BlowSlowdownStretch = 0.92f;
-// In a punch or kick, the limb is stretched to at least this share of its length.
+// In a punch or kick, the arm or leg is stretched to at least this share of its length.
 constexpr float LeastBlowStretch = 0.35f;
 // A leg that stands on the ground can stretch to this share of its length.
 constexpr float LegStretchLimit = 0.985f;
@@ -164,7 +164,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.way = parent * way;
   limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
   if (isArm) {
-    // Turns the hand so that the wrist bends least.
+    // Turns the hand on the handlebar so that the wrist bends least.
     const LimbPose pose =
         SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
     const Quaternion forearm = pose.lower * limb.restLower;
@@ -287,8 +287,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
                                  LeastBlowStretch * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
-    // Bends a striking limb to the same side as in the seated pose. If the limb bent toward `hint`,
-    // as it does without a blow, it would flip over.
+    // Bends a striking arm or leg to the same side as in the seated pose. Toward `hint`, it would
+    // flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
     const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));

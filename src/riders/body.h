@@ -57,7 +57,7 @@ enum Limb : int { LeftArm, RightArm, LeftLeg, RightLeg, LimbCount };
 struct LimbTarget {
   engine::Pose place;             // where the fist or the ankle is
   engine::Vector3 bend{0, 0, 0};  // shifts the point toward which the elbow or knee bends, m
-  float free = 0;                 // 0 if the limb holds the bike, 1 if it strikes
+  float free = 0;                 // 0 if the hand or foot holds the bike, 1 if it strikes
   // Target of a punch or kick, measured from the shoulder or hip joint, m.
   engine::Vector3 strike{0, 0, 0};
   float stands = 0;  // 1 if the foot is on the ground; the leg may then be nearly straight
@@ -104,7 +104,7 @@ class BodySolver {
     engine::Vector3 seatedRoot{0, 0, 0};
     engine::Vector3 hint{0, 0, 0};  // the elbow or knee bends toward this point
     // Directions in the seated pose, relative to the chest for arms, and to the hips for legs:
-    engine::Vector3 way{0, -1, 0};        // from shoulder to hand, or from hip to foot
+    engine::Vector3 way{0, -1, 0};        // direction from shoulder to hand, or from hip to foot
     engine::Vector3 bend{0, 0, 1};        // direction in which the elbow or knee points
     engine::Quaternion grip{1, 0, 0, 0};  // how the hand is turned on the handlebar
     float Length() const { return upperLength + lowerLength; }
@@ -121,12 +121,12 @@ class BodySolver {
   /// Returns the middle between both shoulders.
   engine::Vector3 Shoulders(const Trunk& trunk) const;
 
-  // Called once, when the rider sits down.
+  // These functions run once, when the rider sits down.
   float SeatedLean(engine::Vector3 hip, engine::Vector3 rightWrist) const;
   float HighestRise(engine::Vector3 hip, engine::Vector3 hands) const;
   void SeatLimb(const BodyTargets& targets, const Trunk& trunk, int limb);
 
-  // Called every frame.
+  // These functions run in every frame.
   engine::Vector3 PlaceHip(const BodyTargets& targets) const;
   Trunk LeanTrunk(const BodyTargets& targets, engine::Vector3 hip) const;
   void TurnChest(Trunk& trunk, const BodyTargets& targets) const;

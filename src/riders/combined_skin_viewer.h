@@ -45,8 +45,9 @@ class CombinedSkinViewer : public engine::Component {
   /// Lets hair show below the helmet, if the balance settings allow it.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  // Put on an item as soon as it has loaded. If it cannot be loaded, the rider keeps the old one.
-  // The task ends when the rider wears the item, or when another one was requested.
+  // These functions put on an item as soon as it has loaded. If it cannot be loaded, the rider
+  // keeps the old one. The task ends when the rider wears the item, or when another one was
+  // requested.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
@@ -58,8 +59,8 @@ class CombinedSkinViewer : public engine::Component {
   };
   /// Waits until the item has loaded. Returns none if it cannot be loaded.
   engine::Task<Object> Finished(engine::Task<Object> item);
-  /// Replaces the old item. Returns false if `item` is empty, or if another item has been requested
-  /// meanwhile.
+  /// Puts on a new item in place of the old one. Returns false if `item` is empty, or if another
+  /// item has been requested meanwhile.
   bool PutOn(Slot& slot, int wish, Object item);
   engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
   engine::Task<> WearHelmet(HelmetTypeId type);

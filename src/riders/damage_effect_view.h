@@ -18,7 +18,7 @@ class DamageEffectView : public engine::Component {
   // --- set by the template
   engine::Animation<"Stop"> animator;
   engine::Ref<engine::SceneObject> bigDamageStars;
-  float height = 0.5f;  // height above the neck, m
+  float height = 0.5f;  // height of the stars above the rider's neck, m
 
   void SetPower(DamagePower power) { _power = power; }
   void Show();

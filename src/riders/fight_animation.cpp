@@ -36,8 +36,8 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
       isLeft ? animator.Play("Arm_Left") : animator.Play("Arm_Right");
   }
   _currentDelayCall.Stop();
-  // Passes a copy of the event. A listener that subscribes during this blow only hears the next
-  // blow.
+  // Passes a copy of the event, so that a listener that subscribes during this blow only hears the
+  // next one.
   _currentDelayCall = Kick(typeId, delay, isLeft ? LeftKicked : RightKicked);
 }
 

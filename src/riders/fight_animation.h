@@ -25,11 +25,11 @@ class FightAnimation : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Start a blow. `within`: seconds until the target is out of reach. If there is little time, the
-  /// blow is faster than usual. Throws an error for a push, because pushes have no animation.
+  /// These functions start a blow. `within`: seconds until the target is out of reach. If there is
+  /// little time, the blow is faster than usual. Pushes have no animation, so they throw an error.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
-  /// Shows that the rider was hit.
+  /// Plays the animation of a rider who was hit.
   void Damage();
   /// Stops the blow before it lands. The hands return to the handlebars.
   void ForceStop();

@@ -32,27 +32,28 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
-/// Keeps the word ahead of the camera. Without this, a rival who falls behind after a blow would
-/// take the word out of the picture, and players would not see that they have hit.
+/// Keeps the word that shows the result of a blow ahead of the camera. Without this, a rival who
+/// falls behind would take the word out of the picture, and players would not see that they have
+/// hit.
 void FightingHitsViewer::StayAhead() {
-  constexpr float LeastDistance = 3;  // from the camera to the word, m
+  constexpr float LeastDistance = 3;  // least distance from the camera to the word for a hit, m
   if (!_camera) return;
   engine::Vector3 place = transform.Position();
   place.z = std::max(place.z, _camera->transform.Position().z + LeastDistance);
   transform.SetPosition(place);
 }
 
-/// Returns a factor for the size of the word. If the camera is close, the word gets smaller, so
-/// that it never fills the screen.
+/// Returns a factor for the size of the word that shows the result of a blow. If the camera is
+/// close, the word gets smaller, so that it never fills the screen.
 float FightingHitsViewer::DistanceShare() const {
-  constexpr float UsualDistance = 5.5f;  // from the camera to the word, m
+  constexpr float UsualDistance = 5.5f;  // the word has its usual size this far from the camera, m
   if (!_camera) return 1;
   const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
   return engine::Clamp(distance / (UsualDistance * _camera->lens), 0.3f, 2);
 }
 
-/// Moves the word down until it is below the horizon, where it does not hide distant cars. The word
-/// never gets lower than the rider's back.
+/// Moves the word that shows the result of a blow down until it is below the horizon, where it does
+/// not hide distant cars. The word never gets lower than the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
   constexpr float GapPerMetre = 0.045f;   // gap below the horizon, m for each metre from the camera
   constexpr float LongestWayDown = 1.2f;  // m
@@ -66,11 +67,12 @@ void FightingHitsViewer::KeepBelowHorizon() {
   transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, LongestWayDown));
 }
 
-/// Keeps the whole word on the screen, and in front of the stars that circle above the rider.
+/// Keeps the whole word that shows the result of a blow on the screen, and in front of the stars
+/// that circle above the rider.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 0.7f;  // m
-  // Distance that the word keeps from the left and right edge, as a share of half the screen's
-  // width. On the right it must not cover the nitro bar.
+  // Distance from the word that shows a hit to the left and right edge of the screen, as a share of
+  // half the screen's width. On the right the word must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
   constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
@@ -91,13 +93,15 @@ void FightingHitsViewer::ComeIntoPicture() {
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  // The word grows for `GrowTime` seconds and disappears after `ShownTime` seconds.
+  // The word that shows a hit grows for `GrowTime` seconds and disappears after `ShownTime`
+  // seconds.
   constexpr float ShownTime = 0.65f, GrowTime = 0.12f;
-  // The word starts `StartHeight` metres above the road, and rises by `Rise` metres.
+  // The word that shows a hit starts `StartHeight` metres above the road, and rises by `Rise`
+  // metres.
   constexpr float StartHeight = 1.85f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  // Size of a word beside the shoulder, as a share of a word above the rider. It is smaller,
-  // because narrow screens have little room at the side.
+  // Size of a hit's word beside the player's shoulder, as a share of a word above a rider. It is
+  // smaller, because narrow screens have little room at the side.
   constexpr float ShoulderSize = 0.75f;
   _time += engine::Time::Delta();
   if (_time > ShownTime) return Deactivate();

@@ -23,9 +23,9 @@ class FightingHitsViewer : public engine::Component {
   /// shoulder, -1 beside the left shoulder, and 0 above the head.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
-  /// Returns the word that is shown now, or none.
+  /// Returns the word that shows the result of a blow now, or none.
   engine::Ref<engine::WorldText> Shown() const;
-  /// Returns the middle of the upper edge of the word.
+  /// Returns the middle of the upper edge of the word that shows the result of a blow.
   engine::Vector3 Top() const;
 
  protected:

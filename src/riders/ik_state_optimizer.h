@@ -13,7 +13,7 @@ class IKStateOptimizer : public engine::Component {
   engine::Ref<PersonageIKVisualizer> visualizer;
   // Rivals more than this many metres ahead of the player do not move their arms and legs.
   float distanceLimit = 60;
-  float distanceOffset = 15;  // the same for rivals behind the player, m
+  float distanceOffset = 15;  // rivals farther behind the player do not move their limbs, m
 
   void Constructor(Race& race) { _race = &race; }
 

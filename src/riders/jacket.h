@@ -19,7 +19,7 @@ class Jacket : public engine::Component {
   std::vector<engine::Ref<LooseCloth>> cloth;
   engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, so they leave the bike in a crash
   engine::Ref<PersonageControl> personage;
-  float fullSpeed = 80;  // speed from which the wind no longer grows, m/s
+  float fullSpeed = 80;  // from this speed on, the wind is at its strongest, m/s
   // Steady push of the wind at full speed, m/s².
   engine::Vector3 externalAcceleration{0, -20, -100};
   // Push of the strongest gusts at full speed, m/s².

@@ -21,9 +21,8 @@ void LooseCloth::SolvePose() {
       _ends.push_back({hanging, hanging});
     }
   }
-  // The chain repeats its movement of the last frame, multiplied by this factor. Drag makes the
-  // factor smaller. If slow motion makes this frame shorter than the last one, the factor shrinks,
-  // too.
+  // The cloth goes on moving as in the last frame, multiplied by this factor. Air drag makes the
+  // factor smaller. So does slow motion, if it makes this frame shorter than the last one.
   const float keeps =
       std::max(0.f, 1 - airDrag * seconds) * seconds / std::exchange(_frame, seconds);
   const Vector3 gust{Chance(), Chance(), Chance()};
@@ -31,7 +30,8 @@ void LooseCloth::SolvePose() {
   const float swing = wave * std::min(1.f, Length(externalAcceleration) / FullWind);
   const float beat = static_cast<float>(std::fmod(Time::Now() * WaveSpeed, 2 * Pi));
   Vector3 above = Zero, before = -Up;
-  // Rotation of the piece above. Each piece continues from it, so that the chain does not twist.
+  // Rotation of the piece of cloth above. Each piece continues from it, so that the cloth does not
+  // twist.
   Quaternion turn{1, 0, 0, 0};
   for (size_t i = 0; i < pieces.size(); ++i) {
     End& end = _ends[i];

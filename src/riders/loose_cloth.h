@@ -12,17 +12,17 @@ namespace game {
 class LooseCloth : public engine::PoseSolver {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs from the one before
+  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each hangs from the piece before
   float pieceLength = 0.07f;                             // length of each piece, m
-  float airDrag = 6;              // how quickly the air slows the chain down, 1/s
+  float airDrag = 6;              // how quickly the air slows the cloth down, 1/s
   engine::Vector3 eddy{0, 0, 0};  // push of the turbulent air behind the wearer at full speed, m/s²
   float gusts = 1;                // factor of the wind's random push
-  // How far the end of the chain swings in full wind. 1 is 45 degrees to each side.
+  // How far the lower end of the cloth swings in full wind. 1 is 45 degrees to each side.
   float wave = 0;
-  /// The chain does not enter a ball around this object. The ball stands for the wearer's back. Not
-  /// set if the chain hangs free.
+  /// The cloth stays outside a ball around this object. The ball stands for the wearer's back. Not
+  /// set if the cloth hangs free.
   engine::Ref<engine::SceneObject> back;
-  float backRadius = 0.2f;  // radius of that ball, m
+  float backRadius = 0.2f;  // radius of the ball around `back` that the cloth does not enter, m
 
   // Steady push of the wind along the world's axes, m/s².
   engine::Vector3 externalAcceleration{0, 0, 0};
@@ -34,8 +34,8 @@ class LooseCloth : public engine::PoseSolver {
   void SolvePose() override;
 
  private:
-  /// The lower end of a piece: its position in this frame and in the frame before. Both are
-  /// relative to the top of the chain, so that the speed of the bike does not move the chain.
+  /// The lower end of a piece of cloth: its position in this frame and in the frame before. Both
+  /// are relative to the top of the cloth, so that the speed of the bike does not move it.
   struct End {
     engine::Vector3 now, before;
   };

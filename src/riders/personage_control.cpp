@@ -15,8 +15,8 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowDirection{0, 0.13f, 1};
-// Seconds after the throw in which the rider never counts as lying still, because the body is only
-// just gaining speed.
+// For this many seconds after the throw, the rider never counts as lying still, because the body is
+// only just gaining speed.
 constexpr float TimeToGainSpeed = 0.05f;
 // Even after a short fall, the camera stays with the rider for this many seconds.
 constexpr float ShortestFlight = 1.1f;

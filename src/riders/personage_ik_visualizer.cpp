@@ -131,7 +131,7 @@ void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
   constexpr float SwayRate = 0.9f;           // how quickly the rider goes from side to side, rad/s
   constexpr float RhythmChangeRate = 0.37f;  // how quickly the rhythm of the swaying changes, rad/s
-  constexpr float StayFactor = 1.8f;         // lets the rider stay on each side for longer
+  constexpr float StayFactor = 1.8f;         // above 1, the rider stays on each side for longer
   // A rider who leans this much because of steering does not sway.
   constexpr float NoSwayLean = 0.2f;
   const double time = Time::Now();
@@ -157,8 +157,8 @@ void PersonageIKVisualizer::FollowTurn() {
     _roadLean = 0.5f - SharpestBendLean * bend * SpeedShare(_carControl->speed) +
                 leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
   }
-  // The faster the bike moves to the side, the farther the rider leans. Each m/s has the same
-  // effect as a target that is this many metres farther away.
+  // A rider whose bike moves to the side leans farther: as if the bike's target were farther away
+  // by the distance that the bike moves in this many seconds.
   constexpr float SecondsAhead = 0.15f;
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * SecondsAhead;

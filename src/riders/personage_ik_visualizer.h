@@ -31,7 +31,7 @@ struct RiderPoseSettings {
   float tuckRate = 3, sitUpRate = 5;  // how fast the rider ducks, and sits up again, 1/s
   float flatFrom = 60;                // above this speed, the rider ducks farther, m/s
   float flatAt = 100;                 // from this speed on, the rider ducks as far as possible, m/s
-  float flatMore = 0.3f;              // with 0.3, the rider ducks 30% farther at `flatAt`
+  float flatMore = 0.3f;              // with 0.3, the rider ducks 30% farther at the speed `flatAt`
   // How much farther the rider ducks in a wheelie. With 1.5, the rider ducks 150% farther when the
   // bike points straight up.
   float overRaisedWheel = 1.5f;
@@ -41,7 +41,7 @@ struct RiderPoseSettings {
   float hangKnee = 0.3f;     // how far the inner knee points out, m
   // How far the rider sways on a straight road; 0.03 leans the bike by 5 degrees.
   float swayTurn = 0.03f;
-  float swayTurnByNitro = 0.06f;  // the same while nitro burns; 0.06 leans the bike by 8 degrees
+  float swayTurnByNitro = 0.06f;  // sway while nitro burns; 0.06 leans the bike by 8 degrees
   float waitBelow = 1.5f;         // below this speed the rider puts a foot on the ground, m/s
   float footTime = 0.35f;         // how long it takes to put the foot down, s
 };

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr size_t ChestIndex = 1;  // the hip comes first
+constexpr size_t ChestIndex = 1;  // the chest is the second bone, after the hip
 constexpr size_t TorsoBones = 3;  // the first three bones are the body: hip, chest and head
 // If an elbow or knee is bent by less than this (sine of the angle), the axis around which it bends
 // cannot be calculated.
@@ -45,8 +45,8 @@ Ref<RigidBody> Ragdoll::RootHip() const {
 
 void Ragdoll::Enable() {
   if (_figure || ragDollBones.empty()) return;
-  // Starts at the bike's position in the physics. The bike that players see can be up to two metres
-  // farther back.
+  // Starts the fall at the bike's position in the physics. The bike that players see can be up to
+  // two metres farther back.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
   std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)
@@ -80,7 +80,7 @@ void Ragdoll::Join(size_t index) {
   joint.anchor =
       Relative(bone.body->transform.WorldPose(), bone.joint->transform.WorldPose()).position;
   if (joint.kind == JointSettings::Kind::Hinge) {
-    // The joint keeps its present axis. Its present angle counts as 0.
+    // The joint between two bones keeps its present axis. Its present angle counts as 0.
     const Vector3 upper = above.body->Rotation() * above.along, lower = pose.rotation * bone.along;
     const Vector3 axis = glm::cross(upper, lower);
     const float bend = Angle(upper, lower);
@@ -192,7 +192,7 @@ float Ragdoll::LiftOffBike() const {
 }
 
 void Ragdoll::TurnTowardCamera() {
-  // The rider gets close to the wanted direction in this many seconds.
+  // A thrown rider gets close to the wanted direction in this many seconds.
   constexpr float TurnTime = 0.06f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   const bool isLate = _flyTime > settings.tumblesUntil;
@@ -206,8 +206,8 @@ void Ragdoll::TurnTowardCamera() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // The turn has also changed the speed of the whole rider. Undoes this change, so that the rider
-  // does not fly higher or lower.
+  // Turning the rider has also changed the speed of the whole body. Undoes this change, so that the
+  // rider does not fly higher or lower.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }
@@ -236,7 +236,7 @@ void Ragdoll::Spread() {
   const bool isTumbling = IsNearBike();
   // How much each physics step corrects the speed at which a limb turns, 0 to 1.
   const float strength = isTumbling ? 0.7f : 0.25f;
-  // Time in which a limb should reach its direction, s.
+  // Time in which an arm or leg should reach the direction in which it spreads, s.
   const float nearing = isTumbling ? 0.07f : 0.15f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
@@ -295,7 +295,7 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // Lifts the rider over the car, but does not stop the rider. Rider and bike must stay
+      // Lifts the thrown rider over the car, but does not stop the rider. Rider and bike must stay
       // together at first.
       constexpr float HighestLift = 0.4f;  // highest lift in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
@@ -311,8 +311,8 @@ void Ragdoll::MeetCars() {
         bone.body->SetPosition(bone.body->Position() + Up * lift);
       continue;
     }
-    // Moves the rider out of the nearer end of the car. From now on, the rider is as fast as the
-    // car.
+    // Moves the thrown rider out of the nearer end of the car. From now on, the rider is as fast as
+    // the car.
     const float toRear = box.min.z - torso.max.z, toFront = box.max.z - torso.min.z;
     const bool isBehind = torso.Touches(box) ? -toRear < toFront : way.z > 0;
     for (const RagdollBone& bone : ragDollBones) {

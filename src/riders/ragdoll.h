@@ -24,7 +24,7 @@ struct RagdollSettings {
   // a slow crash throws the rider.
   float pushPower = 5;
   float leastPower = 23;
-  float shareOfBike = 0.5f;  // before the throw, the rider has this share of the bike's speed
+  float shareOfBike = 0.5f;  // at the throw, the rider has this share of the bike's speed
   // How fast the rider turns head over heels, rad/s; each fall is different.
   float leastRoll = 4, mostRoll = 7;
   float banks = 3;      // how fast the rider turns to one side, rad/s
@@ -32,20 +32,20 @@ struct RagdollSettings {
   // For this many seconds, the rider stays close above the bike, and the camera shows both.
   float nearBike = CloseTogether;
   // While the rider stays near the bike, the rider's speed relative to the bike, m/s:
-  float leastUp = 3.6f;  // lowest speed upward
-  float mostAhead = 2;   // highest speed forward
-  float aside = 1.6f;    // speed to the side
+  float leastUp = 3.6f;  // the thrown rider rises from the bike at least this fast
+  float mostAhead = 2;   // the thrown rider gets ahead of the bike at most this fast
+  float aside = 1.6f;    // speed of the thrown rider to the side of the bike
   // The rider first rises above the bike, so that the turning bike does not hit the rider's legs.
   float overBike = 2.1f;     // height of the hip above the bike, m
-  float risesFor = 0.12f;    // the hip reaches this height after this time
-  float staysUntil = 0.22f;  // the hip stays at this height until this time after the throw
+  float risesFor = 0.12f;    // the thrown rider's hip is above the bike after this time, s
+  float staysUntil = 0.22f;  // the hip stays high above the bike until this time after the throw
   // A thrown rider first turns the back to the camera, with the head to one side. Then the rider
   // tumbles, in a different way each time. The pose halfway through the tumble looks best.
   float turnSpeed = 16;  // how fast the rider turns the back to the camera, rad/s
   // Times after the throw, s. They are short, because the game runs in slow motion then.
-  float tumblesFrom = 0.2f;                // the tumble begins
-  float halfway = 0.31f;                   // the tumble is halfway
-  float tumblesUntil = 0.42f;              // the tumble ends
+  float tumblesFrom = 0.2f;                // the thrown rider begins to tumble at this time
+  float halfway = 0.31f;                   // the rider is halfway through the tumble at this time
+  float tumblesUntil = 0.42f;              // the rider stops tumbling at this time
   float leastTumble = 7, mostTumble = 12;  // slowest and fastest tumble, rad/s
   // Largest random tilt of the axis about which the rider tumbles. With 0, each tumble is a
   // cartwheel. 0.9 allows up to 64 degrees.
@@ -56,25 +56,27 @@ struct RagdollSettings {
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
   float spreadSpeed = 16;   // how fast arms and legs spread, rad/s
 
-  // Highest speed upward; without a limit, the corner of a car would throw the rider far higher.
+  // Highest upward speed of a thrown rider. Without a limit, the corner of a car would throw the
+  // rider far higher.
   float mostUp = 7;
   float mostApart = 15;                // highest speed of a limb, compared with the whole rider
   float mostSpin = 20;                 // fastest turn of a limb, rad/s
   float airDrag = 0.3f, roadDrag = 2;  // how quickly the air and the road slow the rider down, 1/s
-  // For this many seconds after the rider has touched the road, `roadDrag` applies.
+  // For this many seconds after a thrown rider has touched the road, the road slows the rider down
+  // (see `roadDrag`).
   float afterTouch = 0.2f;
   float friction = 0.8f;         // friction of a rider who lies still
   float slidingFriction = 0.2f;  // friction of a rider who slides at `slidingSpeed` or faster
   float slidingSpeed = 20;
 
-  float tiredAfter = 3;  // this long after the throw, all movement begins to slow down
-  float tiredDrag = 6;   // how quickly all movement then slows down, 1/s
+  float tiredAfter = 3;  // this many seconds after the throw, the rider begins to slow down
+  float tiredDrag = 6;   // how quickly the rider slows down after `tiredAfter`, 1/s
   // The fall ends when the rider is slower than `restSpeed` for `restTime`, or after `longest`.
   float restSpeed = 0.3f, restTime = 0.3f, longest = 6;
   // A rider must not stay on the roof of a car:
-  float slidesOffAfter = 0.1f;  // after this time on the roof, the rider is pushed to the side
-  float carTime = 1.5f;         // after this time on the roof, the rider falls through the car
-  float slideOff = 25;          // how strongly the rider is pushed to the side, m/s²
+  float slidesOffAfter = 0.1f;  // after this time on a car's roof, the rider is pushed aside, s
+  float carTime = 1.5f;         // after this time on a car's roof, the rider falls through the car
+  float slideOff = 25;          // how strongly a rider on a car's roof is pushed aside, m/s²
   // The rider flies over a car if its roof is less than this many metres above the rider's lowest
   // point.
   float fliesOver = 1.5f;
@@ -85,7 +87,7 @@ struct RagdollBone {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<engine::Collider> collider;
   int above = -1;  // index of the bone to which this one is attached; always smaller than its own
-  engine::Ref<engine::SceneObject> joint;  // where the two bones meet
+  engine::Ref<engine::SceneObject> joint;  // the joint between this bone and the one above
   // Direction from the joint to the end of the limb, relative to the bone's own axes.
   engine::Vector3 along{0, -1, 0};
   // Directions to which the limb can spread, relative to the chest. Each fall picks one.
@@ -98,7 +100,7 @@ class Ragdoll : public engine::Component {
  public:
   // --- set by the template
   RagdollSettings settings;
-  std::vector<RagdollBone> ragDollBones;  // the hip comes first
+  std::vector<RagdollBone> ragDollBones;  // bones of the rider; the hip comes first
   // The bones that the throw pushes. This is only the hip.
   std::vector<engine::Ref<engine::RigidBody>> pushedBones;
 

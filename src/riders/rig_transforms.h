@@ -7,8 +7,8 @@ namespace game {
 
 /// How the right hand and elbow move when the throttle is fully open.
 struct ArmPositionOffset {
-  engine::Vector3 ArmTargetEuler{0, 0, 0};  // turn of the hand, degrees
-  engine::Vector3 ArmElbowOffset{0, 0, 0};  // movement of the elbow, m
+  engine::Vector3 ArmTargetEuler{0, 0, 0};  // turn of the hand at full throttle, degrees
+  engine::Vector3 ArmElbowOffset{0, 0, 0};  // movement of the elbow at full throttle, m
 };
 
 /// Points on the bike that the parts of the rider's body follow.

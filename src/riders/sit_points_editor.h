@@ -15,7 +15,7 @@ class PersonageOnGameMotoSpawner;
 
 struct PointTransform {
   RECORD(PointTransform);
-  // Measured from a part of the bike, such as the seat, m.
+  // Position of the pelvis, a hand or a foot, measured from a part of the bike, m.
   FIELD(engine::Vector3, Position) = {0, 0, 0};
   FIELD(engine::Vector3, Euler) = {0, 0, 0};  // degrees
 };

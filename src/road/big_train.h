@@ -14,7 +14,7 @@ class BigTrain : public engine::Component {
   struct Coach {
     engine::Ref<engine::SceneObject> object;
     float middle;         // m from the front of the train to the middle of the coach
-    float halfWheelbase;  // half the distance between its axles, m
+    float halfWheelbase;  // half the distance between the coach's axles, m
   };
   // --- set by the template
   std::vector<Coach> coaches;

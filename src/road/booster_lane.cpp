@@ -4,11 +4,11 @@ namespace game {
 
 void BoosterLane::OnUpdate() {
   constexpr double FlashesPerSecond = 1.7;
-  constexpr float Dark = 0.16f, Lit = 0.75f;  // brightness between two flashes and in a flash
+  constexpr float Dark = 0.16f, Lit = 0.75f;  // brightness of an arrow between and in flashes
   for (size_t i = 0; i < lights.size(); ++i) {
     const double delay = static_cast<double>(i) / static_cast<double>(lights.size());
     const double flashes = engine::Time::Now() * FlashesPerSecond - delay;
-    // Falls from 1 at the start of a flash to 0 at its end.
+    // How much of an arrow's flash is left: 1 at its start, 0 at its end.
     const float left = 1 - static_cast<float>(flashes - std::floor(flashes));
     lights[i]->Set(engine::PaintSlot::LeftIndicator, Light, engine::Lerp(Dark, Lit, left * left));
   }

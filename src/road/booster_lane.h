@@ -13,7 +13,7 @@ namespace game {
 class BoosterLane : public engine::Component {
  public:
   static constexpr int Arrows = 10;
-  static constexpr float Apart = 7;  // m from one arrow to the next
+  static constexpr float Apart = 7;  // distance from one arrow to the next, m
   static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
   BoosterPlan plan;  // position of the lane, and the speed that bikes get

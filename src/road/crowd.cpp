@@ -12,7 +12,8 @@ void Crowd::OnStart() {
   constexpr float GroupLength = 12;  // length of a group of people along the road, m
   // The crowd stands between these two distances past the finish, m.
   constexpr float FirstGroup = -12, LastGroup = 48;
-  // Distance from the rail to the people, m. Small, because hedges and benches stand behind them.
+  // Distance from the rail to the cheering people, m. Small, because hedges and benches stand
+  // behind them.
   constexpr float BehindRail = 0.4f;
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
@@ -39,7 +40,7 @@ void Crowd::OnStart() {
 
 void Crowd::OnUpdate() {
   constexpr float JumpHeight = 0.28f;  // m
-  constexpr float JumpSpeed = 7;       // radians a second
+  constexpr float JumpSpeed = 7;       // how fast the people jump up and down, rad/s
   const float time = float(engine::Time::Now());
   for (size_t i = 0; i < _jumping.size(); ++i)
     _jumping[i]->transform.SetLocalPosition(

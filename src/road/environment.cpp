@@ -32,7 +32,7 @@ void Environment::OnUpdate() {
   if (std::abs(ridden - _shown) < LeastChange) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
-  // Shares of the race after which there is no more lightning, and no more rain.
+  // The lightning ends after the first of these shares of the race, and the rain after the second.
   constexpr float LastLightning = 0.25f, LastDrop = 0.65f;
   if (clearing) clearing->amount = 1 - engine::InverseLerp(LastLightning, LastDrop, ridden);
 }

@@ -16,7 +16,7 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 /// Rolls the stone toward the player. The stone stays in its lane, so that the player sees early
 /// which lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
-  constexpr float Acceleration = 6;     // toward the player, m/s²
+  constexpr float Acceleration = 6;     // of a stone toward the player, m/s²
   constexpr float ReturnRate = 1.5f;    // how fast the stone returns to its lane, 1/s
   constexpr float DeleteDistance = 25;  // stones are deleted this far behind the player, m
   constexpr float LowestHeight = -50;   // a stone that falls lower is deleted, m
@@ -47,7 +47,7 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float LeastDistance = 60;  // no more stones fall when the player is closer, m
+  constexpr float LeastDistance = 60;  // no new stones fall when the player is closer than this, m
   const auto distanceToPlayer = [this] {
     return transform.Position().z - _race->player->transform.Position().z;
   };

@@ -52,7 +52,7 @@ std::optional<float> RampLane(LineCount lines) {
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x) {
   int lane = std::clamp(static_cast<int>(1 - x / LaneWidth), 0, LaneCount(lines) - 1);
   bool isFarHalf = lane >= LanesOfHalf;
-  // On these two kinds of road, cars use one half and bikes have the other half to themselves.
+  // On these kinds of road, cars use only one half. The other half belongs to bikes alone.
   if (lines == LineCount::FourAndTrafficRight && isFarHalf) return false;
   if (lines == LineCount::FourAndTrafficLeft) {
     if (!isFarHalf) return false;

@@ -72,8 +72,8 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
   };
   for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
     const auto file = resources.NameOf(decor);
-    // Finds decors that add each other in a circle through `With`. A race with such decor would
-    // never be ready.
+    // Finds decors that add each other in a circle, each naming the next in `With`. A race with
+    // such decor would never finish loading.
     std::vector<std::string> added{std::string(file)};
     for (size_t i = 0; i < added.size(); ++i)
       for (const std::string& other : FindDecor(added[i], resources)->With)
@@ -119,7 +119,8 @@ std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std
 
 std::vector<std::string> FindSceneProblems(engine::Resources& resources,
                                            const engine::ContentCatalogue& catalogue) {
-  // A set, because two scenes of one road would report the same problem twice.
+  // This is a set, so that a problem of one road is reported only once, even if two scenes use the
+  // road.
   std::set<std::string> problems;
   std::set<std::string> roads;  // roads whose models have been checked
   const auto check = [&](const std::string& name) {

@@ -35,8 +35,8 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 
-/// Finds road works of a level that cannot stand at their place, and coins and other items that
-/// lead into a closed lane. `place` is the level's file.
+/// Finds road works of a level that have no room at their place. Also finds coins and other items
+/// that lead the player into a closed lane. `place` is the level's file.
 std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std::string_view place,
                                             engine::Resources& resources);
 

@@ -11,7 +11,8 @@ namespace game {
 
 namespace {
 
-/// Picks a random group of the zone. A group with a greater weight is picked more often.
+/// Picks a random group of items from a zone of decor. A group with a greater weight is picked more
+/// often.
 const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   float sum = 0;
   for (const DecorGroup& group : zone.Groups) sum += group.Probability;
@@ -21,7 +22,8 @@ const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   return zone.Groups.back().Items;
 }
 
-/// Adds a place for each item. Skips items without a position and adds their names to `placeless`.
+/// Adds a place for each item of decor to `places`. Skips items without a position and adds their
+/// names to `placeless`.
 void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places,
          std::set<std::string>& placeless) {
   for (const DecorItem& item : items) {
@@ -60,7 +62,7 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
     };
     for (const DecorZone& zone : layer.Zones) fill(zone);
     if (decor.TailType == ZoneTailType::NoFill || layer.Zones.empty()) continue;
-    // Repeats zones until they are long enough for the whole race.
+    // Repeats the zones of decor until they are long enough for the whole race.
     float tail = 0;
     for (size_t i = 0; tail < length; ++i) {
       const DecorZone& zone = decor.TailType == ZoneTailType::Cycle

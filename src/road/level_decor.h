@@ -15,8 +15,8 @@ class Resources;
 
 namespace game {
 
-/// What follows after a layer's last zone. NoFill: nothing. Cycle: all zones again. Stretch: the
-/// last zone again.
+/// The decor on the rest of the road after the last zone. NoFill: none. Cycle: all zones again.
+/// Stretch: the last zone again.
 NAMED_ENUM(ZoneTailType, NoFill, Cycle, Stretch);
 
 /// How an item stands. None: at the height of the road. Snap: on the land. SnapAndNormalize: on the
@@ -25,19 +25,19 @@ NAMED_ENUM(SnapMode, None, Snap, SnapAndNormalize);
 
 struct DecorPosition {
   RECORD(DecorPosition);
-  FIELD(float, PositionX) = 0;     // m; the lanes lie between -12 and 4
-  FIELD(float, RandomFactor) = 0;  // largest random shift to either side, m
+  FIELD(float, PositionX) = 0;     // x of the item, m; the lanes lie between x -12 and 4
+  FIELD(float, RandomFactor) = 0;  // largest random shift of the item to either side, m
 };
 
 struct DecorItem {
   RECORD(DecorItem);
   FIELD(std::string, AssetReference);  // any model of assets/models/road, such as "Decor/palm_a"
-  FIELD(float, Turn) = 0;              // turn about the vertical axis, degrees
-  FIELD(float, TurnSpread) = 0;        // largest random turn to either side, degrees
+  FIELD(float, Turn) = 0;              // turn of the item about the vertical axis, degrees
+  FIELD(float, TurnSpread) = 0;        // largest random turn of the item to either side, degrees
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
   FIELD(SnapMode, SnapMode) = SnapMode::Snap;
-  FIELD(std::vector<DecorPosition>, Positions);  // one is picked at random
+  FIELD(std::vector<DecorPosition>, Positions);  // possible positions; one is picked at random
 };
 
 struct DecorGroup {

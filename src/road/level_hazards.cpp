@@ -33,7 +33,7 @@ std::optional<float> PlaceForWorks(engine::FunctionRef<float(float)> heightAt, f
                                    float finish) {
   constexpr float LeastDistance = 50;  // least distance from the cones to the finish, m
   constexpr float SearchStep = 60;     // if a place is on a slope, tries again this far ahead, m
-  constexpr float FlatLength = 40;     // m of flat road needed both before and past the place
+  constexpr float FlatLength = 40;     // m of flat road needed both before and past road works
   constexpr float HeightTolerance = 0.15f;  // a road that rises or falls less counts as flat, m
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
@@ -54,7 +54,7 @@ struct ClosedLane {
   const char* obstacle;
 };
 
-/// Returns the z at which a level wants road works.
+/// Returns the z at which the level's file places the road works.
 float WantedPlace(const ScriptableAccident& level, const legacy::TrafficSettings& works) {
   return static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
 }

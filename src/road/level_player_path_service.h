@@ -13,10 +13,10 @@ class LevelPlayerPathService {
   LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
       : _staticData(staticData), _levels(levels) {}
 
-  /// Adds a path that was ridden on this level, and keeps it until the game closes. If the level
+  /// Adds a path that a rider took on this level, and keeps it until the game closes. If the level
   /// returns later under a higher number, it has the same paths.
   void AddPath(int level, std::vector<Point> path);
-  /// Returns all paths of this level that have points, the oldest first.
+  /// Returns all recorded paths of this level that have points, the oldest first.
   std::vector<const LevelPlayerPath*> GetPathsIndexOf(int level) const;
 
  private:

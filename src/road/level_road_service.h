@@ -17,7 +17,7 @@ struct ScriptableAccident;
 
 class LevelRoadService {
  public:
-  /// Takes over the road of a new level.
+  /// Starts to use the road of a new level.
   void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
   /// Puts an object on the road. In `position`, z is the distance along the road, x goes to the
   /// right and y up. Beyond the end of the road, `position` is a world position.
@@ -25,12 +25,12 @@ class LevelRoadService {
              engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
   bool HasRoad() const { return !_pathCreators.empty(); }
   const RoadChain& PathCreators() const { return _pathCreators; }
-  /// Returns the start of the first path. Throws if the level has no road.
+  /// Returns the point where the road starts. Throws if the level has no road.
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;
-  /// True if the road reaches this far. Call this before PointOnDistance, which throws beyond the
-  /// end of the road.
+  /// True if there is still road at `distance`, m along the road. Call this before PointOnDistance,
+  /// which throws beyond the end of the road.
   bool CanGetDataAtDistance(float distance) const;
 
   /// Returns how far the road ahead seems to bend: 1 is left, -1 right. Only the image bends: the
@@ -39,7 +39,8 @@ class LevelRoadService {
   /// True on asphalt, false on sand and beside the road.
   bool IsPaved(engine::Vector3 position) const;
 
-  /// Sets the fields below from this level. Called when the level is loaded.
+  /// Sets the public fields of this service to the values of this level. Called when the level is
+  /// loaded.
   void Describe(const ScriptableAccident& level);
   /// x of the double yellow line, m (see lanes.h).
   float middleLine = -4;

@@ -10,8 +10,8 @@ using engine::Vector3;
 namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
-  constexpr float Near = 30;  // the trigger gets longer only if the player is this close, m
-  // The bike should touch the trigger this many seconds before it hits the prop.
+  constexpr float Near = 30;  // a prop's trigger gets longer only if the player is this close, m
+  // The bike should touch the prop's trigger this many seconds before it hits the prop itself.
   constexpr float SecondsAhead = 1 / 15.f;
   constexpr float NoseLength = 1.2f;  // m from the middle of the bike to its front
   const auto& player = _race->player;

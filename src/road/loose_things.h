@@ -15,7 +15,8 @@ class NewCollisionTrigger : public engine::Component {
   engine::Ref<engine::BoxCollider> box;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Gives the trigger the size of the prop and stops lengthening it. Called when the prop is hit.
+  /// Makes the trigger as long as the prop again, and stops changing it. Called when the prop is
+  /// hit.
   void Rest();
 
  protected:
@@ -32,14 +33,14 @@ class NewCollisionTrigger : public engine::Component {
 
 /// How a prop flies when it is hit: low and to the side, so that the player can see the road.
 struct DynamicObstacleConfig {
-  float speedKept = 0.97f;  // the bike keeps this share of its speed
+  float speedKept = 0.97f;  // a bike that hits the prop keeps this share of its speed
   // Speed of the prop, as a factor of the bike's speed. Above 1, so that the prop flies ahead.
   float push = 1.1f;
-  float drag = 1;           // 1/s, air drag
-  float up[2] = {1.5f, 4};  // lowest and highest speed upward, m/s
-  float aside[2] = {4, 9};  // lowest and highest speed to the side, m/s
-  float spin = 12;          // greatest speed of its rotation, radians/s
-  float lifeTime = 2;       // s until the prop disappears
+  float drag = 1;           // how quickly the air slows the prop down, 1/s
+  float up[2] = {1.5f, 4};  // lowest and highest speed of the prop upward, m/s
+  float aside[2] = {4, 9};  // lowest and highest speed of the prop to the side, m/s
+  float spin = 12;          // greatest speed of the prop's rotation, radians/s
+  float lifeTime = 2;       // s from the hit until the prop disappears
 };
 
 class NewCollisionObstacle : public engine::Component, public engine::TouchListener {

@@ -10,7 +10,7 @@ class Race;
 
 class OnTriggerAnimation : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Animation<"Triggered"> animation;
   float distanceToActivate = 300;  // the animation starts when the player is this close, m
 

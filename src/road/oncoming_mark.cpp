@@ -43,7 +43,7 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
 /// Returns the brightness of an arrow `ahead` m in front of the bike. Near arrows fade out, because
 /// they would look larger than the rider. `lastArrow`: m from the bike to the last arrow.
 float ArrowBrightness(float ahead, float lastArrow) {
-  constexpr float FadedOut = 7, FullyBright = 17;  // m ahead of the bike
+  constexpr float FadedOut = 7, FullyBright = 17;  // m from the bike to an arrow
   return engine::InverseLerp(FadedOut, FullyBright, ahead) *
          engine::InverseLerp(lastArrow, lastArrow - 2 * ArrowSpacing, ahead);
 }
@@ -84,12 +84,12 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 }
 
 void OncomingMark::OnUpdate() {
-  constexpr float FadeTime = 0.25f;  // s in which the arrows appear or disappear
-  // The arrows appear when the player is this far inside the lane, m.
+  constexpr float FadeTime = 0.25f;  // s in which the warning arrows appear or disappear
+  // The warning arrows appear when the player is this far inside a lane of oncoming cars, m.
   constexpr float EdgeDistance = 0.3f;
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
-    // After the finish no cars come toward the player, so the arrows fade.
+    // After the finish no cars come toward the player, so the warning arrows fade.
     const bool isHere =
         !_race->IsOver() && std::abs(x - lane.middle) < LaneWidth / 2 - EdgeDistance;
     const float before = lane.light;
@@ -101,7 +101,7 @@ void OncomingMark::OnUpdate() {
 /// Places the arrows at fixed points on the road. An arrow that the bike has passed moves to the
 /// far end of the row.
 void OncomingMark::Place(Lane& lane) const {
-  constexpr float Height = 0.05f;  // m above the asphalt
+  constexpr float Height = 0.05f;  // height of the arrows above the asphalt, m
   const float bike = transform.Position().z;
   float at = std::ceil(bike / ArrowSpacing) * ArrowSpacing;
   for (const Arrow& arrow : lane.arrows) {

@@ -33,7 +33,7 @@ class OncomingMark : public engine::Component {
   };
   struct Lane {
     float middle = 0;  // x of the lane's middle, m
-    float light = 0;   // brightness, 0 to 1
+    float light = 0;   // brightness of the lane's arrows, 0 to 1
     std::array<Arrow, ArrowsPerLane> arrows;
   };
 

@@ -11,11 +11,11 @@ class PathPlacer {
  public:
   struct Place {
     const engine::BezierPath* path;
-    float distance;  // m along the path
+    float distance;  // distance from the start of the path, m
   };
 
-  /// Returns the path at `z`, and how far along it `z` is. A `z` before the start is on the first
-  /// path. Throws if the road ends before `z`.
+  /// Returns the path of the road that leads past `z`, and the place of `z` on this path. A `z`
+  /// before the start is on the first path. Throws if the road ends before `z`.
   static Place DistanceAtPath(const RoadChain& chain, float z);
   static bool CanPlace(const RoadChain& chain, engine::Vector3 position);
 

@@ -21,7 +21,7 @@ void PickableItemGet::Play(engine::SceneObject& collectorCar) {
 }
 
 engine::Routine PickableItemGet::Fly() {
-  constexpr engine::Vector3 Start{0, 0.5f, 1};  // m from the bike to where the flight starts
+  constexpr engine::Vector3 Start{0, 0.5f, 1};  // where a collected item flies off, m from the bike
   for (float time = 0; time < flyTime; time += Time::Delta()) {
     const float share = time / flyTime;
     const engine::Vector3 away{xFlyCurve.Evaluate(share), yFlyCurve.Evaluate(share),
@@ -48,7 +48,7 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
-  // Items farther behind or ahead of the player than this do not move, m.
+  // Items on the road stand still if they are farther behind or ahead of the player than this, m.
   constexpr float Behind = -50, Ahead = 500;
   const auto& player = _race->player;
   const float distance = player ? transform.Position().z - player->transform.Position().z : 0;
@@ -59,8 +59,8 @@ void PickableItem::Show(float distance) {
   // Largest angle of a swinging coin, degrees. Coins don't turn all the way round, because a coin
   // seen from its edge looks like a plank.
   constexpr float SwingAngle = 50;
-  // Far items lie low in the road. An item begins to rise when the player is `LyingDistance` m
-  // away, and has risen when the player is `RisenDistance` m away.
+  // Far from the player, items lie low in the road. An item begins to rise when the player is
+  // `LyingDistance` m away, and has risen when the player is `RisenDistance` m away.
   constexpr float RisenDistance = 30, LyingDistance = 80;
   constexpr float LyingDepth = 0.45f;  // how much lower far items lie than near ones, m
   constexpr float FadeSpeed = 6;       // with 6, an item appears or disappears within 1/6 s

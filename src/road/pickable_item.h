@@ -18,20 +18,20 @@ class SoundEffectService;
 class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
-  float flyTime = 0.4f;  // duration of the flight, s
-  /// The farthest point of the flight, in metres right, up and ahead of its start. The point is
-  /// low, so that the flying part does not hide the helmet and the road. The curves below move the
-  /// part to this point and back.
+  float flyTime = 0.4f;  // time in which a collected item flies to the bike, s
+  /// The farthest point to which a collected item flies, in metres right, up and ahead of its
+  /// start. The point is low, so that the item does not hide the helmet and the road.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
-  /// Gives each part its own random flight. Used for heaps of coins.
+  /// Lets each part of a collected item fly its own random way. Used for heaps of coins.
   bool randomizeFly = false;
   /// Particles shown when the item is collected. Must be on this part, because the rest of the item
   /// disappears.
   engine::Ref<engine::ParticleSystem> getEffect;
 
-  /// Starts the flight. From now on the part belongs to the bike, so the item can be deleted.
+  /// Lets a part of the collected item fly to the bike. From now on this part belongs to the bike,
+  /// so the item can be deleted.
   void Play(engine::SceneObject& collectorCar);
 
  private:
@@ -46,7 +46,7 @@ class PickableItem : public engine::Component {
   PickableTypeId type = PickableTypeId::Coins;
   engine::Ref<engine::SceneObject> model;
   std::vector<engine::Ref<PickableItemGet>> getParts;
-  float turnSpeed = 150;  // speed of the rotation, degrees/s
+  float turnSpeed = 150;  // speed at which the item turns, degrees/s
 
   void Constructor(SoundEffectService& sounds, const Race& race) {
     _sounds = &sounds;
@@ -64,14 +64,14 @@ class PickableItem : public engine::Component {
 
  private:
   bool IsCurrency() const;
-  /// Sets height, angle and size of the model. `distance`: m from the player to the item.
+  /// Sets height, angle and size of the item's model. `distance`: m from the player to the item.
   void Show(float distance);
 
   SoundEffectService* _sounds = nullptr;
   const Race* _race = nullptr;
   bool _isCollected = false;
   bool _isInTheWay = false;
-  float _shown = 1;  // size of the model; 0 is hidden, 1 is full size
+  float _shown = 1;  // size of the item's model; 0 is hidden, 1 is full size
 };
 
 }  // namespace game

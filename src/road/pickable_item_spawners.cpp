@@ -14,8 +14,8 @@ float OnOwnSide(float x, float middleLine) {
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
   constexpr float CoinSpacing = 10;   // m
-  constexpr float WaveLength = 240;   // the line swings left and back once in this distance, m
-  constexpr float WaveHalfWidth = 2;  // m that the line swings to either side
+  constexpr float WaveLength = 240;   // the line of coins swings left and back in this distance, m
+  constexpr float WaveHalfWidth = 2;  // the line of coins swings this far to either side, m
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {
     const float distance = CoinSpacing * static_cast<float>(i);
@@ -70,8 +70,8 @@ void PickableItemSpawners::MoveBack(float distance) {
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= distance;
-  // Leaves out the start of the new lap. Its items are already there, because the player has seen
-  // them ahead at the end of the last lap.
+  // Places no items at the start of the new lap. They are already there, because the player has
+  // seen them ahead at the end of the last lap.
   LayOut(RoadLayout::Again, true).Forget();
 }
 

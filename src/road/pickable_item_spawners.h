@@ -22,7 +22,7 @@ std::vector<engine::Vector2> CoinWave(float from, int count);
 
 class PickableItemSpawners : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::shared_ptr<const RoadLayout> road;
 
   void Constructor(GameFactory& factory, const LevelRoadService& level, WorldLoop& loop);

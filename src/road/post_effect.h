@@ -21,7 +21,7 @@ struct ColorCorrectionSetting {
 
 struct PostEffectPreset {
   RECORD(PostEffectPreset);
-  FIELD(std::vector<ColorCorrectionSetting>, Settings);  // applied in order
+  FIELD(std::vector<ColorCorrectionSetting>, Settings);  // colour curves, applied in this order
 };
 /// Throws if a curve does not have nine values. The error message names the curve.
 void Check(const PostEffectPreset& preset, std::string_view scene);

@@ -13,7 +13,7 @@ constexpr float CurveLength = 350;  // length of the curves before and after the
 }
 
 RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {
-  constexpr float Step = 10;  // m between two points of the path
+  constexpr float Step = 10;  // m between two points of the railway's path
   RailTrack track{.from = from, .to = to, .line = line};
   std::vector<Vector3> points;
   for (float z = to + CurveLength; z >= from - CurveLength; z -= Step) {
@@ -48,7 +48,7 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
   constexpr float PieceLength = 6;  // length of a piece of track, m
-  // Up to this distance from the middle of the lane, the track is set into the road's asphalt, m.
+  // Rails up to this far from the middle of the lane are set into the asphalt, m.
   constexpr float AsphaltHalfWidth = 1.9f;
   if (high < from - CurveLength || low > to + CurveLength) return;
   for (float distance = PieceLength / 2; distance < path.Length(); distance += PieceLength) {

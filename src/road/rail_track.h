@@ -15,8 +15,8 @@ struct RailTrack {
   static constexpr float HalfWidth = 1.5f;  // m, half the width of a train
 
   engine::BezierPath path;  // begins far ahead of the player, where trains start
-  float from = 0, to = 0;   // z where the straight part starts and ends, m
-  float line = Lane;        // x of the straight part, m
+  float from = 0, to = 0;   // z where the track's straight part starts and ends, m
+  float line = Lane;        // x of the track's straight part, m
   float enters = 0;         // m along the path to where the straight part begins
 
   static RailTrack In(const RoadLayout& road, float from, float to, float line = Lane);

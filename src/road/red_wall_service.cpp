@@ -17,7 +17,7 @@ using engine::Vector3;
 namespace {
 constexpr float Step = 20;  // the wall follows the slopes of the road in pieces of this length, m
 constexpr float LengthPastFinish = 500;  // the wall ends this far past the finish, m
-// The border is the farthest place to which a bike may steer.
+// Distance from the red wall to the border, the farthest place to which a bike may steer.
 constexpr float BorderToRedWall = 1.65f;                // m
 constexpr float BorderToSolidWall = 1.2f;               // m
 constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // lower and upper end of the arrows, m
@@ -48,9 +48,9 @@ void RedWallService::Wall::Show() {
 }
 
 void RedWallService::Build(float startDistance, float length) {
-  // The wall has a bright upper edge and fades downward. Without the bright edge, the wall would
-  // look like paint on the road. The edge is almost white, so that it also stands out under a red
-  // sky.
+  // The red wall has a bright upper edge and fades downward. Without the bright edge, the wall
+  // would look like paint on the road. The edge is almost white, so that it also stands out under a
+  // red sky.
   constexpr Band Low[] = {{0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f},    {0.9f, 1.1f, 0.4f},
                           {1.1f, 1.14f, 2.2f}, {1.14f, 1.2f, 1, 0.8f}, {1.2f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
@@ -97,8 +97,8 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
   const int rows = std::max(1, static_cast<int>(scale.x));
   const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
   light.color = Shining(look.Tint, look.ArrowStrength);
-  // The place of each arrow is a multiple of `every`, so that the row of arrows continues from one
-  // piece of the wall to the next.
+  // The distance between two arrows on the wall is `every`. Each arrow's place is a multiple of it,
+  // so that the row continues from one piece of the wall to the next.
   for (float at = std::ceil(from / every) * every; at < to; at += every) {
     if (!_road.CanGetDataAtDistance(at + look.ArrowLength) && _road.HasRoad()) return;
     const auto point = [&](float ahead, float above) {
@@ -144,10 +144,10 @@ void RedWallService::SetVisible(bool isVisible) {
 }
 
 void RedWallIntensity::OnUpdate() {
-  constexpr float GlowDistance = 3;         // m from the border; closer bikes make the wall glow
-  constexpr float LeastBrightness = 0.12f;  // above 0, so that the wall is never quite dark
-  // The high wall begins to glow when a bike is `Jump` m above the road. At `HighJump` m it is
-  // brightest.
+  constexpr float GlowDistance = 3;         // the wall glows if a bike is this close, m
+  constexpr float LeastBrightness = 0.12f;  // the red wall always glows at least this much
+  // The upper part of the red wall begins to glow when a bike is `Jump` m above the road. At
+  // `HighJump` m it is brightest.
   constexpr float Jump = 1, HighJump = 2.5f;
   const engine::Vector3 place = transform.Position();
   const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / GlowDistance);

@@ -23,14 +23,14 @@ class RedWallService {
   /// Builds the walls of a new level, for a little more than `length` m from `startDistance`. The
   /// walls are deleted together with the level's scene.
   void Build(float startDistance, float length);
-  /// Moves the left walls to the border of this kind of road.
+  /// Moves the walls on the left to the border of this kind of road.
   void Set(LineCount lines);
   // Show and hide the red light. The solid walls stay.
   void Enable() { SetVisible(true); }
   void Disable() { SetVisible(false); }
-  /// Sets the brightness of the low wall, 0 to 1.
+  /// Sets the brightness of the lower part of the red wall, 0 to 1.
   void SetAlpha(float alpha) { _low.SetAlpha(alpha); }
-  /// Sets the brightness of the high wall above it, 0 to 1.
+  /// Sets the brightness of the upper part of the red wall, 0 to 1. It glows when a bike jumps.
   void SetBigAlpha(float alpha) { _high.SetAlpha(alpha); }
   /// Returns the smallest x to which a bike may steer, m.
   float LeftBorder() const { return _leftBorder; }
@@ -40,9 +40,10 @@ class RedWallService {
   /// its brightness.
   struct Band {
     float low, high, strength;
-    float whiteness = 0;  // 0: the wall's colour, 1: white
+    float whiteness = 0;  // 0 is the wall's own colour, 1 is white
   };
-  /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
+  /// A wall of light beside the road, built in pieces. The pieces are hidden while the wall is
+  /// dark.
   struct Wall {
     std::shared_ptr<engine::Material> light;
     std::vector<engine::Ref<engine::SceneObject>> pieces;

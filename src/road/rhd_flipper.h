@@ -23,10 +23,10 @@ class RHDFlipper {
              const legacy::FirebaseParameters& parameters, engine::SettingsStore& settings)
       : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
-  /// Mirrors everything if cars drive on the left. Call this before the scene is loaded, because
-  /// models with texts have a special version for mirrored levels.
+  /// Mirrors the level if the player has chosen to drive on the left. Call this before the scene is
+  /// loaded, because models with texts have a special version for mirrored levels.
   void EnableRhdIfNeed();
-  /// Switches the mirror off, for menus without a road.
+  /// Shows the picture without mirroring, for menus without a road.
   void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;
   /// Returns -1 if the image is mirrored, otherwise 1. Multiply x by this to find out on which side

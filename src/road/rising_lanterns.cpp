@@ -9,9 +9,9 @@ using engine::Vector3;
 
 /// Places the lanterns at random, far enough apart not to touch.
 void RisingLanterns::OnStart() {
-  constexpr float LanternSpacing = 4.5f;  // m along the road
-  constexpr float SideOffset = 5;  // m by which every second lantern stands farther to the side
-  constexpr float Spread = 1.5f;   // largest random shift, m
+  constexpr float LanternSpacing = 4.5f;  // distance between two lanterns, m along the road
+  constexpr float SideOffset = 5;  // every second lantern stands this much farther to the side, m
+  constexpr float Spread = 1.5f;   // largest random shift of a lantern, m
   for (size_t i = 0; i < lanterns.size(); ++i) {
     const auto place = [&](float middle) { return middle + decor_chance::Range(-Spread, Spread); };
     lanterns[i]->transform.SetLocalPosition(
@@ -23,7 +23,7 @@ void RisingLanterns::OnStart() {
 void RisingLanterns::OnUpdate() {
   // Lanterns rise between these two distances ahead of the player, m.
   constexpr float Ahead = 420, Behind = -20;
-  constexpr float SwaySpeed = 0.4f;  // greatest speed to the side, m/s
+  constexpr float SwaySpeed = 0.4f;  // greatest speed of a lantern to the side, m/s
   const auto& player = _race->player;
   if (!player) return;
   const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();

@@ -8,7 +8,7 @@ class Race;
 
 class RisingLanterns : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::vector<engine::Ref<engine::SceneObject>> lanterns;
 
   void Constructor(Race& race) { _race = &race; }

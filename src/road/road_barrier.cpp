@@ -24,7 +24,7 @@ void RoadBarrier::Startup(const BarrierPlan& plan) {
   for (size_t i = 0; i < lines.size(); ++i) lines[i]->SetActive(i + 1 == lanes);
   _arm = lines.at(lanes - 1);
   for (size_t i = 0; i < beams.size(); ++i) beams[i]->SetActive(i < lanes);
-  // The model is made for the left side of the road, so the right side mirrors it.
+  // The barrier's model is made for the left side of the road, so the right side mirrors it.
   if (_side > 0) transform.SetLocalScale({-1, 1, 1});
   _isOpened = plan.StartsOpen;
   SetAngle(_isOpened ? settings.openAngle : 0);
@@ -37,7 +37,7 @@ float RoadBarrier::DistanceFromPlayer() const {
 }
 
 engine::Routine RoadBarrier::Work() {
-  constexpr float StopDistance = 50;  // the arm stops once it is this far behind the player, m
+  constexpr float StopDistance = 50;  // the barrier stops once it is this far behind the player, m
   co_await engine::Until([this] {
     return _race->player && std::abs(DistanceFromPlayer()) < _plan.DistanceToActivate;
   });
@@ -84,8 +84,8 @@ void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
   for (const auto& sign : shutSigns) sign->SetActive(!isOpen && isLit);
 }
 
-/// Returns the closed lanes. They count as blocked from the first warning flash on, so that drivers
-/// stop in time.
+/// Returns the lanes that the barrier closes. They count as blocked from the first warning flash
+/// on, so that drivers stop in time.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
   constexpr float Height = 1.5f;         // height of the closed arm, m
   constexpr float BlockedLength = 0.5f;  // length of blocked road on each side of the arm, m
@@ -114,9 +114,10 @@ void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
 }
 
 void RoadBarrierLine::Break(Vector3 speed) {
-  // Speed of the pieces, as a factor of the bike's speed. Above 1, so that the pieces fly ahead.
+  // Speed of the broken arm's pieces, as a factor of the bike's speed. Above 1, so that the pieces
+  // fly ahead.
   constexpr float PieceSpeedFactor = 1.05f;
-  constexpr float Mass = 4;  // mass of each piece, kg
+  constexpr float Mass = 4;  // mass of each piece of the broken arm, kg
   trigger->SetEnabled(false);
   for (const auto& segment : segments) {
     segment->SetParent(&barrier->object);

@@ -16,13 +16,13 @@ class Race;
 class RoadBarrier;
 
 struct BarrierSettings {
-  float fromLane = 0.7f;        // m from the lane to the post
-  float degreesPerSecond = 30;  // speed of the arm
-  float openAngle = 80;         // degrees; 0 is closed
+  float fromLane = 0.7f;        // m from the lane to the barrier's post
+  float degreesPerSecond = 30;  // speed of the barrier's arm
+  float openAngle = 80;         // angle of the open arm, degrees; 0 is closed
   float turnsLampAfter = 25;    // degrees that the arm moves before its signal changes colour
   float flashTime = 0.15f;      // in each flash, the signal is lit and then dark for this long, s
   float passableFrom = 55;      // degrees; from this angle on, a car fits under the arm
-  float speedKept = 0.72f;      // a bike that breaks the arm keeps this share of its speed
+  float speedKept = 0.72f;      // a bike that breaks the barrier keeps this share of its speed
 };
 
 /// The arm of a barrier. There is one arm for closing one lane and another for closing two.
@@ -34,7 +34,8 @@ class RoadBarrierLine : public engine::Component, public engine::TouchListener {
   std::vector<engine::Ref<engine::SceneObject>> segments;  // pieces of the arm, one for each metre
 
   void OnTriggerEnter(engine::Collider& other) override;
-  /// Breaks the arm. Its pieces fly ahead of the bike. `speed` is the bike's speed before the hit.
+  /// Breaks the barrier's arm. Its pieces fly ahead of the bike. `speed` is the bike's speed before
+  /// the hit.
   void Break(engine::Vector3 speed);
 };
 
@@ -48,7 +49,7 @@ class RoadBarrier : public RoadHazard {
   std::vector<engine::Ref<engine::SceneObject>> beams;
   // Signs above and on the lanes: `shutSigns` show a closed barrier, `openSigns` an open one.
   std::vector<engine::Ref<engine::SceneObject>> shutSigns, openSigns;
-  std::shared_ptr<engine::Material> signal;  // colour of the signs
+  std::shared_ptr<engine::Material> signal;  // colour of the barrier's signs
   std::shared_ptr<engine::Material> armLamps;
 
   void Constructor(RoadHazards& hazards, Race& race);
@@ -73,8 +74,8 @@ class RoadBarrier : public RoadHazard {
   Race* _race = nullptr;
   BarrierPlan _plan;
   engine::Ref<engine::SceneObject> _arm;
-  float _side = 1;   // side of the road; 1 is right, -1 left
-  float _angle = 0;  // angle of the arm, degrees
+  float _side = 1;   // side of the road on which the barrier stands; 1 is right, -1 left
+  float _angle = 0;  // present angle of the barrier's arm, degrees
   bool _isOpened = true, _isShutting = false, _isDead = false;
   engine::Routine _work;
 };

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
                                               const std::vector<Vector3>& points) const {
-  // Cross-section of the ground, from left to right.
+  // Points across the road from left to right, which give the form of its ground.
   std::vector<Vector3> across;
   if (leftBorder.width > 0) across.push_back({-halfWidth - leftBorder.width, -leftBorder.drop, 0});
   across.push_back({-halfWidth, 0, 0});

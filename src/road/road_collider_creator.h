@@ -13,14 +13,14 @@ namespace game {
 
 struct RoadColliderCreator {
   struct Border {
-    float width = 0;  // width of the border, m
-    float drop = 0;   // m by which the outer edge is lower than the inner one
+    float width = 0;  // width of a ramp's sloping border, m
+    float drop = 0;   // m by which the border's outer edge is lower than its inner edge
   };
 
   float halfWidth = 2;  // half the width of the ground without its borders, m
   Border leftBorder, rightBorder;
 
-  /// Adds the ground to `road`. `points` is the middle line, relative to `road`.
+  /// Adds solid ground to `road`. `points` is the middle line of the ground, relative to `road`.
   void CreateRoadColliders(engine::SceneObject& road,
                            const std::vector<engine::Vector3>& points) const;
 };

@@ -51,7 +51,7 @@ std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
       if (std::abs(vertex.position.x - target) < Tolerance)
         edge.push_back(Vector3(place * engine::Vector4(vertex.position, 1)));
   }
-  // Finds the points one by one: always the first point at least `Step` past the last one.
+  // Keeps only points that are at least `Step` metres apart.
   std::vector<Vector3> points;
   for (float from = -INFINITY;;) {
     const Vector3* next = nullptr;

@@ -25,7 +25,7 @@ std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Reso
 /// empty list if the model has no points near x -4.5, where the left edge must be.
 std::vector<engine::Vector3> PointsFromMesh(const engine::Model& model);
 
-/// Adds a path through these points.
+/// Adds a path to `holder` that leads through these points.
 RoadPath& CreateFromPoints(engine::SceneObject& holder, const std::vector<engine::Vector3>& points);
 
 }  // namespace game

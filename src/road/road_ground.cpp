@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float GroundPieceLength = 20;         // m along the road
+constexpr float GroundPieceLength = 20;         // length of a piece of ground, m
 constexpr float LineHeight = .012f;             // m from the asphalt up to the painted lines
 constexpr float PierLeft = -13, PierRight = 5;  // x of the edges of a pier, m
 constexpr float Horizon = 6000;                 // m that the sea reaches in all directions
@@ -62,7 +62,7 @@ class Builder {
   }
   Vector3 At(float x, float above, float z) const { return {x, _road.Height(z) + above, z}; }
 
-  /// Adds a flat strip between x `left` and `right`.
+  /// Adds a flat strip of ground between x `left` and x `right`.
   void Flat(MeshBuilder& b, float left, float right, float above, float from, float to) {
     b.Quad(At(left, above, from), At(left, above, to), At(right, above, to),
            At(right, above, from));
@@ -71,7 +71,7 @@ class Builder {
   void AddSurface(float from, float to) {
     if (_road.Surface() == RoadSurface::Planks) {
       constexpr uint32_t Wood[] = {0x5E4A44, 0x544240, 0x644F47, 0x574440, 0x5A4742};
-      constexpr float PlankLength = 2;  // m along the road
+      constexpr float PlankLength = 2;  // length of a plank, m along the road
       for (float z = from; z < to; z += PlankLength) {
         _asphalt.color = Color::Hex(Wood[unsigned(int(z / PlankLength * 7)) % std::size(Wood)]);
         Flat(_asphalt, IsMissing(PierLeft) ? -LaneWidth : PierLeft,
@@ -109,7 +109,7 @@ class Builder {
   /// Adds a reflector after each white dash. The reflectors shine toward the player.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f;  // size of a reflector, m
-    constexpr float DashToReflector = 4.4f;            // m from the start of the dash
+    constexpr float DashToReflector = 4.4f;            // from the start of a white dash, m
     _land.color = Color::Hex(0xFFB04A);
     _land.surface = Surface::Glowing;
     for (float z = std::ceil((from - DashToReflector) / 12) * 12 + DashToReflector; z < to; z += 12)
@@ -123,7 +123,7 @@ class Builder {
   /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
   void AddDrifts(float from, float to) {
     constexpr float SandHeight = 2 * LineHeight;  // m above the asphalt
-    constexpr float RimWidth = .45f;              // width of the dark rim, m
+    constexpr float RimWidth = .45f;              // width of the dark rim of the sand, m
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
     const Tones tones = TonesOf(Ground::Sand);
     const auto side = [&](float edge0, float edge1, float outside, int step, float start,
@@ -187,7 +187,7 @@ class Builder {
     }
     const Tones tones = TonesOf(ground);
     constexpr auto& Edges = RoadLayout::Strips;
-    // `abs`, because the road begins at a negative distance.
+    // Uses `abs`, because the road begins at a negative distance.
     const int number = std::abs(int(from / GroundPieceLength));
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);

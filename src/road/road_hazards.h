@@ -13,7 +13,7 @@ class RoadHazard;
 class RoadHazards {
  public:
   struct Blocked {
-    engine::Bounds place;  // world coordinates
+    engine::Bounds place;  // where the hazard is, in world coordinates
     float speed = 0;       // m/s along the road; negative if the hazard moves toward the player
   };
   /// Returns the hazards between two z coordinates.

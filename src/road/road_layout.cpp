@@ -85,8 +85,9 @@ RoadLayout::RoadLayout(const RoadPlan& plan, const std::string& name, bool isRin
     const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
                                     [&](const RoadTheme& t) { return t.Name == section.Theme; });
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
-    // Metres by which the section may rise or fall. With more, the slope would begin and end so
-    // suddenly that wheels lift off the road. The height follows the curve 3t² - 2t³.
+    // A section of the road may rise or fall by at most this much, m. Otherwise its slope would
+    // begin and end so suddenly that wheels lift off the road. The height follows the curve 3t² -
+    // 2t³.
     const float largestRise = section.Length * section.Length / (6 * LeastCrestRadius);
     if (const float rise = std::abs(section.Height - height); rise > largestRise)
       refuse(
@@ -116,7 +117,7 @@ void RoadLayout::CheckRing(const std::string& name) const {
 }
 
 void RoadLayout::CheckLine(const std::string& name) const {
-  constexpr float Step = 10;  // m between two tested heights
+  constexpr float Step = 10;  // m between two places where the height is tested
   const auto refuse = [&](const std::string& why) {
     throw ContentError(fmt::format("{}: HeightsFrom: {} {}", name, _plan.HeightsFrom, why));
   };
@@ -142,7 +143,8 @@ float RoadLayout::HeightOfLine(float distance) const {
     const Vector3 toPoint = *point - *(point - 1), fromPoint = *(point + 1) - *point;
     if (toPoint.y * fromPoint.y <= 0) return 0.f;
     const float before = toPoint.y / toPoint.z, behind = fromPoint.y / fromPoint.z;
-    // Limits the slope. Otherwise the road would rise or fall beyond the next point.
+    // Limits the slope of the road at this point. Otherwise the road would rise or fall beyond the
+    // next point.
     const float steepest = 3 * std::min(std::abs(before), std::abs(behind));
     return Clamp(Lerp(before, behind, toPoint.z / (toPoint.z + fromPoint.z)), -steepest, steepest);
   };
@@ -169,7 +171,7 @@ float RoadLayout::Height(float distance) const {
 }
 
 RoadLayout::Incline RoadLayout::InclineAt(float distance, bool looksBack) const {
-  // Players look at the road between these two distances ahead, m.
+  // Players look mostly at the part of the road between these two distances ahead, m.
   constexpr float Near = 10, Far = 50;
   const float side = looksBack ? -1.f : 1.f;
   const float near = Height(distance + side * Near);
@@ -228,8 +230,8 @@ bool RoadLayout::IsCovered(float distance) const {
 /// Finds the edge of the sand at one step along the road. A strip of sand is narrow at both ends,
 /// and its edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
-  constexpr float TaperLength = 70;     // m from an end of the strip to its full width
-  constexpr float RandomWidth = 0.45f;  // largest random change of the width, m
+  constexpr float TaperLength = 70;     // m from an end of a strip of sand to its full width
+  constexpr float RandomWidth = 0.45f;  // largest random change of the width of the sand, m
   const float at = float(step) * DriftStep;
   Paved paved{LanesLeft - Shoulder, LanesRight + Shoulder};
   for (const SandDrift& drift : _plan.Drifts) {
@@ -293,8 +295,8 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   // Objects must be at least this far from the middle of a side street, m.
   constexpr float RoomNearRoad = 9;
-  constexpr float RoomAtHouses = 23;  // the same where the houses of the street stand, m
-  constexpr float HousesFrom = 20;    // x at which the houses begin, m
+  constexpr float RoomAtHouses = 23;  // least distance from a street with houses to an object, m
+  constexpr float HousesFrom = 20;    // x at which the houses of a side street begin, m
   const auto isInStreet = [&](const SideRoadPlan& street) {
     const float aside = std::abs(thing.pose.position.z - street.At);
     return aside < (thing.pose.position.x > HousesFrom ? RoomAtHouses : RoomNearRoad);
@@ -328,7 +330,7 @@ bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack
            // Objects must be at least this far from the railway's middle line, m.
            constexpr float RoomNearRoad = 4;
            constexpr float RocksFrom = 30;    // x from which large rocks stand, m
-           constexpr float RoomAtRocks = 35;  // replaces `RoomNearRoad` among the rocks, m
+           constexpr float RoomAtRocks = 35;  // `RoomNearRoad` for objects among large rocks, m
            const float aside = std::abs(place.x - railway.MiddleAt(place.z));
            return railway.IsNear(place.z) &&
                   aside < (place.x < RocksFrom ? RoomNearRoad : RoomAtRocks);
@@ -403,9 +405,9 @@ void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) 
   const auto isHere = [&](float at) { return at >= from && at < to; };
   for (const SideRoadPlan& street : _plan.SideRoads) {
     if (!isHere(street.At)) continue;
-    constexpr float FirstLamp = 13, LastLamp = 60;  // the street has lamps between these x, m
+    constexpr float FirstLamp = 13, LastLamp = 60;  // a side street has lamps between these x, m
     constexpr float LampSpacing = 22;               // m
-    constexpr float MiddleToLamps = 5.2f;           // m from the middle of the street
+    constexpr float MiddleToLamps = 5.2f;           // m from the middle of the street to its lamps
     things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
     for (float x = FirstLamp; x < LastLamp; x += LampSpacing)
       things.push_back({"road/lamp", PoseAt(x, 0, street.At + MiddleToLamps, -90)});

@@ -36,10 +36,10 @@ struct PickablePlace {
   engine::Vector3 position;
 };
 
-/// An object that hangs over the lanes, such as a bridge.
+/// An object that hangs over the road, such as a bridge.
 struct Ceiling {
   float from, to;  // where the object begins and ends, m along the road
-  float height;    // m above the road
+  float height;    // height of the object above the road, m
 };
 
 class RoadLayout {
@@ -58,8 +58,8 @@ class RoadLayout {
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
   bool IsRing() const { return _isRing; }
   float Round() const { return _ends.back(); }
-  /// Length of the road that is repeated past the end of a ring, m. On this part the player is
-  /// moved back by one lap.
+  /// Length of the first part of a ring road, which is repeated after the road's end, m. While the
+  /// player rides there, the whole world is moved back by one lap.
   static constexpr float Again = 2400;
   /// The length of a ring is a multiple of this, m. So the patterns of the ground fit together
   /// where the ring closes.
@@ -112,7 +112,8 @@ class RoadLayout {
   /// this road, except that a level can add railways.
   std::vector<RoadThing> Things(float from, float to,
                                 const std::vector<RailTrack>& levelsOwn = {}) const;
-  /// Returns the landmark's model and place. A landmark that moves starts there.
+  /// Returns the model of the landmark and its place. For a landmark that moves, this is where it
+  /// starts.
   RoadThing ThingFor(const Landmark& mark) const;
   /// Returns the positions of all coins and other items on this road.
   std::vector<PickablePlace> Pickables() const;
@@ -131,7 +132,7 @@ class RoadLayout {
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
-  /// Converts a distance in the second lap of a ring to the same place in the first lap.
+  /// Converts a distance in the second lap of a ring road to the same place in the first lap.
   float InRound(float distance) const {
     return _isRing && distance >= _ends.back() ? distance - _ends.back() : distance;
   }
@@ -151,7 +152,7 @@ class RoadLayout {
   /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
   /// the riders' helmets.
   bool IsBeforeStart(const RoadThing& thing) const;
-  /// Adds those objects of a row for which `isFree` returns true.
+  /// Adds the objects of a row, such as trees, but only those for which `isFree` returns true.
   void AddRow(const SceneryRow& row, int number, float from, float to, IsFree isFree,
               std::vector<RoadThing>& things) const;
   engine::Pose PoseAt(float x, float above, float distance, float turn) const;
@@ -160,7 +161,7 @@ class RoadLayout {
   bool _isRing;
   std::vector<Landmark> _landmarks;
   std::vector<CarEnemyTrigger> _triggers;
-  // Points on the road, which give its height. If there are none, the sections give the height.
+  // Points of a model that give the road's height. If there are none, the road's sections give it.
   std::vector<engine::Vector3> _line;
   std::vector<float> _ends;     // where each section ends, m along the road
   std::vector<size_t> _themes;  // theme of each section

@@ -11,7 +11,7 @@ class RoadLayout;
 
 class RoadPath : public engine::Component {
  public:
-  // Set by the template, in world coordinates.
+  // The path in world coordinates. Set by the template that builds this object.
   engine::BezierPath path;
   /// The layout of this road. Not set for a traffic lane.
   std::shared_ptr<const RoadLayout> layout;

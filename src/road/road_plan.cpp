@@ -17,7 +17,7 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
     case DirectionParking::None:
       return traffic != TrafficType::Backward;
     case DirectionParking::Right:
-      // If all cars drive toward the player, they can only park at the edge of the road.
+      // On a road where all cars drive toward the player, they can only park at the edge.
       return traffic != TrafficType::Backward || (LaneShift == 0 && Length == 0);
   }
   return false;

@@ -27,16 +27,16 @@ NAMED_ENUM(RoadSurface, Asphalt, Planks);
 struct SceneryRow {
   RECORD(SceneryRow);
   FIELD(std::vector<std::string>, Models);  // models in assets/models/road; picked at random
-  FIELD(float, X) = 0;                      // m; the lanes lie between -12 and 4
-  FIELD(float, Spread) = 0;      // m; random shift to either side of X and along the road
+  FIELD(float, X) = 0;                      // x of the row, m; the lanes lie between x -12 and 4
+  FIELD(float, Spread) = 0;      // largest random shift of an object in both directions, m
   FIELD(float, Every) = 12;      // m from one object to the next
   FIELD(float, Shift) = 0;       // m from the start of the road to the first object
   FIELD(float, Chance) = 1;      // probability of each object, 0 to 1
-  FIELD(float, Turn) = 0;        // turn about the vertical axis, degrees
-  FIELD(float, TurnSpread) = 0;  // degrees; random turn to either side
+  FIELD(float, Turn) = 0;        // turn of the objects about the vertical axis, degrees
+  FIELD(float, TurnSpread) = 0;  // largest random turn of an object to either side, degrees
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
-  FIELD(float, Height) = 0;  // m above the road
+  FIELD(float, Height) = 0;  // height of the objects above the road, m
 };
 
 /// The look of the land beside the road.
@@ -45,7 +45,7 @@ struct RoadTheme {
   FIELD(std::string, Name);
   FIELD(Ground, Left) = Ground::Grass;
   FIELD(Ground, Right) = Ground::Grass;
-  // True if the road's Edges, such as rails and lamps, stand here, too.
+  // True if the rails, lamps and other rows along the whole road (`Edges`) also stand here.
   FIELD(bool, HasEdges) = true;
   FIELD(std::vector<SceneryRow>, Rows);
 };
@@ -54,7 +54,7 @@ struct RoadSection {
   RECORD(RoadSection);
   FIELD(float, Length) = 0;  // m
   FIELD(std::string, Theme);
-  // Height at the section's end, m. The road rises or falls gradually to this height.
+  // Height of the road at the end of this section, m. The road rises or falls gradually to it.
   FIELD(float, Height) = 0;
   FIELD(float, Bend) = 1;  // how the road seems to bend: 1 is left, 0 straight, -1 right
 };
@@ -62,21 +62,21 @@ struct RoadSection {
 /// A single object, such as a bridge or a sign.
 struct Landmark {
   RECORD(Landmark);
-  FIELD(float, At) = 0;  // m along the road
+  FIELD(float, At) = 0;  // place of the landmark, m along the road
   FIELD(std::string, Model);
   FIELD(float, X) = -4;      // x of the object's middle, m; -4 is the middle of the road
-  FIELD(float, Height) = 0;  // m above the road
-  FIELD(float, Turn) = 0;    // turn about the vertical axis, degrees
+  FIELD(float, Height) = 0;  // height of the landmark above the road, m
+  FIELD(float, Turn) = 0;    // turn of the landmark about the vertical axis, degrees
   FIELD(float, Size) = 1;
   FIELD(float, Clear) = 0;  // this far around the landmark there is no scenery, m
-  FIELD(float, Speed) = 0;  // m/s; the landmark starts to move when the camera comes near
+  FIELD(float, Speed) = 0;  // speed of the landmark, m/s; it starts when the camera comes near
 };
 
 /// A place beside the right lane where cars stop and park.
 struct LayBy {
   RECORD(LayBy);
   FIELD(float, At) = 0;  // m along the road, where the first car stands
-  FIELD(int, Room) = 3;  // number of cars that have room
+  FIELD(int, Room) = 3;  // number of cars that can park here
 };
 
 NAMED_ENUM(RoadSide, Left, Right);
@@ -89,15 +89,16 @@ NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
 struct CarEnemyTrigger {
   RECORD(CarEnemyTrigger);
   FIELD(float, At) = 0;  // end of the stretch, m along the road
-  // How far cars drive straight ahead after moving aside, m. With 0, they park or return at once.
+  // How far cars drive straight ahead after moving aside, m. With 0, they park or return to their
+  // lane at once.
   FIELD(float, Length) = 0;
   FIELD(DirectionParking, Parking) = DirectionParking::None;
   FIELD(RoadSide, Lane) = RoadSide::Right;  // cars in this lane park or move aside
   FIELD(int, Room) = 3;                     // number of cars that can park
   FIELD(int, Waiting) = 1;                  // cars that are already parked when the player comes
   FIELD(float, LaneShift) = 0;              // how far cars move right, m; if 0, `Parking` decides
-  FIELD(float, Height) = 0;                 // m above the road
-  FIELD(bool, ClearsFarAhead) = false;      // removes all cars here while the player is far away
+  FIELD(float, Height) = 0;                 // height of the cars above the road, m
+  FIELD(bool, ClearsFarAhead) = false;      // removes cars here while the player is far away
   FIELD(std::string, Sign);  // sign 320 m before the stretch, such as "warns_of_ferry"
 
   static constexpr float PlaceLength = 7;  // m from one parked car to the next
@@ -112,8 +113,8 @@ struct CarEnemyTrigger {
   static float SteeringWay(float aside);
   /// Returns x of a car at `z` on its way to the parking place, m.
   float WayIn(float z) const;
-  /// Returns z from which other cars keep out of the lane, m. They return to the lane after they
-  /// have passed the parked cars.
+  /// Returns the z from which other cars leave the lane because of parked cars, m. They return when
+  /// they have passed the parked cars.
   float ClosedFrom() const { return At - PlaceLength * float(Room) - 20; }
 
  private:
@@ -133,8 +134,8 @@ struct SlipRoadPlan {
 /// near. The street needs level ground.
 struct SideRoadPlan {
   RECORD(SideRoadPlan);
-  FIELD(float, At) = 0;                   // m along the road
-  FIELD(float, SpawnProbability) = 0.5f;  // chance that a car comes out, each second
+  FIELD(float, At) = 0;                   // where the street joins the road, m along the road
+  FIELD(float, SpawnProbability) = 0.5f;  // chance in each second that a car comes out
 };
 
 /// A line of objects of the same kind on the road. The line can repeat farther along the road.
@@ -142,9 +143,9 @@ struct RoadLine {
   RECORD(RoadLine);
   FIELD(float, At) = 0;      // start of the line, m along the road
   FIELD(float, Length) = 0;  // m
-  FIELD(float, Every) = 10;  // m between two objects
-  FIELD(float, X) = 2;       // m, at the start of the line
-  FIELD(float, EndX) = 2;    // m, at the end of the line
+  FIELD(float, Every) = 10;  // m between two objects of the line
+  FIELD(float, X) = 2;       // x of the line's start, m
+  FIELD(float, EndX) = 2;    // x of the line's end, m
   FIELD(float, Again) = 0;   // the line repeats after this distance, m; 0: only one line
   FIELD(float, Until) = 0;   // the line does not repeat beyond this place, m along the road
 };
@@ -163,7 +164,7 @@ struct LooseLine : RoadLine {
 /// keep to one half of the road. The ramps stand in the other half.
 struct RampPlan {
   RECORD(RampPlan);
-  FIELD(float, At) = 0;  // start, m along the road
+  FIELD(float, At) = 0;  // start of the ramp, m along the road
   FIELD(int, Coins) = 6;
   // Length of the hole right after a ramp on a pier, m. Levels with holes need a
   // RangeElevatedSection, so that riders who fall into a hole are put back on the road.
@@ -174,7 +175,7 @@ struct RampPlan {
 /// different on it.
 struct SandDrift {
   RECORD(SandDrift);
-  FIELD(float, At) = 0;        // start, m along the road
+  FIELD(float, At) = 0;        // start of the sand, m along the road
   FIELD(float, Length) = 240;  // m
   FIELD(RoadSide, Side) = RoadSide::Right;
   FIELD(float, Width) = 1.6f;  // how far the sand reaches into the outer lane, m
@@ -187,7 +188,7 @@ struct SandDrift {
 /// the player comes near. Each movement takes 4 s, including the time in which the signals flash.
 struct BarrierPlan {
   RECORD(BarrierPlan);
-  FIELD(float, At) = 0;  // m along the road
+  FIELD(float, At) = 0;  // place of the barrier, m along the road
   FIELD(RoadSide, Side) = RoadSide::Right;
   FIELD(int, Lanes) = 1;           // number of lanes that the barrier closes, 1 or 2
   FIELD(bool, StartsOpen) = true;  // true if the barrier is open until the player comes near
@@ -203,7 +204,7 @@ struct BarrierPlan {
 /// A stretch of road where no new car appears. Cars may still drive through it.
 struct NotAllowableZone {
   RECORD(NotAllowableZone);
-  FIELD(float, At) = 0;        // start, m along the road
+  FIELD(float, At) = 0;        // start of the stretch, m along the road
   FIELD(float, Length) = 100;  // m
   // x of the left and right edge of the stretch, m. {0, 4} is the right lane, {-4, 0} the lane
   // beside it. The default covers all lanes.
@@ -215,8 +216,8 @@ struct NotAllowableZone {
 struct BoosterPlan {
   RECORD(BoosterPlan);
   FIELD(float, At) = 0;       // m along the road, where the arrows begin
-  FIELD(float, X) = 2;        // m, middle of the lane
-  FIELD(float, Speed) = 100;  // bikes get this speed, m/s; faster bikes keep theirs
+  FIELD(float, X) = 2;        // x of the lane's middle, m
+  FIELD(float, Speed) = 100;  // speed that bikes get, m/s; faster bikes keep theirs
 };
 
 /// A railway that comes from the right, runs in the right lane and leads away again. A train meets
@@ -239,7 +240,7 @@ struct BigTrainPlan {
 struct StonePlan {
   RECORD(StonePlan);
   static constexpr float RollLength = 150;  // how far the stones roll, m
-  FIELD(float, At) = 0;                     // m along the road
+  FIELD(float, At) = 0;                     // where the stones fall, m along the road
   FIELD(float, X) = 2.4f;                   // x of the line along which the stones roll, m
   FIELD(float, Spread) = 0.2f;              // largest random shift of a stone to either side, m
   FIELD(float, Height) = 9;                 // height above the road from which the stones fall, m

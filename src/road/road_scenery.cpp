@@ -71,7 +71,8 @@ void RoadScenery::OnLateUpdate() {
   const int first =
       static_cast<int>(std::floor(std::max(at - KeptBehind, -RoadLayout::Before) / PieceLength));
   const int last = static_cast<int>(std::min(at + DrawnAhead, road->Length() - 1) / PieceLength);
-  // A camera that looks back, such as the winner's, must not see how pieces vanish.
+  // Keeps the road behind a camera that looks back, such as the winner's. Otherwise the player
+  // would see how pieces vanish.
   const bool looksBack = camera->transform.Forward().z < 0;
   std::erase_if(_pieces, [&](const auto& piece) {
     const bool isNear = (piece->number >= first || looksBack) && piece->number <= last;

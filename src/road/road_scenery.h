@@ -17,14 +17,14 @@ class WorldLoop;
 /// A piece of the road in the scene.
 class RoadPiece : public engine::SceneRenderer {
  public:
-  int number = 0;  // number 0 is at the start of the road
+  int number = 0;  // number of this piece of road; 0 is at the start of the road
   std::vector<engine::DrawnMesh> things;
   engine::Bounds bounds;
   std::vector<std::shared_ptr<const void>> kept;  // keeps the models and meshes of `things` alive
 
   /// A part that always moves, such as the arm of an oil pump.
   struct Moving {
-    size_t thing;  // index in `things`
+    size_t thing;  // index of the moving part in `things`
     bool isRocking;
     float phase;  // s by which this part is ahead of others, so that parts do not move alike
   };
@@ -47,7 +47,7 @@ class RoadScenery : public engine::Component {
   /// Only the picture shows the bend: the real road is straight.
   static constexpr float Bend = 0.00037f;
 
-  // Set by the template.
+  // Set by the template that builds this object.
   std::shared_ptr<const RoadLayout> road;
   engine::Atmosphere air;
 

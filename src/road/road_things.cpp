@@ -29,7 +29,7 @@ constexpr float SignToDanger = 320;  // m from a warning sign to the danger, 3 s
 constexpr float RoadsideX = 6.9f;    // x of signs beside the road, m
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
-  constexpr float SlopeStep = 1;  // the slope is measured this far to each side, m
+  constexpr float SlopeStep = 1;  // the slope of the land is measured this far to each side, m
   const auto fall = [&](float x, float z) {
     return road.LandHeight(place.x - x, place.z - z) - road.LandHeight(place.x + x, place.z + z);
   };
@@ -72,8 +72,8 @@ void RoadThings::MoveBack(float distance) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  // Skips the first part of the new lap. Its objects are already there, because the player saw them
-  // at the end of the last lap.
+  // Adds no objects at the start of the new lap. They are already there, because the player saw
+  // them at the end of the last lap.
   _stretch.start = RoadLayout::Again;
   _stretch.finish -= distance;
   Build(_stretch);
@@ -95,7 +95,8 @@ void RoadThings::Build(const Stretch& stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) PutBigTrain(train);
-  // The end of a ring road repeats its beginning, so it needs the same ramps again.
+  // Adds ramps again at the end of a ring road, because this part repeats the beginning of the
+  // road.
   for (RampPlan ramp : plan.Ramps)
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) PutRamp(ramp, stretch.lines);
@@ -124,7 +125,7 @@ void RoadThings::Build(const Stretch& stretch) {
 
 void RoadThings::Put(std::string address, float x, float z,
                      std::function<void(SceneObject&)> finish) {
-  // Does not wait, so that one failed thing does not stop the others.
+  // Does not wait until the object is there, so that one failed object does not stop the others.
   Make(std::move(address), {x, road->LandHeight(x, z), z}, std::move(finish)).Forget();
 }
 
@@ -140,7 +141,7 @@ engine::Task<> RoadThings::Make(std::string address, engine::Vector3 place,
 engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
   const LevelDecor* decor = FindDecor(name, world.Services()->Get<engine::Resources>());
   if (!decor) throw engine::ContentError("there is no decor " + name);
-  // Does not wait, so that one broken decor does not stop the others.
+  // Does not wait until the decor is there, so that one broken decor does not stop the others.
   for (const std::string& other : decor->With) PutDecor(other, start, length, isAgain).Forget();
   for (const DecorPlace& place : LayOut(*decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
@@ -277,7 +278,7 @@ void RoadThings::PutStones(const StonePlan& plan, std::optional<float> distanceT
   PutLaneSignal(plan.X < 0, plan.At - RollLength);
   for (const float before : {RollLength, RollLength / 2}) {
     constexpr float RowLength = 45;  // length of the row of crosses on the road, m
-    constexpr float Lift = 0.04f;    // m from the asphalt up to the crosses
+    constexpr float Lift = 0.04f;    // m from the asphalt up to the red crosses
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
     const engine::Vector3 end{x, road->Height(z) + Lift, z};
     const engine::Vector3 start{x, road->Height(z - RowLength) + Lift, z - RowLength};

@@ -23,7 +23,7 @@ class WorldLoop;
 
 class RoadThings : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::shared_ptr<const RoadLayout> road;
   /// The left or right half of a pier, at a place where some levels have a hole. In these levels,
   /// `ground` is switched off.
@@ -59,7 +59,7 @@ class RoadThings : public engine::Component {
   /// Removes the objects that the player has left behind, and adds those of the new lap. Called
   /// when the world has just moved back by `distance`, the length of a lap in metres.
   void MoveBack(float distance);
-  /// Puts a thing on the land. `finish` is called when the thing is there.
+  /// Puts an object on the land beside the road. Calls `finish` when the object is there.
   void Put(std::string address, float x, float z,
            std::function<void(engine::SceneObject&)> finish = {});
   engine::Task<> Make(std::string address, engine::Vector3 place,

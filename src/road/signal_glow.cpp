@@ -10,10 +10,11 @@ engine::Bounds SignalGlow::WorldBounds() const {
 }
 
 void SignalGlow::Gather(engine::Shot& shot) {
-  // The glow is at least this large, in metres for each metre from the camera. So distant lamps
-  // stay visible.
+  // The glow round a signal lamp is at least this large, in metres for each metre from the camera.
+  // So distant lamps stay visible.
   constexpr float LeastSize = 0.011f;
-  // The glow fades as the camera comes near: it is brightest at `Clear` m and gone at `Near` m.
+  // The glow round a signal lamp fades as the camera comes near: it is brightest at `Clear` m and
+  // gone at `Near` m.
   constexpr float Near = 20, Clear = 70;
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);

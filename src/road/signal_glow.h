@@ -8,7 +8,7 @@ namespace game {
 
 class SignalGlow : public engine::SceneRenderer {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::shared_ptr<engine::Material> lamp;
   engine::PaintSlot slot = engine::PaintSlot::LeftIndicator;
   float size = 0.5f;  // half the width of the glow, m

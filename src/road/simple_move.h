@@ -6,8 +6,8 @@ namespace game {
 
 class SimpleMove : public engine::Component {
  public:
-  // Set by the template.
-  float speed = 30;        // m/s, forward
+  // Set by the template that builds this object.
+  float speed = 30;        // speed of the object, m/s
   float startsFrom = 500;  // the object starts when the camera is this close, m
 
  protected:

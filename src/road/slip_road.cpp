@@ -12,9 +12,9 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
   // Between z `ClimbStart` and z `ClimbEnd`, the slip road climbs to the bridge, which is `Deck`
   // metres high. The bridge is at z 0.
   constexpr float ClimbStart = -130, ClimbEnd = -6, Deck = 7.8f;
-  constexpr float PathStart = -216;      // z where the path begins
+  constexpr float PathStart = -216;      // z where the path of the cars begins
   constexpr float LaneChangeEnd = -140;  // z where cars have reached the slip road
-  constexpr float Step = 10;             // distance between two points of the path, m
+  constexpr float Step = 10;             // distance between two points of the cars' path, m
   constexpr Vector3 Bridge[] = {{8.7f, Deck, -12}, {10, Deck, -6},    {14, Deck, -3.2f},
                                 {22, Deck, -2.6f}, {60, Deck, -2.6f}, {146, Deck, -2.6f}};
   const auto smoothShare = [](float from, float to, float value) {

@@ -14,8 +14,8 @@ struct SlipRoad {
   float height = 0;    // height of the main road at the overpass, m
   bool joins = false;
   bool isOncoming = false;  // true for cars that drive toward the player
-  /// For a side street: distance along the path at which drivers wait for a gap, m. 0 for a slip
-  /// road.
+  /// In a side street, drivers wait for a gap in the traffic this far along the path, m. 0 for a
+  /// slip road.
   float line = 0;
   float spawnProbability = 0;  // chance that another car comes out of a side street, each second
 

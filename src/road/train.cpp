@@ -53,8 +53,8 @@ void Train::OnPhysicsStep() {
   if (isForgotten || _drivenDistance >= _track->path.Length()) object.Destroy();
 }
 
-/// Returns the time until the train must enter the lane, s. If the train enters the lane then, it
-/// meets the player halfway along its track in the lane.
+/// Returns how many seconds remain until the train must enter the lane, so that it meets the player
+/// halfway along its track there.
 float Train::TimeToRoad() const {
   constexpr float LeastPlayerSpeed = 85;  // a slower player counts as this fast, m/s
   const auto& player = _race->player;
@@ -92,7 +92,7 @@ bool Train::IsComing() const {
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
   constexpr float TrainHeight = 4;  // m
-  // The lane is also blocked this many metres before and past the track.
+  // The train also blocks the lane this many metres before and past its track.
   constexpr float BlockedLength = 25;
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_drivenDistance - length, Ends::Stop).z;
@@ -151,8 +151,8 @@ void TrainSpawner::OnDestroyed() {
 }
 
 void WarningLamps::OnUpdate() {
-  constexpr double Period = 0.8;      // time in which each lamp lights up once, s
-  constexpr float Brightness = 0.5f;  // brighter lamps would turn yellow
+  constexpr double Period = 0.8;      // time in which each warning lamp lights up once, s
+  constexpr float Brightness = 0.5f;  // of the warning lamps; brighter lamps would turn yellow
   const bool isOn =
       !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {
         return train && train->IsComing();

@@ -31,7 +31,7 @@ class TrainCar : public engine::Component, public engine::TouchListener {
   engine::Ref<Train> train;
   engine::Ref<engine::RigidBody> body;
   float middle = 0;         // m from the front of the train to the middle of the wagon
-  float halfWheelbase = 4;  // half the distance between its axles, m
+  float halfWheelbase = 4;  // half the distance between the wagon's axles, m
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 };
@@ -41,7 +41,7 @@ class Train : public RoadHazard {
   // --- set by the template
   std::vector<engine::Ref<TrainCar>> cars;
   float length = 0;  // length of the whole train, m
-  float speed = 25;  // speed on the straight part of the track, m/s
+  float speed = 25;  // speed of the train on the straight part of the track, m/s
   engine::Ref<engine::AudioSource> horn;
 
   void Constructor(RoadHazards& hazards, Race& race, TrainService& trains);

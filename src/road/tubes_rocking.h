@@ -13,7 +13,7 @@ class TubesRocking : public engine::Component {
   /// object, so that they do not move alike.
   static float Angle(bool isRocking, float time);
 
-  // Set by the template.
+  // Set by the template that builds this object.
   bool isRocking = true;
 
  protected:

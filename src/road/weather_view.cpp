@@ -74,15 +74,15 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
 
 /// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
-  constexpr float FlashInterval = 8;  // s from one flash to the next
-  constexpr float FlashTime = 0.45f;  // s that a flash lasts
+  constexpr float FlashInterval = 8;  // s from one flash of lightning to the next
+  constexpr float FlashTime = 0.45f;  // s that a flash of lightning lasts
   // Distance, height and width of the lightning, m.
   constexpr float LightningDistance = 700, LightningHeight = 150, LightningWidth = 90;
   const float time = float(std::fmod(shot.time, 600));
   const uint32_t number = uint32_t(time / FlashInterval);
   const float since = time - float(number) * FlashInterval - 3 * Chance(number, 11);
   if (since < 0 || since > FlashTime) return;
-  // The flash flickers once before it fades.
+  // The lightning flickers once before it fades.
   const float strength = (since < 0.06f || since > 0.12f ? 1.f : 0.25f) * (1 - since / FlashTime);
   const Vector3 eye = shot.view.eye.position;
   const float aside = 40 + 180 * Chance(number, 12);

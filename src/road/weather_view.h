@@ -10,7 +10,7 @@ namespace game {
 
 class WeatherView : public engine::SceneRenderer {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   Weather weather = Weather::Clear;
   std::shared_ptr<const RoadLayout> road;  // used to stop the rain in tunnels
 

@@ -43,8 +43,9 @@ void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {
   race.Revived.Add(this, [this](auto bike) { _isPlayerDown &= bike != _race->player; });
 }
 
-/// Moves the world back when the player is far enough into the next lap. Waits while a fallen
-/// player lies on the road, because the cameras of the crash remember that place.
+/// On a ring road, moves the world back by one lap when the player is far enough into the next lap.
+/// Waits while a fallen player lies on the road, because the cameras of the crash remember that
+/// place.
 void EndlessLoop::OnPhysicsStep() {
   constexpr float IntoNextRound = 600;  // m that the player must have ridden in the next lap
   if (_isPlayerDown || !_race->player) return;

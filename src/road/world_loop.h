@@ -37,7 +37,7 @@ class WorldLoop final : public engine::IInitializable {
 /// Moves the world back when the player has begun a new lap on a ring road.
 class EndlessLoop : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::shared_ptr<const RoadLayout> road;
 
   void Constructor(WorldLoop& loop, Race& race);

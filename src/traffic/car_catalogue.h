@@ -18,7 +18,7 @@ class CarCatalogue {
  private:
   const CarWithProbability& Draw(int seed) const;
 
-  std::vector<CarWithProbability> _cars;  // the most frequent kind first
+  std::vector<CarWithProbability> _cars;  // kinds of cars, the most frequent first
   float _sum = 0;
 };
 

@@ -9,13 +9,14 @@ namespace game {
 using engine::Key;
 
 void CarCrawler::OnEnabled() {
-  // Air drag of the car, 1/s. With the usual drag of traffic cars, the tester could not drive fast.
+  // Air drag of the car that a tester drives, 1/s. With the usual drag of traffic cars, it would be
+  // slow.
   constexpr float Drag = 0.1f;
   _car = Get<CarEnemy>();
   _car->SteerAway(0, 0);
   _car->body->drag = Drag;
   _centerOfMass = _car->body->CenterOfMass();
-  // The centre of mass is low. Otherwise the car would turn over when it accelerates.
+  // Puts the centre of mass low. Otherwise the car would turn over when it accelerates.
   _car->body->SetCenterOfMass({0, 0.1f, 0.2f});
 }
 
@@ -35,7 +36,8 @@ void CarCrawler::OnUpdate() {
   }
 }
 
-/// Restores the car's usual values, because the pool will use it again.
+/// Restores the car's usual values when the tester stops driving it, because the car will be used
+/// again.
 void CarCrawler::OnDisabled() {
   _car->body->SetCenterOfMass(_centerOfMass);
   for (const auto& wheel : _car->wheels.colliders) {

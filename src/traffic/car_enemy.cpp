@@ -49,8 +49,8 @@ void CarEnemy::ChooseColor(int seed) {
   look->isTaxi = color == taxiColor;
 }
 
-/// Resets everything that the last drive may have changed. Resets the body first, before the car
-/// can touch anything.
+/// Makes the car like new before it is used again. Resets the body first, before the car can touch
+/// anything.
 void CarEnemy::OnEnabled() {
   ++_generation;
   body->mass = mass;
@@ -101,10 +101,10 @@ void CarEnemy::Drive() {
 /// Tilts the body on its springs, with a delay. `acceleration` is measured forward, and
 /// `sideways` to the right, both in m/s².
 void CarEnemy::Sway(float acceleration, float sideways) {
-  constexpr float DipPerAcceleration = 0.16f;   // tilt forward or back, degrees for each m/s²
-  constexpr float LeanPerAcceleration = 0.45f;  // tilt to the side, degrees for each m/s²
+  constexpr float DipPerAcceleration = 0.16f;  // car's tilt forward or back, degrees for each m/s²
+  constexpr float LeanPerAcceleration = 0.45f;  // car's tilt to the side, degrees for each m/s²
   constexpr float LargestTilt = 2.5f;           // degrees
-  constexpr float TiltRate = 7;                 // how fast the body tilts, 1/s
+  constexpr float TiltRate = 7;                 // how fast the car's body tilts, 1/s
   const auto follow = [](float& angle, float wanted) {
     angle = engine::Lerp(angle, engine::Clamp(wanted, -LargestTilt, LargestTilt),
                          TiltRate * Time::PhysicsStep);
@@ -152,7 +152,7 @@ void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
   if (driver.horns && collision.object.layer == Layer::Vehicle) driver.horns->Silence(*this);
   if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
-  // Only hits from the side can wreck a ramp car, because bikes ride over it from behind.
+  // Only hits from the side can wreck a car with a ramp, because bikes ride over it from behind.
   const Vector3 impulse = collision.impulse;
   const Vector3 countedImpulse =
       IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
@@ -164,8 +164,8 @@ void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
                               : at / static_cast<float>(collision.contacts.size()));
 }
 
-/// Turns the car into a wreck. While a car follows the road like a train on rails, hits do not move
-/// it. In this case, the function also pushes the car as the hit would have done.
+/// Turns the car into a wreck. Physics does not push a car that follows the road like a train on
+/// rails, so this function does it.
 void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   if (IsOnRails()) {
     const Quaternion rotation = body->Rotation();
@@ -186,7 +186,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
   constexpr float LeastDepth = 0.12f, LargestDepth = 0.5f;  // m
-  constexpr float DepthPerImpulse = 1 / 70'000.f;           // m for each N·s of the hit
+  constexpr float DepthPerImpulse = 1 / 70'000.f;           // depth of a dent, m for each N·s
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
   const float depth = engine::Clamp(strength * DepthPerImpulse, LeastDepth, LargestDepth);
@@ -200,8 +200,8 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 bool CarEnemy::React() {
   constexpr float RemovalDepth = 120;  // a car that has fallen this far below y 0 is removed, m
   constexpr float BridgeEnd = 130;     // x on the bridge where cars from a slip road disappear, m
-  // Lets bikes pass through a wrecked car. Not done in the moment of the hit, because the car must
-  // still be solid then.
+  // Lets bikes pass through a wrecked car. Does this a little after the hit, because the car must
+  // still be solid in that moment.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);

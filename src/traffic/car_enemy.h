@@ -26,7 +26,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   CarWheels wheels;
 
   // --- set by the template
-  float mass = 1500;  // kg; at the same speed, a heavier car hits a rider harder
+  float mass = 1500;  // mass of the car, kg; a heavier car hits a rider harder
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
@@ -44,9 +44,10 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   bool PutOnRoad(const LevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
   void ChooseColor(int seed);
-  /// Called each physics step.
+  /// Drives the car. Called each physics step.
   void Drive();
-  /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
+  /// Lets the driver react to the player. Called each frame. Returns true once, when the driver
+  /// sees the player coming toward the car.
   bool React();
   /// Moves the car back by `distance` metres when a new lap begins (see WorldLoop).
   void MoveBack(float distance);
@@ -70,7 +71,8 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   void MarkAsOvertaken(engine::Handle overtakeRegister);
 
   float Length() const { return _halfLength * 2; }  // m
-  /// Returns half the width, m. There are only two widths: one for small cars, one for all others.
+  /// Returns half the width of the car, m. There are only two widths: one for small cars, one for
+  /// all others.
   float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
   /// Returns the smaller z of the car's two ends.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
@@ -109,7 +111,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
 
  private:
   void Sway(float acceleration, float sideways);
-  /// Dents the body at the point `at`.
+  /// Dents the car's body at the point `at`.
   void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowInHaze();
 
@@ -117,7 +119,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   const LevelRoadService* _road = nullptr;
   std::optional<CarLights> _lights;
   float _halfLength = 2;  // m
-  float _clearness = 0;   // 0 is hidden in the haze, 1 fully visible
+  float _clearness = 0;   // 0 if the car is hidden in the haze, 1 if it is fully visible
   int _generation = 0;
   bool _isKilled = false;
   bool _isLeaving = false;

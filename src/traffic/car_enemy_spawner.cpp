@@ -107,8 +107,8 @@ void CarEnemySpawner::SetSpeed(float factor) {
 void CarEnemySpawner::OnDestroyed() {
   for (const Car& car : _activeUnits)
     if (car) car->object.Destroy();
-  // Clears the list of cars only if this spawner wrote it. After a restart, the next spawner may
-  // already have written its own list.
+  // Clears the list of cars that riders see, but only if this spawner wrote it. After a restart,
+  // the next spawner may already have written its own list.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
@@ -242,10 +242,10 @@ void CarEnemySpawner::OnPhysicsStep() {
 }
 
 /// Lets drivers check the road ahead if they are near the player or come to a closed lane. Each
-/// driver has a turn ten times a second.
+/// driver checks it ten times a second.
 void CarEnemySpawner::WatchRoad() {
   constexpr float Near = 150;  // drivers closer to the player than this always check the road, m
-  constexpr size_t Steps = 5;  // each driver has a turn once in this many physics steps
+  constexpr size_t Steps = 5;  // each driver checks the road once in this many physics steps
   _watchStep = (_watchStep + 1) % Steps;
   for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps) {
     CarEnemy& car = *_activeUnits[i];

@@ -31,7 +31,7 @@ class CarEnemySpawner : public engine::Component {
  public:
   using Car = engine::Ref<CarEnemy>;
 
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<CarPool> pool;
   engine::Ref<CarHorns> horns;
   engine::Ref<DistantLights> distantLights;
@@ -116,12 +116,12 @@ class CarEnemySpawner : public engine::Component {
   RoadHazards* _hazards = nullptr;
   const legacy::FirebaseParameters* _parameters = nullptr;
 
-  // Where the level allows no cars. On a ring road, each of these places comes only once.
+  // Places where the level allows no new cars. On a ring road, each of them comes only once.
   SpawnValidator _positionValidator;
-  // Where the road allows no cars. On a ring road, these places return in each lap.
+  // Places where the road allows no new cars. On a ring road, they return in each lap.
   SpawnValidator _roadsZones;
-  // Cars with a ramp appear only before this z, m. A bike that jumps from a ramp farther on would
-  // still be in the air at the finish.
+  // Cars that bikes can use as a ramp appear only before this z, m. After a later jump, a bike
+  // would still be in the air at the finish.
   float _lastRamp = INFINITY;
   // Direction of the cars that drive around closed lanes. It is Backward only if all cars of the
   // level drive toward the player.

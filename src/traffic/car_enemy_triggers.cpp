@@ -43,7 +43,7 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 }
 
 void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
-  // Drivers decide to park at most this many metres before they must brake or steer for it.
+  // Drivers decide to park at most this many metres before they must begin to brake or steer.
   constexpr float DecisionDistance = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
@@ -111,10 +111,11 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
 }
 
 bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
-  // Removes cars only if the trigger is still more than this many metres ahead of the player.
+  // Removes cars from a stretch of road only while it is more than this many metres ahead of the
+  // player.
   constexpr float FarAhead = 300;
-  constexpr float ClearedBefore = 100;  // cars are removed from this far before the trigger, m
-  constexpr float ClearedBehind = 50;   // cars are removed up to this far after the trigger, m
+  constexpr float ClearedBefore = 100;  // cars are removed from this far before the place, m
+  constexpr float ClearedBehind = 50;   // cars are removed up to this far past the place, m
   if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
@@ -127,7 +128,7 @@ const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
   // A car starts on a slip road that is this far ahead of the player, m. The player then arrives
   // when the car joins the main road.
   constexpr float Nearest = 200, Farthest = 650;
-  constexpr float FarthestStreet = 460;  // replaces `Farthest` for side streets, m
+  constexpr float FarthestStreet = 460;  // for side streets, used instead of `Farthest`, m
   for (const SlipRoad& slipRoad : SlipRoads) {
     const bool isStreet = slipRoad.line > 0;
     const float distance = slipRoad.overpass - playerZ;

@@ -15,12 +15,12 @@ struct ScriptableAccident;
 
 class CarEnemyTriggers : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   std::vector<CarEnemyTrigger> Triggers;
   std::vector<SlipRoad> SlipRoads;
 
-  /// Adapts the parking areas and slip roads to a level. On some levels the right lane runs the
-  /// other way, or some areas are not used.
+  /// Adapts the parking areas and slip roads to this level. Some levels do not use all of them, and
+  /// on some the cars in the right lane drive toward the player.
   void Orient(const ScriptableAccident& level);
   /// Returns the direction of the cars that may leave the road.
   Direction DriversDirection() const { return _direction; }

@@ -10,11 +10,13 @@ class CarEnemy;
 
 class CarHorns : public engine::Component {
  public:
-  // Set by the template. The number of sources limits how many cars can honk at once.
+  // Set by the template that builds this object. The number of sources limits how many cars can
+  // honk at once.
   std::vector<engine::Ref<engine::AudioSource>> sources;
   std::vector<engine::AudioClip> clips;
 
-  /// Plays the next clip, deeper for larger cars. Does nothing if all sources are in use.
+  /// Plays the next sound of a horn, deeper for larger cars. Does nothing if all sources are in
+  /// use.
   void Honk(CarEnemy& car, float durationFactor);
   /// Ends the horn shortly after the car was hit.
   void Silence(const CarEnemy& car);

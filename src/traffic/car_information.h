@@ -14,7 +14,7 @@ class CarInformation : public engine::Component {
  public:
   engine::Ref<engine::WorldText> text;  // set by the template
 
-  /// Called each time the car comes back to the road.
+  /// Sets the text of the label above the car. Called each time the car comes back to the road.
   void Initialize(int index, int seed);
 
  protected:

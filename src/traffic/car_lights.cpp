@@ -7,12 +7,12 @@ using engine::PaintSlot;
 namespace {
 
 constexpr float BlinkOn = 0.35f;   // an indicator is lit for this time, s
-constexpr float BlinkOff = 0.25f;  // then the indicator is dark for this time, s
+constexpr float BlinkOff = 0.25f;  // between two blinks, the indicator is dark for this time, s
 constexpr int Blinks = 8;
 // Each flash of the headlights has a dim half and a bright half. In the first flash, each half
 // takes this long, s.
 constexpr float FirstFlash = 0.15f;
-constexpr float FlashShrinks = 0.9f;  // length of each flash, compared with the flash before
+constexpr float FlashShrinks = 0.9f;  // each flash lasts this share of the flash before
 constexpr int Flashes = 12;
 // Brightness of the lamps. At 1 a lamp looks as in the car's model.
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
@@ -20,7 +20,7 @@ constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
 constexpr float BetweenFlashes = 0.65f;
 // The farther away a car is, the brighter are its indicators.
 constexpr float Near = 10;  // up to this distance, the indicators are at their darkest, m
-constexpr float Far = 250;  // from this distance on, they are at their brightest, m
+constexpr float Far = 250;  // from this distance on, the indicators are at their brightest, m
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);

@@ -17,11 +17,11 @@ class CarLights {
   /// Switches all lights off.
   void Darken();
   void SetBraking(bool isBraking);
-  /// Blinks eight times on one side.
+  /// Blinks eight times with the indicators on one side.
   void Blink(CarSide side);
-  /// Blinks on both sides until the car drives again.
+  /// Blinks with the indicators on both sides until the car drives again.
   void Warn();
-  /// Flashes twelve times, faster and faster. Does nothing while the headlights already flash.
+  /// Flashes the headlights twelve times, faster and faster. Does nothing while they already flash.
   void FlashHeadlights();
 
   /// Called once a frame.

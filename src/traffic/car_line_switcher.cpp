@@ -41,8 +41,8 @@ float CarLineSwitcher::TimeToNextRule() const {
 engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) {
   for (const SwitchLineRule& rule : rules) {
     _nextRule = engine::Time::Now() + rule.Delay;
-    // Changes lanes early if the car would otherwise cross shortly before the player passes. In
-    // this case, the car blinks only briefly.
+    // Changes lanes early if the car would otherwise do so shortly before the player passes. The
+    // car then blinks only for this short time.
     constexpr float ShortLightTime = 0.7f;  // s
     constexpr float LastChance = TimeToCross + ShortLightTime + 0.1f;
     const auto isLastChance = [&] {

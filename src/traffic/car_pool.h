@@ -29,7 +29,7 @@ class CarPool : public engine::Component {
   engine::Task<Car> Take(int seed);
   void PutBack(const Car& car);
 
-  /// True if Take would return a small car for this seed without making a new one.
+  /// True if Take would return a small car for this seed, without having to make a new one.
   bool HasSmall(int seed) const;
   size_t Count() const { return _cars.size(); }
 

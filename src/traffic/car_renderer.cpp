@@ -100,7 +100,7 @@ void CarRenderer::SetClearness(float clearness) {
 /// middle of their lane. So a player at 150 m/s can see from 200 m away which lane is taken. Near
 /// cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
-  constexpr float GrowthStart = 45, GrowthEnd = 200;  // distances from the camera, m
+  constexpr float GrowthStart = 45, GrowthEnd = 200;  // m from the camera; distant cars grow
   constexpr float LargestScale = 2;  // distant cars are drawn up to this many times as large
   constexpr float LargestLaneShare = 0.92f;  // distant cars fill at most this share of a lane
   constexpr float LeastHaze = 0.4f;

@@ -13,7 +13,7 @@ namespace game {
 class CarRenderer : public engine::WatchedRenderer {
  public:
   struct Wheel {
-    // Position of the hub relative to the car, while the car stands on level ground.
+    // Position of the wheel's hub relative to the car, while the car stands on level ground.
     engine::Vector3 hub{0, 0, 0};
     float radius = 0.3f;  // m
     bool isSteered = false;
@@ -40,7 +40,7 @@ class CarRenderer : public engine::WatchedRenderer {
   /// Sets the models of the body and the wheels. Called by the template. All cars use the same
   /// wheel model in different sizes, so that all wheels are drawn together.
   void Show(Look car, Look wheels);
-  /// Adds a sign if the model has a place for it on the roof.
+  /// Adds a taxi sign if the model has a place for it on the roof.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
   const std::vector<Wheel>& Wheels() const { return _wheels; }
   /// Returns the bounds of the undamaged body, relative to the car's origin.
@@ -66,7 +66,7 @@ class CarRenderer : public engine::WatchedRenderer {
   struct Part {
     const engine::Mesh* mesh;
     const engine::Mesh* simple;
-    engine::Matrix4 place;  // position on the body
+    engine::Matrix4 place;  // where the part is on the car's body
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
@@ -75,10 +75,10 @@ class CarRenderer : public engine::WatchedRenderer {
 
   Look _car, _wheel;
   std::shared_ptr<const engine::Model> _sign;
-  std::vector<Part> _parts;  // the body comes first
+  std::vector<Part> _parts;  // parts of the car; the body comes first
   std::vector<Wheel> _wheels;
-  const engine::Mesh* _intact = nullptr;  // the undamaged body
-  std::unique_ptr<engine::Mesh> _bent;    // the dented body; none if undamaged
+  const engine::Mesh* _intact = nullptr;  // mesh of the undamaged body
+  std::unique_ptr<engine::Mesh> _bent;    // mesh of the dented body; none if undamaged
   engine::Bounds _bounds;
 };
 

@@ -144,7 +144,7 @@ float CarRoute::WayLostToJoin(float seconds) const {
 
 float CarRoute::SpeedOnSlipRoad() const {
   constexpr float CornerToOverpass = 14;  // m
-  constexpr float GentleBraking = 1.5f;   // braking before the corner, m/s²
+  constexpr float GentleBraking = 1.5f;   // how hard a car brakes before a corner, m/s²
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();
@@ -154,7 +154,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float StopLine = 128;  // the car waits this far past the overpass, m
+    constexpr float StopLine = 128;  // a joining car waits this far past the overpass, m
     if (behind < CornerToOverpass) return CornerSpeed;
     if (_hasRoomToJoin || behind > StopLine) return _freeSpeed;
     const float speed =

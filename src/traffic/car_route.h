@@ -16,8 +16,8 @@ struct SlipRoad;
 
 /// A parking place, and how a car gets there.
 struct ParkingPlace {
-  engine::Vector3 place{0, 0, 0};  // m; y is the height above the road
-  float straight = 6;              // length of the straight last part of the path, m
+  engine::Vector3 place{0, 0, 0};  // where the car parks, m; y is the height above the road
+  float straight = 6;              // length of the straight path before the parking place, m
   bool isInLane = false;  // true if the car stops in its own lane, with its hazard lights on
 
   /// Returns how many metres before the parking place a car at x = `line` begins to steer.
@@ -31,8 +31,8 @@ class CarRoute {
   explicit CarRoute(const engine::Transform& car) : _car(car) {}
 
   const PaceSettings* settings = nullptr;
-  /// Stretches where cars move aside, for example at road works. They apply only to cars that drive
-  /// in the direction `detoured`. Set by the spawner.
+  /// Stretches where cars move aside, for example at road works. Only for cars that drive in the
+  /// direction `detoured`. Set by the spawner.
   const std::vector<LaneShift>* detours = nullptr;
   Direction detoured = Direction::Forward;
 
@@ -74,7 +74,7 @@ class CarRoute {
   float LineAt(float z, float x) const;
   /// Returns the next closed lane for which the car moves aside. Returns null if there is none.
   const LaneShift* NextDetour() const;
-  /// Drives at `x` from now on, without a lane change.
+  /// Moves the car to `x` at once, without a gradual lane change.
   void StayOn(float x) { _rails.StayOn(x); }
   /// Returns how far the car will move to the right within the next `distance` metres, m.
   float ShiftAhead(float distance) const { return _rails.ShiftAhead(distance); }
@@ -91,9 +91,9 @@ class CarRoute {
   // --- over a slip road
   /// Leaves the road over the slip road. Slows down in the corner.
   void TakeSlipRoad(const SlipRoad& slipRoad);
-  /// Starts on a slip road or side street, `distance` metres from its start. The car waits at the
-  /// end until there is room on the main road. `waiting` is the number of cars ahead in a side
-  /// street.
+  /// Starts the car on a slip road or side street, `distance` metres from its start. The car waits
+  /// at the end until there is room on the main road. `waiting` is the number of cars ahead of it
+  /// in a side street.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting);
   bool IsOnSlipRoad() const { return _slipRoad; }
   bool IsJoining() const { return _isJoining; }
@@ -105,9 +105,9 @@ class CarRoute {
   /// True if `other` is ahead in the same side street and has not left the street yet.
   bool WaitsBehind(const CarRoute& other) const;
   /// Returns how many metres this car would fall behind other cars within `seconds` if it joined
-  /// now. It is slower than the others at first.
+  /// the road now. A joining car is slower than the others at first.
   float WayLostToJoin(float seconds) const;
-  /// Tells the car whether it may join now.
+  /// Tells the car whether there is room to join the main road now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }
 
  private:

@@ -21,7 +21,8 @@ void CarWheels::Begin() {
   look->wheelLifts.clear();
 }
 
-/// Lets the springs carry the car, at the same height as before. A lighter car gets softer springs.
+/// Lets the springs carry the car when it stops following the road. Its height does not change. A
+/// lighter car gets softer springs.
 void CarWheels::Carry(float steerAngle, float brakeTorque) {
   constexpr float Travel = 0.2f;  // m that a wheel can move up and down
   // The car's weight presses the springs by this share of `Travel`.

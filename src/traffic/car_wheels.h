@@ -10,10 +10,10 @@ namespace game {
 
 class CarWheels {
  public:
-  // Set by the template.
+  // Set by the template that builds this object.
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
-  // In the same order as the wheels of `look`.
+  // The colliders of the wheels, in the same order as the wheels of `look`.
   std::vector<engine::Ref<engine::WheelCollider>> colliders;
   engine::Ref<engine::ParticleSystem> smoke;
   engine::Ref<engine::ParticleSystem> dust;
@@ -25,7 +25,7 @@ class CarWheels {
   void Carry(float steerAngle, float brakeTorque);
   /// Turns the wheels. Called each physics step with the distance driven, m.
   void Roll(float distance) { look->wheelTurn += distance; }
-  /// Called each frame.
+  /// Shows the wheels, their smoke and their dust. Called each frame.
   void Show(const LevelRoadService& road, bool isOnRails);
 
  private:

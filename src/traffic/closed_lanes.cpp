@@ -56,7 +56,7 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
   co_await PutSignal(works, isRight, z);
 }
 
-/// Puts a lane signal at the usual distance before the road works.
+/// Adds the signal that shows the closed lane, at the usual distance before the road works.
 engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
   const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
                               _road->PointOnDistance(z - SignalBefore).y, z - SignalBefore};

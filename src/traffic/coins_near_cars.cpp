@@ -20,9 +20,9 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
   constexpr float BikeHalfWidth = 0.5f;  // m
-  // Coins this close to a car (in m) are hidden. They would look like part of the car.
-  constexpr float Behind = 15;  // behind the car
-  constexpr float Ahead = 6;    // ahead of the car
+  // Coins close to a car are hidden, because they would look like part of the car.
+  constexpr float Behind = 15;  // coins up to this far behind a car are hidden, m
+  constexpr float Ahead = 6;    // coins up to this far ahead of a car are hidden, m
   // Far from the player, coins are hidden even farther behind a car: up to this many metres for
   // each metre from the player to the coin.
   constexpr float BehindPerMetre = 0.15f;
@@ -36,8 +36,8 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float distance) const {
     const float gapNow = car.rear - place.z;
     if (gapNow < std::max(Behind, BehindPerMetre * distance) && gapNow > -car.length - Ahead)
       return true;
-    // Predicts how far the car will be from the coin when the player reaches the coin, m. Without
-    // this, coins would appear or vanish right in front of the player.
+    // Predicts how far the car will be from the coin when the player reaches the coin, m. With the
+    // present distance, coins would appear or vanish right in front of the player.
     const float gapThen = gapNow + car.speed * distance / speed;
     return gapThen > -car.length && gapThen < (speed - car.speed) * SwerveTime;
   });

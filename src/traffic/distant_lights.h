@@ -18,8 +18,8 @@ class DistantLights : public engine::SceneRenderer {
     _loop = &loop;
   }
 
-  /// Chooses the lanes with lights, to fit the level's traffic. Until the first call, during the
-  /// duel, the road counts as a two-way road.
+  /// Chooses the lanes in which lights of distant cars appear, to fit the level's traffic. Until
+  /// the first call, during the duel, the road counts as a two-way road.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }

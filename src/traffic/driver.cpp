@@ -71,7 +71,7 @@ float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
 }
 
 bool Driver::IsLaneClosed(float x) const {
-  constexpr float CheckedLength = 100;  // hazards up to this far ahead count, m
+  constexpr float CheckedLength = 100;  // drivers notice hazards up to this far ahead, m
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
            const float distance = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
@@ -102,9 +102,9 @@ void Driver::SlowDownFor(float distance, float itsSpeed) {
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }
 
-/// Steers to the edge of the road if the obstacle is straight ahead. The other lane stays free. If
-/// the obstacle is elsewhere, such as police behind the car, moves aside within the lane, so that
-/// there is room in the middle of the road.
+/// Makes the car avoid an obstacle. If it is straight ahead, the car steers to the edge of the
+/// road. If it is elsewhere, such as police behind the car, the car only moves aside within its
+/// lane.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float LeastCare = 0.2f;
   constexpr float RoadEdgeX = 2.9f;  // m from the middle of the road to a car that has moved aside
@@ -123,7 +123,7 @@ void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
 
 void Driver::ShowLaneChange() {
   constexpr float IndicatorDistance = 25;  // the indicator starts this far before a lane change, m
-  constexpr float LeastShift = 0.5f;       // smaller movements to the side need no indicator, m
+  constexpr float LeastShift = 0.5f;       // cars that move less to the side need no indicator, m
   const float shift =
       _car.route.ShiftAhead(IndicatorDistance) * engine::Sign(_car.transform.Right().x);
   const bool isChanging = std::abs(shift) > LeastShift;
@@ -142,8 +142,8 @@ float Driver::TimeToPlayer() const {
 }
 
 void Driver::LeaveClosedLane(bool isNew) {
-  constexpr float LeastTime = 2.8f, MostTime = 6;  // time until the player comes, s
-  constexpr float LeastShift = 1.2f;               // smaller movements to the side are harmless, m
+  constexpr float LeastTime = 2.8f, MostTime = 6;  // limits for the time until the player comes, s
+  constexpr float LeastShift = 1.2f;               // cars that move less to the side do no harm, m
   constexpr float Margin = 10;                     // extra distance before the detour, m
   CarRoute& route = _car.route;
   const float time = TimeToPlayer();
@@ -187,7 +187,8 @@ void Driver::ReactOnOvertake(float ahead) {
   const float aside = place.x - player->position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < HornDistance)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
-  // Swerves if the player passes close beside the car, but not if the player jumps over it.
+  // The driver swerves if the player passes close beside the car, but not if the player jumps over
+  // it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   const Range& angle = settings->swerveAngle;
   if (isSqueezed && _car.IsOnRails() && player->position.y - place.y < 1)
@@ -214,8 +215,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   const float reach = std::max(
       engine::Clamp(settings->reactionDistance * reactionCoefficient, 20, 80),
       bike.speed * engine::Clamp(settings->reactionPerSpeed * reactionCoefficient, 0.2f, 1));
-  // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
-  // lane, or getting in the way of a bike that is about to pass there.
+  // Pulls over to the edge of the road to let a bike pass. Stays in the lane if the car would have
+  // to cross another lane, or would get in the way of a bike.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
   constexpr float PlayerComes = 2.5f;  // the player's path must stay free for this time, s
   const bool passesOutside =

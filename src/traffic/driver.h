@@ -39,8 +39,8 @@ class Driver {
   void LookAhead();
   /// True if the lane at `x` is closed ahead and no detour leads around the obstacle.
   bool IsLaneClosed(float x) const;
-  /// True if the car approaches a closed lane or waits at one. LookAhead is then also called for
-  /// cars far from the player.
+  /// True if the car approaches a closed lane or waits at one. Such a car checks the road ahead
+  /// even if it is far from the player.
   bool ComesToClosedLane();
   /// Returns the highest speed that is safe behind the cars and obstacles ahead, m/s.
   float SafeSpeed() const { return _safeSpeed; }
@@ -52,9 +52,9 @@ class Driver {
   /// Returns the time until the player passes the car, s. Infinite if the player is past it or too
   /// slow to reach it. Drivers do not start to cross the player's path when little time is left.
   float TimeToPlayer() const;
-  /// Leaves a closed lane early if the car would otherwise move aside or come back just when the
-  /// player passes. Called now and then. A new car, which nobody sees yet, appears in the open
-  /// lane.
+  /// Leaves a closed lane early if the car would otherwise change lanes just when the player
+  /// passes. Called now and then. A new car, which nobody sees yet, appears in the open lane at
+  /// once.
   void LeaveClosedLane(bool isNew = false);
   /// Reacts to the player. Called each frame. Returns true once, when the driver sees the player
   /// coming toward the car.

@@ -23,8 +23,8 @@ class KamikazeSpawner : public ActivitySpawner {
 
   Race* _race = nullptr;
   CarEnemySpawner::Car _car;
-  // Generation() of `_car` when it started. A different value means that the car was removed and is
-  // now used as another car.
+  // Number of the car's present use (see CarEnemy::Generation). If the car has another number, it
+  // was removed and is now used as another car.
   int _generation = 0;
 };
 

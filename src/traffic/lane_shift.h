@@ -9,7 +9,7 @@ struct LaneShift {
   static constexpr float Forever = 1e6f;  // m; longer than any road
 
   float from = 0, to = 0;  // z where the stretch begins and ends, m
-  float x = 0;             // new x of the cars, m
+  float x = 0;             // x at which cars drive on this stretch, m
   float changeover = 60;   // m in which cars move over before the stretch, and back after it
   bool isBeside = false;   // if true, `x` is added to the car's own x
   float height = 0;        // how far a ramp lifts the cars above the road, m; 0 without a ramp
@@ -20,7 +20,7 @@ struct LaneShift {
                       : LaneShift{z, Forever, x, changeover};
   }
 
-  /// Moves the stretch back when a new lap begins (see WorldLoop).
+  /// Moves this stretch of road back by one lap when a new lap begins (see WorldLoop).
   void MoveBack(float distance) {
     from -= distance;
     to -= distance;

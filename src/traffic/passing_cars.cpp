@@ -59,7 +59,7 @@ void PassingCars::Drive(float seconds, float cameraZ) {
   constexpr float Farthest = 900;     // cars farther ahead of the camera get a new place, m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
-    // Dims distant passing cars, so that the player sees the real cars better.
+    // Dims distant cars beyond the red wall, so that the player sees the cars on this side better.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - cameraZ));
     if (car.isThere)
       car.z += PaceNear(car, FollowingGap).value_or(Pace) * (_isOncoming ? -seconds : seconds);
@@ -76,12 +76,12 @@ void PassingCars::SendAgain(size_t number, float cameraZ) {
   constexpr float FirstDistance = 50;
   constexpr float Nearest = 420;  // later cars appear at least this far ahead of the camera, m
   constexpr float Spread = 230;   // largest random distance that is added to `Nearest`, m
-  constexpr float LeastGap = 35;  // least distance to the next car, m
+  constexpr float LeastGap = 35;  // least distance from a new car to the next one, m
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
-  // At the start of a race some cars are near. Later cars start so far away that only their lamps
-  // show.
+  // At the start of a race, some cars beyond the red wall are near. Later ones start so far away
+  // that only their lamps show.
   const bool isFirst = car.trips++ == 0;
   const float from = isFirst ? FirstDistance + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];

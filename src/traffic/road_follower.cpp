@@ -119,7 +119,7 @@ bool RoadFollower::MoveBack(float distance) {
   const engine::BezierPath& path = _road->PathCreators()[_path]->path;
   const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * distance;
   _distance = path.ClosestDistance(place);
-  // Corrects the small error of ClosestDistance, so that the car does not jump.
+  // Corrects the small error in the distance along the path, so that the car does not jump.
   for (int i = 0; i < 3; ++i) _distance += place.z - path.PointAtDistance(_distance, Ends::Stop).z;
   return true;
 }
@@ -146,7 +146,7 @@ float RoadFollower::ShiftAhead(float distance) const {
 
 Vector3 RoadFollower::PointAt(float distance) const {
   if (_branch) {
-    constexpr float BlendLength = 60;  // m until the car is exactly on the path
+    constexpr float BlendLength = 60;  // m of road until the car is exactly on its new path
     const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / BlendLength);
     return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
   }

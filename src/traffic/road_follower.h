@@ -30,8 +30,8 @@ class RoadFollower {
   /// Moves the car on by `distance` metres. Returns false if the road has ended.
   bool Advance(float distance);
   engine::Pose GetPose() const;
-  /// Leaves the road gradually and follows `path` instead. The path must exist as long as the
-  /// follower.
+  /// Turns off the road gradually and follows `path` instead. The path must exist as long as this
+  /// object.
   void Branch(const engine::BezierPath& path);
   /// Starts on `path`, `distance` metres from its start. After the end of the path, follows the
   /// road.
@@ -45,7 +45,7 @@ class RoadFollower {
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Changes lane. `line` is the new distance to the right of the road's middle, m.
   void ChangeLine(float line);
-  /// Puts the car on this line at once.
+  /// Moves the car to this distance from the road's middle at once.
   void StayOn(float line);
   /// Moves the car back by the length of a lap, `distance`, when a new lap begins (see WorldLoop).
   /// Returns false if the car is on a slip road or a side street. The car must then be removed.
@@ -53,10 +53,10 @@ class RoadFollower {
   /// Returns how far the car will move to the right within the next `distance` metres, m.
   float ShiftAhead(float distance) const;
 
-  /// Places where all cars of the road move aside, for example around road works. The list belongs
-  /// to another object. If null, the car never moves aside there.
+  /// Stretches where all cars of the road move aside, for example around road works. If null, there
+  /// are none. The list belongs to another object.
   const std::vector<LaneShift>* detours = nullptr;
-  /// A place where only this car moves aside.
+  /// A stretch where only this car moves aside.
   std::optional<LaneShift> ownShift;
 
  private:
@@ -70,13 +70,13 @@ class RoadFollower {
   const LevelRoadService* _road = nullptr;
   // The slip road or side street on which the car drives, or null on the main road.
   const engine::BezierPath* _branch = nullptr;
-  // Distance from the branch to the car at the moment when the car left the main road, m.
+  // Distance from the slip road or side street to the car when the car left the main road, m.
   engine::Vector3 _branchOffset{0, 0, 0};
-  float _branchStart = 0;  // where the car joined the branch, m along the branch
+  float _branchStart = 0;  // where the car joined the side road, m from its start
   bool _joins = false;
   size_t _path = 0;
-  float _distance = 0;  // metres along the path
-  float _aside = 0;     // m to the right of the path; without a path, x itself
+  float _distance = 0;  // distance of the car along its path, m
+  float _aside = 0;     // m from the path to the car, to the right; without a path, the car's x
   std::optional<LaneShift> _lineBefore, _lineChange;  // the last two lane changes, the older first
   float _direction = 1;
   Axles _axles;

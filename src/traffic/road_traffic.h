@@ -12,8 +12,8 @@ namespace game {
 /// A car or an obstacle on the road, at its present place.
 struct CarOnRoad {
   engine::Vector3 position{0, 0, 0};
-  float rear = 0;                          // z of the rear end
-  bool isRamp = false;                     // true if bikes can ride over it
+  float rear = 0;                          // z of the car's rear end
+  bool isRamp = false;                     // true if bikes can ride over the car
   float length = 4.5f, halfWidth = 0.95f;  // m
   float speed = 0;                         // m/s; negative if the car drives toward the player
   const void* car = nullptr;               // identifies the car; not set for an obstacle
@@ -21,9 +21,9 @@ struct CarOnRoad {
 
 class RoadTrafficService {
  public:
-  // The current spawner sets all these fields.
+  // The spawner of the current race sets all these fields.
   const void* writer = nullptr;  // the current spawner; null if the road is empty
-  std::vector<CarOnRoad> cars;   // in the order in which they came onto the road
+  std::vector<CarOnRoad> cars;   // cars on the road, in the order in which they came
   float speed = 25;              // speed of cars in the player's direction, m/s
   float speedOpposite = 25;      // speed of cars that drive toward the player, m/s
   bool isHighway = false;        // true if all lanes run in the player's direction

@@ -14,7 +14,7 @@ namespace game {
 class RoadWorks : public RoadHazard {
  public:
   // --- set by the template
-  LaneShift detour;  // relative to the position of the road works
+  LaneShift detour;  // detour around the road works, relative to their position
   engine::Ref<engine::Collider> barrier;
   std::shared_ptr<engine::Material> lamps;  // the lamps of the arrow and the barrier
 

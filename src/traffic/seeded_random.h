@@ -15,7 +15,7 @@ class SeededRandom {
   int Next(int low, int high);
 
  private:
-  std::array<int, 56> _numbers{};  // index 0 is not used
+  std::array<int, 56> _numbers{};  // the last numbers; index 0 is not used
   int _one = 0, _other = 21;
 };
 

@@ -19,7 +19,7 @@ namespace {
 constexpr float CellWidth = 0.4f;  // m
 constexpr int DentCells = 3;       // cells from the hit to the edge of the dent
 constexpr float DentRadius = DentCells * CellWidth;
-// Parts up to this far below the surface move as far as the surface, m.
+// Parts up to this far below the surface of a dented car move as far as the surface, m.
 constexpr float SkinDepth = 0.3f;
 constexpr float Deepest = 1;  // parts farther below the surface do not move, m
 
@@ -36,8 +36,8 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
   return made;
 }
 
-/// Cuts a face in two along a plane. Keeps one part in `face` and returns the other, or nothing if
-/// the plane does not cut the face.
+/// Cuts a face of the mesh in two along a plane. Keeps one part in `face` and returns the other, or
+/// nothing if the plane does not cut the face.
 Face Cut(Face& face, Vector3 across, float at) {
   constexpr float Tolerance = 0.001f;  // corners this close to the plane count as on it, m
   const auto side = [&](const Vertex& corner) {
@@ -61,10 +61,10 @@ Face Cut(Face& face, Vector3 across, float at) {
   return behind;
 }
 
-/// Returns how far a point moves, as a share of the full push. `away` leads from the hit to the
-/// point, in cells of the grid (see `CellWidth`).
+/// Returns how far a hit moves a point of the sheet, as a share of the full push. `away` leads from
+/// the hit to the point, in cells of the grid (see `CellWidth`).
 float PushShare(Vector2 away) {
-  constexpr float Unevenness = 0.15f;  // random change of the push, as a share
+  constexpr float Unevenness = 0.15f;  // random change of the push, as a share of it
   const auto at = [](Vector2 corner) {
     const float far = std::min(glm::length(corner) / DentCells, 1.f);
     const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);

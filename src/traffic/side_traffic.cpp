@@ -82,9 +82,9 @@ void SideTraffic::FillSlipRoads() {
 /// cars appear.
 void SideTraffic::FillStreet() {
   constexpr int MostCars = 4;          // most cars in the side street
-  constexpr float StartDistance = 2;   // new cars start here, m from the far end of the street
+  constexpr float StartDistance = 2;   // new cars start this far from the far end of the street, m
   constexpr float SightDistance = 80;  // a player this close to the street can see into it, m
-  constexpr float Gap = 12;            // room that a new car needs, m
+  constexpr float Gap = 12;            // room that a new car needs in the side street, m
   const BikeOnRoad& player = spawner->Player();
   if (!_street.slipRoad) return;
   if (!_triggers || !player.isThere || _street.cars == MostCars ||
@@ -115,9 +115,8 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
     car->JoinFrom(*slipRoad, distance, waiting);
 }
 
-/// Lets a car join when no car is near in the right lane and no bike will arrive soon. Also waits
-/// if another car would be beside the joining car when the bike arrives, because the bike could not
-/// pass both.
+/// Lets a waiting car join the road when no car is near in the right lane and no bike will arrive
+/// soon. A bike must never meet two cars side by side, because it could not pass them.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float FreeAhead = 30;  // the lane must be free this far ahead of the joining car, m
   constexpr float LeastBikeDistance = 220;  // no bike may be closer behind than this, m

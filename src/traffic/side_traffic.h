@@ -29,7 +29,7 @@ class SideTraffic : public engine::Component {
 
   /// Lets this car leave the road or join it. Called each physics step.
   void Guide(CarEnemy& car) const;
-  /// Adds parked and joining cars. Called each frame.
+  /// Adds parked cars, and cars that will join the road. Called each frame.
   void Fill();
   /// Removes cars from places that must be empty before the player arrives.
   void ClearWay() const;

@@ -10,7 +10,7 @@ namespace game {
 class SpawnValidator {
  public:
   struct Zone {
-    float from = 0, to = 0;               // metres along the road
+    float from = 0, to = 0;               // start and end of the zone, m along the road
     engine::Vector2 across{-1000, 1000};  // least and greatest x of the zone
   };
   std::vector<Zone> NotAllowableZones;

@@ -18,8 +18,8 @@ class TrafficSettingsApplicator {
   /// Returns the stretches without cars, for example where coins replace them.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
-  /// Counts a car that was placed at `z`. If the next stretch begins before `z`, its rules apply
-  /// from now on.
+  /// Counts a car that was placed at `z`. If a new stretch of road with other traffic rules begins
+  /// before `z`, its rules apply from now on.
   void OnCarSpawn(float z);
   /// Moves the stretches back when a new lap begins (see WorldLoop). Stretches that are over do not
   /// come again.
@@ -28,11 +28,11 @@ class TrafficSettingsApplicator {
   float SpaceAfter(float space) const;
   /// Returns the speed of the cars, as a factor of the level's usual speed.
   float Speed(bool isOncoming) const;
-  /// False if no cars appear on this side.
+  /// False if no cars appear on this side of the road.
   bool IsOpen(Side side) const;
 
  private:
-  std::vector<legacy::TrafficSettings> _settings;  // sorted by Start
+  std::vector<legacy::TrafficSettings> _settings;  // rules for stretches of road, sorted by Start
   legacy::TrafficSettings _default, _current;
   float _levelStart = 0;  // start of the level, m along the road
   size_t _next = 0;

@@ -28,17 +28,16 @@ constexpr float OutOfSight = 300;  // cars this far ahead of the player are out 
 constexpr float Nearest = 240;     // cars appear at least this far ahead of the player, m
 constexpr float SightTime = 2;     // least time until a fast player meets a new car, s
 constexpr float Farthest = 700;    // cars appear at most this far ahead of the player, m
-constexpr float FarthestInTurn = 420;  // replaces `Farthest` if cars come one at a time, m
-// To plan where the player meets cars, a slower player counts as riding this fast, m/s.
+constexpr float FarthestInTurn = 420;  // `Farthest` for cars that come one at a time, m
+// To plan where the player meets new cars, a slower player counts as riding this fast, m/s.
 constexpr float LeastMeetingSpeed = 130;
-constexpr float LeastEarlyMeetingSpeed = 105;  // the same on early levels, where bikes are slower
+constexpr float LeastEarlyMeetingSpeed = 105;  // `LeastMeetingSpeed` on early levels, m/s
 // After a crash, new cars appear at least this far ahead of the player, m.
 constexpr float FirstAfterRevive = 110;
-constexpr float FirstOncomingAfterRevive = 180;  // the same for oncoming cars, m
+constexpr float FirstOncomingAfterRevive = 180;  // least distance to new oncoming cars, m
 // After a crash, new cars also appear at least this far beyond all cars that are still there, m.
 constexpr float BehindFarthestCar = 30;
-// A slow player stays behind the traffic. When the last car has gained this distance, m, new cars
-// appear near the player again.
+// New cars appear near a slow player again when the last car has driven this much farther away, m.
 constexpr float RestartDistance = 100;
 constexpr size_t PoolOfEachCategory = 10;  // cars of each category that are made before the race
 
@@ -50,11 +49,9 @@ float GapFactorAt(float speed) {
   return 1 + Growth * std::max(0.f, speed / UsualSpeed - 1);
 }
 
-/// Returns which cars of a level take turns, so that the player meets only one car at a time. On
-/// two-way roads, all cars take turns from a certain level on, because later bikes are faster. On
-/// narrow roads this begins earlier, and before that, cars of opposite directions take turns. Cars
-/// never take turns in the classic game, or on roads where riders have half the width to
-/// themselves.
+/// Returns which cars of a level take turns, so that the player meets only one car at a time. They
+/// only do so on two-way roads. On late levels, where bikes are faster, all cars take turns. On
+/// narrow roads, cars of opposite directions take turns even earlier.
 Turns TurnsOf(const ScriptableAccident& level) {
   constexpr int FirstLevel = 30, FirstNarrowLevel = 20, FirstEarlyLevel = 4;
   const bool isNarrow = level.LineCount == LineCount::Two;
@@ -74,9 +71,9 @@ float SeededOffset(int seed) {
 /// of its lane, so that the player sees at once on which side there is room.
 float LaneSideX(float x, const SpawnOptions& option, Direction direction) {
   // Distance between a car and the middle of its lane, m:
-  constexpr float ToEdge = 0.95f;    // for small cars on the side near the edge of the road
-  constexpr float ToMiddle = 1;      // for small cars on the side near the middle of the road
-  constexpr float BigToEdge = 0.7f;  // for big cars; always on the side near the edge of the road
+  constexpr float ToEdge = 0.95f;    // small cars keep this far toward the edge of the road, m
+  constexpr float ToMiddle = 1;      // small cars keep this far toward the middle of the road, m
+  constexpr float BigToEdge = 0.7f;  // big cars always keep this far toward the edge of the road, m
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
   const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
   const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
@@ -86,13 +83,13 @@ float LaneSideX(float x, const SpawnOptions& option, Direction direction) {
 /// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
-  constexpr int Percent = 25;  // this many percent of the small cars drive there
+  constexpr int Percent = 25;  // this many percent of the small cars drive near the strip
   SeededRandom random(option.Seed);
-  random.Next();  // the first number is used by SeededOffset
+  random.Next();  // drops the first number, which SeededOffset has already used
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Percent;
 }
 
-/// Gives each car its own seed if the pattern has none, so that the cars differ.
+/// Gives each car of the level its own random seed if the level has none, so that the cars differ.
 void EnrichSeeds(TrafficSettings& pattern) {
   const auto hasSeed = [](const SpawnOptions& option) { return option.Seed != 0; };
   if (std::ranges::any_of(pattern.Options, hasSeed)) return;
@@ -166,9 +163,9 @@ Vector3 TrafficStream::NextPosition() {
   return {x, 0, inTurn};
 }
 
-/// Returns the first place from `z` on where the player will not meet another car at the same time
-/// as this one. If all cars take turns, also keeps cars in the same lane apart, so that no car
-/// hides behind another.
+/// Returns the first place from `z` on where a new car can appear, so that the player meets no
+/// other car at the same time. If all cars take turns, also keeps cars in the same lane apart, so
+/// that no car hides behind another.
 float TrafficStream::PlaceInTurn(float z) const {
   const bool isForAll = _plan.turns == Turns::AllCars;
   const float leastSpeed = isForAll ? LeastMeetingSpeed : LeastEarlyMeetingSpeed;
@@ -265,7 +262,7 @@ void TrafficStream::Advance() {
 
 void TrafficStream::Toggle(const TrafficToggle& toggle) {
   _toggle = toggle;
-  // While a car is being placed, waits: Place calls SkipClosed when the car is there.
+  // While a car is being placed, does nothing: Place calls SkipClosed when the car is there.
   if (!_isSpawning) SkipClosed();
 }
 
@@ -283,8 +280,8 @@ void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // If this car was moved farther ahead, shortens the gap to the next car. The next car then still
-  // appears where it was planned.
+  // If this car was placed farther ahead than planned, shortens the distance to the next car. The
+  // next car then still appears where it was planned.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
                                         _turnOffset / GapFactorAt(_spawner->Player().speed));
   Advance();
@@ -308,7 +305,7 @@ void TrafficStream::Spawn() {
 }
 
 /// Places a car. On wide roads, may place a second car on the other half of the road. If a car
-/// cannot be made, the stream continues with the next one.
+/// cannot be made, continues with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                                     Vector3 position, float speed, float speedBeyond) {
   try {
@@ -324,7 +321,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
         mirrored.x = -LaneWidth - StripToCar;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
-    // On a road with three lanes, the far half has only one.
+    // On a road with three lanes, the far half has only one, so its cars never change lanes.
     const auto rulesBeyond = plan.lines == LineCount::Four ? rules : std::vector<SwitchLineRule>();
     if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored) &&
         !self->IsTaken(mirrored))
@@ -419,15 +416,16 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
                   .speed = isOncoming ? level.LeftLineSpeed : level.RightLineSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
-  // Starts in the middle of the list, so that the two halves of the road show different cars.
+  // Starts in the middle of the list of cars, so that the two halves of the road show different
+  // cars.
   const size_t count = pattern.Options.size();
   for (size_t i = 0; i < count; ++i)
     plan.options.push_back(pattern.Options[(count / 2 + i) % count]);
   return std::make_shared<TrafficStream>(spawner, std::move(plan));
 }
 
-/// Starts all streams again near the revived player. During the crash the cars ahead drove far
-/// away, and oncoming cars came close.
+/// Places new cars near the player after a crash. During the crash the cars ahead drove far away,
+/// and oncoming cars came close.
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
   constexpr float NearPlayer = 5;  // cars this close to the player are removed, m

@@ -11,7 +11,7 @@ namespace game {
 /// Which cars take turns, so that the player does not pass two of them at once.
 enum class Turns {
   None,
-  OppositeCars,  // only cars that drive in opposite directions
+  OppositeCars,  // only cars that drive in opposite directions take turns
   AllCars,
 };
 
@@ -21,7 +21,7 @@ struct StreamPlan {
   float firstDistance = 300;          // where the first car appears, m along the road
   float speed = 25;                   // speed of the cars, m/s
   LineCount lines = LineCount::Two;
-  Tailing tailing = Tailing::Cycle;  // whether the list of options repeats
+  Tailing tailing = Tailing::Cycle;  // says whether the list of cars repeats
   TrafficSettingsApplicator stretches;
   bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
   /// Direction of the cars on the other half of the road. The stream places such cars only on wide
@@ -42,8 +42,8 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Starts again after a crash, with the next car at `z`. Takes into account that the player is
-  /// slow at first and meets the cars later.
+  /// Continues to place cars after a crash, the next one at `z`. Takes into account that the player
+  /// is slow at first and meets the cars later.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// Moves the stream back when a new lap begins (see WorldLoop).
@@ -68,7 +68,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
   void StartAnewAt(float z);
-  /// True if this option places a second car on the other half of the road.
+  /// True if a second car is placed on the other half of the road together with this one.
   bool HasMirrorCar(const SpawnOptions& option) const;
 
   engine::Ref<CarEnemySpawner> _spawner;
@@ -79,8 +79,8 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   TrafficToggle _toggle;
 
   CarEnemySpawner::Car _lastCar;  // the last car that this stream has placed
-  // CarEnemy::Generation of the last car when this stream placed it. If that number has changed,
-  // the car was removed and now drives somewhere else.
+  // Number of the last car's use when it was placed (see CarEnemy::Generation). If the car has
+  // another number now, it was removed and drives somewhere else.
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z of the last car
   std::optional<float> _lastAhead;  // how far ahead of the player the last car appeared, m

@@ -27,14 +27,14 @@ struct FirebaseParameters;
 /// Changes the traffic from now on. Can close a side for a while, so that no cars appear on it.
 struct TrafficToggle {
   bool left = true, right = true;  // false if the lanes on this side are closed
-  // A closed side opens again when each stream has left out this many cars there.
+  // A closed side of the road opens again when each stream has left out this many cars there.
   int cars = 0;
   float density = 1;  // with 0.5, there are half as many cars as usual; with 0, none
   float speed = 1;    // with 0.5, the cars drive half as fast as usual
 
   /// Restores the level's usual traffic.
   void SetOne() { density = speed = 1; }
-  /// Leaves only one car in twenty.
+  /// Leaves only one car in twenty on the road.
   void RedudeSpawnRateCoefficient() { density /= 20; }
   void SetZero() { density = 0; }
 };
@@ -70,12 +70,12 @@ class TrafficFactory {
   /// Lets testers change the direction of all cars. Applies to all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
 
-  /// Replaces the streams with those of this level. The level's CarEnemySpawner must already exist.
+  /// Replaces the streams of cars with those of this level. The level's CarEnemySpawner must
+  /// already exist.
   const TrafficStreams& Create(const ScriptableAccident& level);
-  /// Returns the streams of the current race.
+  /// Returns the streams of cars of the current race.
   const TrafficStreams& Traffic() const { return _traffic; }
-  /// Clears the road around the player after a revive, and starts the streams again ahead of the
-  /// player.
+  /// Clears the road around the player after a crash, and places new cars ahead.
   void ClearAfterRevive();
   /// Changes the number, sides or speed of the cars. Does not remove cars that are on the road.
   void Toggle(const TrafficToggle& toggle);

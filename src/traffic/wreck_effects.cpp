@@ -59,7 +59,7 @@ void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& 
 
 void WreckEffects::Scrape(const engine::Collision& collision) {
   constexpr float LeastSpeed = 10;    // slower wrecks make no sparks, m/s
-  constexpr float SparkTime = 0.06f;  // how long sparks fly after each contact, s
+  constexpr float SparkTime = 0.06f;  // how long sparks fly after the wreck touches the road, s
   constexpr float SpreadSpeed = 4;    // how fast the sparks spread, m/s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(car->body->velocity) < LeastSpeed) return;
