@@ -41,6 +41,13 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
   _cautiousnessMax = _parameters->RaceOpponentCautiousnessMax / care;
 }
 
+/// An excellent start of the player takes the rivals' courage for the whole race. Otherwise they
+/// would soon have made up for it.
+float RivalMind::PresentSkill() const {
+  constexpr float Discouraged = 0.7f;
+  return _race->isExcellentStart ? _skill * Discouraged : _skill;
+}
+
 // --- throttle
 
 /// Returns the smallest gap in the oncoming traffic that the rival uses for overtaking, m. The
@@ -67,7 +74,7 @@ void RivalMind::BeforeDrive() {
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   _timeSinceFar = behindPlayer > FarBehindDistance ? 0 : _timeSinceFar + Time::PhysicsStep;
   if (steer->IsKeepLine()) {
-    _boostToPlayer = _skill;  // at the start, nothing keeps the rival near the player
+    _boostToPlayer = PresentSkill();  // at the start, nothing keeps the rival near the player
   } else {
     FakeSlowdown(behindPlayer);
     FakeCatchUp(behindPlayer);
@@ -105,10 +112,10 @@ float RivalMind::MostSpeed() const {
 }
 
 void RivalMind::FakeSlowdown(float behindPlayer) {
-  const float lead = -_parameters->RaceOpponentLerpRange * behindPlayer / _skill;
+  const float lead = -_parameters->RaceOpponentLerpRange * behindPlayer / PresentSkill();
   _cautiousness = std::max(_parameters->RaceOpponentCautiousnessMin,
                            Lerp(_cautiousnessNormal, _cautiousnessMax, lead));
-  _boostToPlayer = Lerp(_skill, std::min(1.f, _parameters->RaceOpponentMinBoost), lead);
+  _boostToPlayer = Lerp(PresentSkill(), std::min(1.f, _parameters->RaceOpponentMinBoost), lead);
   if (behindPlayer < _parameters->RaceOpponentMaxDistance)
     _boostToPlayer = _parameters->RaceOpponentBoostAtMaxDistance;
 }
@@ -136,7 +143,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
   // On the last stretch, a rival less than this many metres behind the player has less power.
   constexpr float LessPowerDistance = 10;
   if (behindPlayer > 0 && behindPlayer < LessPowerDistance && IsLastStretch())
-    _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
+    _boostToPlayer = _parameters->RaceOpponentLevelEndPower * PresentSkill();
   // Makes a rival near the player as fast as the player, unless the player uses nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);

@@ -61,6 +61,7 @@ class RivalMind : public Mind {
   // the rival is behind the player.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
+  float PresentSkill() const;
   bool IsLastStretch() const;
 
   // Find a way through the traffic. DaredGap returns the smallest gap between oncoming cars that
