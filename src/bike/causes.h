@@ -23,7 +23,8 @@ class Causes {
     if (const auto known = Find(who); known != _all.end()) _all.erase(known);
   }
 
-  /// Combines all values with `add`, starting from `result`. Skips components that no longer exist.
+  /// Combines the values of all components with `add`, starting from `result`. Skips components
+  /// that no longer exist.
   template <class Result, class Add>
   Result Combine(Result result, Add add) const {
     for (const Cause& cause : _all)

@@ -27,7 +27,7 @@ struct CharacteristicBar {
   // Three bars drawn over each other: the bike's value now, after the next upgrade, and after all
   // upgrades.
   engine::Ref<engine::Dashes> current, next, limit;
-  engine::Ref<engine::Rectangle> newPoint;  // glows over the dash of the newest upgrade
+  engine::Ref<engine::Rectangle> newPoint;  // glows over the mark of the newest upgrade
   engine::Animation<"CharacteristicButton_Click"> animation;
   engine::Ref<LabelButton> buyButton, freeButton;
   engine::Ref<engine::Rectangle> maxMarker;

@@ -127,8 +127,8 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
   _garage.TakeMotoForFree(moto, true);
 }
 
-/// Picks the bike to offer for videos from a fixed list. The list looks random but is the same for
-/// all players.
+/// Picks the bike that players can get by watching videos. It comes from a fixed list, which looks
+/// random but is the same for all players.
 std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
     MotoTypeId current) const {
   constexpr size_t offerOrder[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1};

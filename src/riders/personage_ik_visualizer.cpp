@@ -163,8 +163,8 @@ void PersonageIKVisualizer::FollowTurn() {
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * SecondsAhead;
   const float side = Clamp(way / FullLeanDistance, -1, 1);
-  // Leans less into a bend of the road if the player steers to the other side. Otherwise the bike
-  // would stay upright for too long.
+  // If the player steers against a bend of the road, the rider leans less into the bend. Otherwise
+  // the two leans would cancel out, and the bike would stay upright for too long.
   const bool isAgainst = _carControl->IsPlayer() && side * (_roadLean - 0.5f) < 0;
   const float ahead = isAgainst ? Lerp(_roadLean, 0.5f, std::abs(side) * 2) : _roadLean;
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);

@@ -295,7 +295,7 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // Lifts the thrown rider over the car, but does not stop the rider. Rider and bike must stay
+      // The thrown rider is lifted over the car, but not slowed down, so that rider and bike stay
       // together at first.
       constexpr float HighestLift = 0.4f;  // highest lift in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;

@@ -75,7 +75,7 @@ class BuyButton : public GarageLowerMenuButton {
 class NotEnoughCurrencyWarn : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> panel;  // the message; hidden until the player cannot pay
+  engine::Ref<engine::SceneObject> panel;  // the message; shown only if the player cannot pay
   engine::Ref<engine::Text> text;
   std::vector<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;

@@ -13,7 +13,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   // Parts of this object, set by the template.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
-  // The bonnet or a door. Switched off until a hit tears it off.
+  // The loose bonnet or door that flies away. Switched off until a hit tears it off the car.
   engine::Ref<engine::RigidBody> bonnet;
   std::shared_ptr<engine::Material> paint;  // the bonnet's own material
 

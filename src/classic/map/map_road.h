@@ -20,7 +20,8 @@ class MapRoad final : public engine::Rectangle {
     float size = 1;              // scale of the sign; 1 for the selected level
     float alpha = 1;
   };
-  /// Returns the place and size of the sign for the level `ahead` levels after the selected one.
+  /// Returns the place and size of a level's sign. The level comes `ahead` levels after the
+  /// selected one.
   static Spot SpotOf(float ahead);
 
   static constexpr float Horizon = 1790;  // height of the horizon on the screen, units

@@ -28,8 +28,8 @@ class CountedRewadAdsButton final : public engine::Component {
 
   int Count() const;
   bool IsOpened() const { return Count() >= targetCount; }
-  /// Sent when the player takes the gift. Changes made by listeners are saved together with the
-  /// count.
+  /// Sent when the player takes the gift. Listeners need not save their changes: the button saves
+  /// them together with its count.
   engine::Event<> CounterEnded;
 
  protected:

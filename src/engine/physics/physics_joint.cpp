@@ -147,7 +147,8 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
     }
     case JointSettings::Kind::Fixed:
     case JointSettings::Kind::Free: {
-      // Uses the axes of the other body, because the limits refer to them.
+      // The joint has no rotation of its own: it uses the axes of the other body, because the
+      // limits refer to them.
       const Pose own{*settings.connectedAnchor, NoRotation};
       const Pose onBody{settings.anchor, turn * glm::conjugate(otherTurn)};
       auto free = std::make_unique<btGeneric6DofSpring2Constraint>(a, b, InFrame(other, own),
