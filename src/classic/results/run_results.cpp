@@ -113,6 +113,7 @@ engine::Routine RunResults::Show(GameResult result) {
   constexpr float WaitAfterPause = 0.3f;
   co_await engine::Seconds(result == GameResult::Nothing ? WaitAfterPause : wait);
   shade->SetActive(true);
+  shadeMotion.Play("Dark");
   game::LevelStates::SilenceEngines(*_race);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
   if (way == Way::On && result == GameResult::Win && _played->manager &&

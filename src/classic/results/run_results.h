@@ -4,6 +4,7 @@
 #pragma once
 #include "classic/results/run_report.h"
 #include "classic/rules/game_type.h"
+#include "engine/animation/animation.h"
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -29,6 +30,7 @@ class RunReward;
 class RunResults final : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
+  engine::Animation<"Dark"> shadeMotion;
   float wait = 2.2f;  // the first window opens this long after the end of the run, s
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,

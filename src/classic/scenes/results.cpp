@@ -69,10 +69,11 @@ RunResults& DrawRunResults(engine::SceneObject& run) {
   auto& screen = engine::Screen(shade, game::WindowOrder - 1);
   auto& dusk = game::Dusk(screen, 0.7f);
   auto& motion = screen.Animate(engine::InRealTime);
-  motion.State("Dark").When("Rests", 0).From(dusk, {.alpha = 0}, 0.25f);
+  motion.State("Dark").From(dusk, {.alpha = 0}, 0.25f);
   shade.SetActive(false);
   auto& results = run.Add<RunResults>();
   results.shade = shade;
+  results.shadeMotion = motion;
   return results;
 }
 
