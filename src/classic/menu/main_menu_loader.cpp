@@ -34,6 +34,7 @@ void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::Set
 
 /// Loads the next scene. Skips the first ride if the program was started for a certain mode.
 void MainMenuLoader::OnStart() {
+  motion.Play("Open");
   ShowProgress(0);
   _graphics->MakeReady(shortest);  // prepares the graphics while the game's name covers the screen
   const bool isFirstLaunch = IsFirstLaunch();

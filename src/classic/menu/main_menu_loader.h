@@ -30,6 +30,7 @@ class MainMenuLoader final : public engine::Component {
 
   // --- set by the template
   std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
+  engine::Animation<"Open"> motion;
   float shortest = 1.4f;  // shortest time that the game's name is visible, s
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,

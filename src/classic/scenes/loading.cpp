@@ -29,7 +29,10 @@ void DrawPicture(Rectangle& screen, const char* name, float words) {
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
                               {720 - Width / 2, 1280 - Height / 2, Width, Height}, {}, Hold::Share);
   auto& motion = picture.Animate(engine::InRealTime);
-  motion.State("Near").When("Rests", 0).To(picture, {.scale = 1.08f}, 9, engine::Ease::Linear);
+  motion.State("Near")
+      .When("Rests", 0)
+      .To(picture, {.scale = 1.08f}, 18, engine::Ease::Pulse)
+      .Loop();
   game::Plain(screen, "Ground", {0, 0, 1440, words + 4}, {game::Night.WithAlpha(0.96f)});
   game::Plain(screen, "Below", {0, words, 1440, 1500},
               {game::Night.WithAlpha(0.96f), game::Night.WithAlpha(0)});

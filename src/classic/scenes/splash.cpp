@@ -41,6 +41,7 @@ void DrawSplash(engine::SceneObject& scene) {
     auto& lane = screen.Put<engine::Dashes>(
         "Progress", {272 + inset, 470 - 34 * static_cast<float>(i), 896 - 2 * inset, 16});
     lane.count = 30 - 4 * i;
+    lane.fill = 0;
     lane.color =
         i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
     loader.progresses.push_back(lane);
@@ -51,11 +52,11 @@ void DrawSplash(engine::SceneObject& scene) {
 
   auto& motion = screen.Animate(engine::InRealTime);
   motion.State("Open")
-      .When("Rests", 0)
       .From(sky.line, {.scale = 0}, 0.3f)
       .From(name, {.y = -40, .alpha = 0}, 0.5f)
       .At(0.15f)
       .From(sky.sun, {.y = -Radius}, 0.7f);
+  loader.motion = motion;
 }
 
 }  // namespace classic
