@@ -33,9 +33,9 @@ engine::Routine Waiter::HideLater() {
       return engine::Time::Now() >= end || engine::Time::Scale() == 0;
     });
   };
-  co_await wait(0.7);
-  motion.Play("Go");
-  co_await wait(0.3);
+  co_await wait(0.3);  // early, so that the moon is gone when the camera comes close to the rider
+  motion.Play("Set");
+  co_await wait(0.4);
   screen->SetActive(false);
   constexpr float MoonriseTime = 0.4f;  // how long the moon takes to rise back into the sky, s
   const auto moon = world.Find<game::TurningSun>();

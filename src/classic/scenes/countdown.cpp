@@ -18,9 +18,12 @@ void DrawCountdown(engine::SceneObject& run) {
   waiter.sound = run.Add<engine::AudioSource>();
   waiter.tick = "sounds/Countdown.ogg";
   waiter.start = "sounds/Go.ogg";
-  auto& motion = figure.Animate();
+  auto& motion = screen.Animate();
   motion.State("Fall").From(figure, {.scale = 1.6f, .alpha = 0}, 0.15f);
-  motion.State("Go").To(figure, {.scale = 1.4f, .alpha = 0}, 0.25f);
+  motion.State("Set")
+      .To(sky.sun, {.y = -Radius}, 0.25f, engine::Ease::In)
+      .At(0.2f)
+      .To(sky.line, {.scale = 0}, 0.2f);
   waiter.motion = motion;
   object.SetActive(false);
 }
