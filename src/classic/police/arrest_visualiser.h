@@ -21,7 +21,7 @@ class ArrestVisualiser : public engine::Component {
     arrest->ProgressChanged.Add(this, [this, arrest] {
       constexpr float Deepest = 0.75f;
       amountFiller->fill = arrest->Progress();
-      field->alpha = Deepest * arrest->Progress();
+      _glow = Deepest * arrest->Progress();
       const auto death = arrest->Get<game::MotoDeath>();
       const bool isThrown = death && death->IsDied();  // the bar is hidden after a fall
       animator.SetBool("Shown", _parameters->ArrestBarEnable && !isThrown);
@@ -29,12 +29,19 @@ class ArrestVisualiser : public engine::Component {
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);
   }
   void Hide() {
-    field->alpha = 0;
+    _glow = 0;
     animator.SetBool("Shown", false);
+  }
+
+ protected:
+  void OnUpdate() override {
+    constexpr float Speed = 3;  // how fast the glow may change, so that it never jumps, 1/s
+    field->alpha = engine::MoveTowards(field->alpha, _glow, Speed * engine::Time::Delta());
   }
 
  private:
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  float _glow = 0;  // wanted strength of the red glow, 0 to 1
 };
 
 }  // namespace classic
