@@ -36,7 +36,7 @@ engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
 void DrawSafe(engine::SceneObject& object) {
   constexpr float DoorAngle = -65;    // angle of the open door, degrees
   constexpr float SafeScale = 0.74f;  // small enough to see the rider above the safe
-  object.transform.SetLocalPosition({0, 0.9f, -0.72f});
+  object.transform.SetLocalPosition({0, 0.75f, -0.72f});
   object.transform.SetLocalScale(engine::One * SafeScale);
   auto& safe = object.Add<Safe>();
   Put(object, "heist/safe", engine::Shade::CastOnly);
