@@ -33,6 +33,15 @@ void GarageWindow::Initialize() {
   clubsViewer->Init();
   clubInfoViewer->Init(*clubsViewer);
   garageMotoViewer->Init(clubsViewer->ViewingMotoTypeID());
+  clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
+  clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
+  upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
+  closeButton->Clicked.Add(this, &GarageWindow::CleanUp);  // the garage fades into the lobby
+  ShowMoto();
+  Teach().Forget();
+}
+
+void GarageWindow::HideLobby() {
   if (_factory->LobbyHud && _factory->LobbyHud->IsActive()) {
     _lobbyHud = _factory->LobbyHud;
     _lobbyHud->SetActive(false);
@@ -42,12 +51,6 @@ void GarageWindow::Initialize() {
       _lobbyCamera = camera;
       _lobbySight = std::exchange(camera->layers, 0u);
     }
-  clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
-  clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
-  upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
-  closeButton->Clicked.Add(this, &GarageWindow::CleanUp);  // the garage fades into the lobby
-  ShowMoto();
-  Teach().Forget();
 }
 
 engine::Task<> GarageWindow::Teach() {

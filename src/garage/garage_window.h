@@ -39,6 +39,9 @@ class GarageWindow final : public WindowBase {
                    ISaveLoadService& saving, GarageService& garage, StaticDataService& staticData,
                    IWindowService& windows);
 
+  /// Stops drawing the lobby. Called when the garage has covered it.
+  void HideLobby();
+
  protected:
   void Initialize() override;
   void CleanUp() override;

@@ -442,6 +442,7 @@ void DrawGarageWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::GarageWindow>();
   Opening opening(window, view);
+  opening.Dusk(window);
   DrawNight(window);
   auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
@@ -453,8 +454,10 @@ void DrawGarageWindow(SceneObject& object) {
   auto& clubs = DrawClubs(page);
   view.clubsViewer = clubs;
   opening.Row(*clubs.Get<Rectangle>());
-  clubs.prevButton = game::DarkButton(page, "", {72, 912, 140, 140}, Icon::Left);
-  clubs.nextButton = game::DarkButton(page, "", {1228, 912, 140, 140}, Icon::Right);
+  auto& arrows = page.Group("Arrows", {72, 912, 1296, 140});
+  clubs.prevButton = game::DarkButton(arrows, "", {72, 912, 140, 140}, Icon::Left);
+  clubs.nextButton = game::DarkButton(arrows, "", {1228, 912, 140, 140}, Icon::Right);
+  opening.Row(arrows);
 
   auto& below = page.Group("Below", {72, 140, 1296, 190});
   auto& lobby = DrawHome(below);
@@ -480,6 +483,8 @@ void DrawGarageWindow(SceneObject& object) {
                 "HOW THEY RIDE", "Green beats your bike. Upgrades add the dim green",
                 [&clubs] { clubs.ViewNextBetter(); }},
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
+  // Keeps the lobby visible until the garage has covered it.
+  window.Animate().State("Open").At(0.2f).Call(view, &game::GarageWindow::HideLobby);
 }
 
 // --- the upgrades window after a lost race
