@@ -204,8 +204,11 @@ void BikeSound::UpdateNitroSound() {
   nitroSource->Play();
 }
 
+/// Plays the sound of the flame going out. Leaves it out after a short burst, because the sound of
+/// the start still plays then.
 void BikeSound::NitroStopped() {
-  if (nitroPuffs && Time::Now() - _nitroEnded >= NitroPause) nitroPuffs->PlayOneShot(NitroEnd);
+  const bool wasLong = nitroSource && nitroSource->clip == NitroLoopClip;
+  if (wasLong && Time::Now() - _nitroEnded >= NitroPause) nitroPuffs->PlayOneShot(NitroEnd);
   _nitroEnded = Time::Now();
 }
 

@@ -156,6 +156,21 @@ TEST_F(RideSoundTest, nitro_lit_in_quick_taps_sounds_like_one_flame) {
   EXPECT_FALSE(sound->nitroSource->IsPlaying());
 }
 
+TEST_F(RideSoundTest, only_a_flame_that_burned_for_a_while_is_heard_going_out) {
+  Throttle(4);
+  bike->nitro->Enable();
+  for (const int burning : {3, 90}) {
+    bike->nitro->FillMax();
+    bike->nitro->Begin();
+    stage.Frames(burning);
+    EXPECT_FALSE(sound->nitroPuffs->IsPlaying());
+    bike->nitro->Stop();
+    stage.Frames(1);
+    EXPECT_EQ(sound->nitroPuffs->IsPlaying(), burning == 90);
+    stage.Frames(60);
+  }
+}
+
 TEST_F(RideSoundTest, tyres_squeal_in_wide_swipes_but_not_in_small_ones) {
   Throttle(10);
   Ref<WheelVisual> rear;
