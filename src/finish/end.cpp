@@ -4,6 +4,7 @@
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "effects/bike_sound.h"
+#include "effects/ride_sounds.h"
 #include "engine/physics/physics.h"
 #include "race/game_service.h"
 #include "race/race.h"
@@ -26,7 +27,9 @@ void Stop(engine::SceneObject& bike) {
 
 void SilenceEngines(const RaceState& race) {
   const auto silence = [](const RaceState::Object& bike) {
-    if (bike) bike->GetInChildren<BikeSound>()->DisableEngineVolume();
+    if (!bike) return;
+    bike->GetInChildren<BikeSound>()->DisableEngineVolume();
+    bike->Get<RideSounds>()->passesWithin = 0;
   };
   silence(race.player);
   std::ranges::for_each(race.rivals, silence);

@@ -17,7 +17,8 @@ class TrafficFactory;
 
 namespace LevelStates {
 
-/// Switches the sound of all engines off. Called when the result window opens.
+/// Switches off the sound of all engines and of the cars that the player passes. Called when the
+/// result window opens.
 void SilenceEngines(const RaceState& race);
 
 class End final : public IState {
