@@ -145,6 +145,10 @@ void CarSound::Land(float secondsInAir) {
   Collision("sounds/Thump.ogg", engine::Lerp(0.55f, 0.95f, weight), engine::Lerp(1, 0.75f, weight));
 }
 
+void CarSound::Miss() {
+  PlayOnce("sounds/Whoosh.ogg", 1.8f);
+}
+
 void CarSound::Blow(float pitch) {
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = pitch;

@@ -46,6 +46,8 @@ class CarSound : public engine::Component {
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
   /// Plays the sound of a fist, boot or bat that hits a rider.
   void Blow(float pitch);
+  /// Plays the sound of a rival's blow that misses the player.
+  void Miss();
   /// Plays the thud of a landing. It is louder and deeper after a long flight.
   void Land(float secondsInAir);
   /// Plays the sound of a lost race.

@@ -50,7 +50,7 @@ void MotoSoundInitor::OnBlow(AttackTypeId typeId) {
 }
 
 void MotoSoundInitor::OnRivalsBlow(bool hasHit) {
-  if (!hasHit) return _soundEffect->Whoosh();
+  if (!hasHit) return sound->Miss();
   sound->Blow(1.25f);
   _feedback->WeakAccident();
 }
