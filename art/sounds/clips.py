@@ -90,7 +90,7 @@ def passing_car(random, ours, theirs, aside, hum, stretch):
     air = noise(random, seconds)
     comes = np.minimum(1, times(seconds) / beside)
     return comes * loud * (.8 * engine + 2 * band(air, 1100 * tuned ** 1.5, 1) +
-                           band(air, 2600 * tuned ** 1.5, 1.2))
+                           3 * band(air, 2600 * tuned ** 1.5, 1.2))
 
 
 def nitro_start(random):
@@ -296,25 +296,25 @@ CLIPS = {
     "Negative": (-30, 1, negative),
     "Wrong": (-30, .25, negative),
     "Whoosh": (-31, .9, whoosh),
-    "Purchase": (-22, 1, lambda r: bells("D5 A5 D6 F6", .07, .7)),
+    "Purchase": (-26.5, 1, lambda r: bells("D5 A5 D6 F6", .07, .7)),
     "GetReward": (-23.5, 1, lambda r: bells("D5 G5 A5 D6 G6", .08, .9)),
     "Coin0": (-34.5, .5, lambda r: coin("D6", .35)),
-    "Coin1": (-34.5, .5, lambda r: coin("F6", .35)),
-    "Coin2": (-34.5, .5, lambda r: coin("A6", .35)),
-    "Coin4": (-29, 1, lambda r: coin("C7", .28)),
-    "Coin5": (-29, 1, lambda r: coin("D7", .28)),
+    "Coin1": (-36, .5, lambda r: coin("F6", .35)),
+    "Coin2": (-36, .5, lambda r: coin("A6", .35)),
+    "Coin4": (-30, 1, lambda r: coin("C7", .28)),
+    "Coin5": (-30, 1, lambda r: coin("D7", .28)),
     "Gate": (-19, .8, gate),
-    "NitroTaken": (-23.5, 1.85, nitro_taken),
+    "NitroTaken": (-23.5, 2.1, nitro_taken),
     "Chirp": (-29, .37, chirp),
     "EmptyNitro": (-24.5, 1, empty_nitro),
-    "Countdown": (-24.5, 1, lambda r: beep("A5", 0, .22)),
+    "Countdown": (-25.5, 1, lambda r: beep("A5", 0, .22)),
     "Go": (-18, 1, go),
     "Overtaking": (-24, 1, lambda r: passing_car(r, 90, 24, 2.5, 170, 2.2)),
-    "NearMiss": (-24, 1, lambda r: passing_car(r, 90, -27, 2, 190, 3)),
-    "NitroStart": (-16.5, 1, nitro_start),
+    "NearMiss": (-24.5, 1, lambda r: passing_car(r, 90, -27, 2, 190, 3)),
+    "NitroStart": (-18, 1, nitro_start),
     "NitroEnd": (-27, 1, nitro_end),
     "BrakeCreak": (-25, .6, brake_creak),
-    "ExhaustPop": (-22.5, 1.75, exhaust_pop),
+    "ExhaustPop": (-24, 1.75, exhaust_pop),
     "Horn": (-23, 1, horn),
     "HornShrill": (-23.5, 1, lambda r: horn(r, (494,), 3100)),
     "HornBrass": (-23, 1, lambda r: horn(r, (294, 349, 440), 1300)),
@@ -338,7 +338,7 @@ LOOPS = {
     "NitroLoop": (-20, 1, nitro_loop),
     "Skid": (-26, .3, lambda r: tyre_scream(r, 1.2)),
     "Gravel": (-28, .22, gravel),
-    "Exterior": (-36, 1, exterior),
+    "Exterior": (-32, 1, exterior),
     "TrainRoll": (-18, 1, train_roll),
     "Siren": (-24, 1, siren),
 }

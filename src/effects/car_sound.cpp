@@ -71,7 +71,7 @@ void CarSound::OnLost() {
 }
 
 void CarSound::AddNitro() {
-  PlayOnce("sounds/NitroTaken.ogg", 1.85f);
+  PlayOnce("sounds/NitroTaken.ogg", 2.1f);
 }
 
 /// Plays a sound at its normal pitch. The source `other` cannot do that, because ExhaustPop changes
