@@ -193,7 +193,10 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   // Reduces the glow near the camera, where the lamp itself is visible.
   const float nearGain = Lerp(NearHaloGain, 1, InverseLerp(5, 45, distance));
   if (isStreetLamp) {
-    AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist, air.Lamps.Height);
+    // Fades out the glow near the camera. There the lamp is so high on the screen that its glow
+    // would lie behind the speed and the other numbers.
+    const float far = InverseLerp(14, 36, distance);
+    AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength * far, 1.7f * mist, air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // Limits the size of the glow, because the road would cut off a wider one.
     const float lampHeight = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
