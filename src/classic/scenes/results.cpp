@@ -23,14 +23,19 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Box MainPlace{72, 400, 1296, 236};
+constexpr Box MainPlace{72, 400, 1296, 236}, SmallPlace{72, 140, 636, 190};
 constexpr Vector2 MoonPlace{720, 1990};
 
-/// Draws the large button and a smaller one. Leaves room for a third button.
-void DrawWays(Rectangle& page, FinalWindow& view) {
+/// Draws the large button. Returns a row below it for two small ones. If only one of them is
+/// visible, it stands in the middle.
+Rectangle& DrawWays(Rectangle& page, FinalWindow& view) {
   view.nextButton = AddClickSound(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
-  view.againButton =
-      AddClickSound(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
+  auto& row = page.Group("Ways", {72, 140, 1296, 190});
+  row.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = game::Gap};
+  return row;
+}
+void DrawAgain(Rectangle& row, FinalWindow& view) {
+  view.againButton = AddClickSound(game::DarkButton(row, "RESTART", SmallPlace, Icon::Restart));
 }
 
 /// Draws a row with an icon and a text.
@@ -119,8 +124,9 @@ void DrawResultWindow(engine::SceneObject& object) {
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;
 
-  DrawWays(page, view);
-  view.othersButton = AddClickSound(game::DarkButton(page, "", {72, 140, 636, 190}, Icon::Versus));
+  auto& ways = DrawWays(page, view);
+  view.othersButton = AddClickSound(game::DarkButton(ways, "", SmallPlace, Icon::Versus));
+  DrawAgain(ways, view);
   sharing.notice = page.Write("", {72, 140, 1296, 190},
                               {.size = 68, .font = engine::Font::Sentence, .wraps = true});
   view.hint = page.Write("", {72, 2262, 1296, 178},
@@ -193,9 +199,8 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.aliveSign = alive;
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
-  DrawWays(page, view);
-  constexpr Box DoublePlace{72, 140, 636, 190};
-  auto& twice = AddClickSound(game::DarkButton(page, "", DoublePlace));
+  auto& ways = DrawWays(page, view);
+  auto& twice = AddClickSound(game::DarkButton(ways, "", SmallPlace));
   twice.object.name = "Double";
   twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
   twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});
@@ -203,6 +208,7 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.more = twice.Write("", {332, 154, 350, 80},
                           {.size = 78, .color = Gems, .align = engine::Align::Left});
   view.doubleButton = twice;
+  DrawAgain(ways, view);
 }
 
 // --- the first win
