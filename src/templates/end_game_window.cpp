@@ -86,7 +86,7 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
         .color = game::Second;
     return line;
   };
-  view.cup = draw(Icon::GoldCup, "CUPS", "You get one per win. They buy the best outfits");
+  view.cup = draw(Icon::GoldCup, "CUPS", "One per win. They buy the best outfits");
   view.stars = draw(Icon::Star, "STARS", "Collect them to buy helmets and clothes");
   view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Race to earn them and open new clubs");
   view.button = game::MainButton(all, "GREAT", {72, 400, 1296, 236}, Icon::Check);
