@@ -42,7 +42,7 @@ GaragePage::Part DrawPart(Rectangle& page, const char* name, Sprite icon, float 
   auto& button = page.Put<engine::Button>(name, box);
   auto& card = game::Card(button, "Card", box);
   card.Draw(icon, {x + 26, 902, 68, 68}, White);
-  card.Write(name, {x + 106, 890, 210, 92}, {.size = 76, .align = Align::Left});
+  card.Write(name, {x + 106, 890, 210, 92}, {.size = 70, .align = Align::Left});
   GaragePage::Part part{.button = button};
   part.level = card.Write("0", {x + 316, 886, 76, 100}, {.size = 112, .align = Align::Right});
   auto& next = card.Put<engine::Dashes>("Next", {x + 28, 836, 360, 28});

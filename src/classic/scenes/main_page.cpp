@@ -61,11 +61,14 @@ void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   view.closed = button;
 }
 
+constexpr float ModeSize = 84;  // letter size of the modes; with a larger one, KNOCKOUT would shrink
+
 void DrawMode(Rectangle& page, const Mode& mode) {
   auto& group = page.Group(mode.name, {mode.x, mode.y, 416, 188});
   auto& view = group.object.Add<ModeButton>();
   view.type = mode.type;
-  auto& button = game::DarkButton(group, mode.name, {mode.x, mode.y, 416, 188}, mode.icon, 92);
+  auto& button =
+      game::DarkButton(group, mode.name, {mode.x, mode.y, 416, 188}, mode.icon, ModeSize);
   button.object.Add<game::PlaySoundButton>();
   view.open = button;
   DrawClosed(group, mode, view);
@@ -94,8 +97,8 @@ void DrawPlay(Rectangle& page) {
 }
 
 game::LabelButton& DrawWay(Rectangle& page, const char* name, Sprite icon, MenuPage to,
-                           const Box& box) {
-  auto& button = game::DarkButton(page, name, box, icon, 96);
+                           const Box& box, float size) {
+  auto& button = game::DarkButton(page, name, box, icon, size);
   button.object.Add<game::PlaySoundButton>();
   button.object.Add<PageButton>().page = to;
   return button;
@@ -144,7 +147,7 @@ void DrawMainPage(Rectangle& page) {
   DrawModes(modes);
   auto& play = page.Group("Play", {72, 400, 1296, 236});
   DrawPlay(play);
-  DrawWay(modes, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
+  DrawWay(modes, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188}, ModeSize);
 
   auto& web = game::QuietButton(page, "WEBSITE", {72, 20, 300, 100}, {}, 52);
   web.object.Add<game::PlaySoundButton>();
@@ -170,7 +173,7 @@ void DrawMainMenuButtons(Rectangle& over) {
   auto& ways = foot.Group("Ways", {72, 140, 1296, 190});
   view.all = ways;
   const auto add = [&](const char* name, Sprite icon, MenuPage page, float x) -> auto& {
-    auto& button = DrawWay(ways, name, icon, page, {x, 140, 416, 190});
+    auto& button = DrawWay(ways, name, icon, page, {x, 140, 416, 190}, 96);
     view.ways.push_back({page, button});
     return button;
   };

@@ -35,7 +35,7 @@ ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   edge.bevel = 9;
   edge.light = {White, game::Rival, Color::Hex(0xBDB9AE)};
   edge.face = {Color::Hex(0x2A2560), Color::Hex(0x3A3280)};
-  auto& name = button.Write("", {box.x + 18, 2164, box.width - 36, 80}, {.size = 62});
+  auto& name = button.Write("", {box.x + 28, 2164, box.width - 56, 80}, {.size = 56});
   auto& progress = button.Put<engine::Dashes>("Levels", {box.x + 28, 2120, box.width - 56, 28});
   progress.color = Color::Hex(0xBFD0F8);
   auto& lock = button.Draw(Icon::Lock, {box.Center().x - 40, 2138, 80, 80}, game::Night5);

@@ -164,10 +164,12 @@ namespace {
 void DrawAmount(Rectangle& page, Currency currency, Sprite icon, const Box& box) {
   engine::Slab& well = game::Well(page, icon.name, box, Hold::Top);
   const float side = box.height * 0.68f;
-  engine::Image& sign = well.Draw(icon, {box.x + 20, box.y + (box.height - side) / 2, side, side});
-  engine::Text& text =
-      well.Write("0", {box.x + side + 30, box.y, box.width - side - 56, box.height},
-                 {.size = box.height * 0.8f, .align = engine::Align::Right});
+  auto& sum = well.Group("Sum", {box.x + 20, box.y, box.width - 46, box.height});
+  sum.arrangement = {
+      .way = engine::Arrangement::Way::Row, .spacing = 16, .align = engine::Align::Right};
+  engine::Image& sign = sum.Draw(icon, {box.x + 20, box.y + (box.height - side) / 2, side, side});
+  engine::Text& text = sum.Write("0", box, {.size = box.height * 0.8f});
+  text.hugs = true;
   text.object.name = "Amount";
   auto& counter = text.object.Add<CurrencyRenderer>();
   counter.currencyText = text;
