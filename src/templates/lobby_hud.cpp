@@ -303,18 +303,16 @@ void DrawQuietRow(Rectangle& hud, Rectangle& rows, game::LobbyHud& view) {
     const char* words;
     Sprite icon;
     game::WindowTypeId window;
+    float width;  // enough for the words, so that none of them shrinks
   };
-  constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission},
-                          {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking},
-                          {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings}};
-  constexpr float Spacing = 16, Width = 1296, WidestButton = 420;
-  auto& row = rows.Group("Quiet", {72, 160, Width, 180});
-  row.arrangement = {.way = Arrangement::Way::Row, .spacing = Spacing};
-  const auto count = float(
-      std::ranges::count_if(Ways, [&](const Way& way) { return Exists(hud.object, way.window); }));
-  const Box place{72, 160, std::min((Width - Spacing * (count - 1)) / count, WidestButton), 180};
+  constexpr Way Ways[] = {{"MISSIONS", Icon::List, game::WindowTypeId::Mission, 390},
+                          {"RACE RIVALS", Icon::People, game::WindowTypeId::MatchMaking, 476},
+                          {"SETTINGS", Icon::Gear, game::WindowTypeId::Settings, 390}};
+  auto& row = rows.Group("Quiet", {72, 160, 1296, 180});
+  row.arrangement = {.way = Arrangement::Way::Row, .spacing = 16};
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
+    const Box place{72, 160, way.width, 180};
     auto& button = game::QuietButton(row, way.words, place, way.icon);
     if (way.window == game::WindowTypeId::Mission) {
       button.mark = DrawIndicator(button, place);
@@ -427,7 +425,7 @@ void FirstBikeWindow(SceneObject& object) {
   auto& bike = page.Draw(Photo{}, {0, 830, 1400, 1060});
   view.picture = bike;
   opening.Row(bike);
-  auto& take = game::MainButton(page, "GREAT", {72, 400, 1296, 236});
+  auto& take = game::MainButton(page, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   take.answersBack = true;
   take.object.Add<game::PlaySoundButton>();
   view.closeButton = take;
