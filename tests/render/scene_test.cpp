@@ -195,6 +195,7 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Wetness = 1;
+  graphics.air.SunSide = 90;  // so that the bike does not hide the sun
   MeshRenderer& bike = AddBox({0, 1.1f, 5});
   bike.OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   MeshBuilder road;
@@ -231,9 +232,9 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
   road.Quad({-20, 0, -5}, {-20, 0, 90}, {20, 0, 90}, {20, 0, -5});
   mesh = road.Build();
   AddBox(Zero).OwnMaterial().kind = Material::Kind::Road;
-  const auto gold = [&](bool isHidden) {
+  const auto gold = [&](bool isHidden, int frames = 90) {
     wall.SetEnabled(isHidden);
-    for (int i = 0; i < 90; ++i) world.Frame();  // the reflection fades softly
+    for (int i = 0; i < frames; ++i) world.Frame();  // the reflection fades softly
     const Picture picture = drawing.window.ReadPicture();
     int red = 0;
     for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // the road below the sun
@@ -244,6 +245,10 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
     const int open = gold(false), hidden = gold(true);
     EXPECT_GT(open, 1.5 * hidden);
     EXPECT_NEAR(gold(false), open, 0.1 * open);
+    gold(true);
+    camera->transform.SetPosition({15, 1, 0});  // the camera jumps to a place that sees the sun
+    EXPECT_NEAR(gold(true, 1), open, 0.1 * open) << "the first picture after a cut";
+    camera->transform.SetPosition({0, 1, 0});
     camera->transform.SetEuler({0, 40, 0});  // the sun leaves the screen
     const int aside = gold(true);
     EXPECT_NEAR(gold(false), aside, 0.1 * aside);

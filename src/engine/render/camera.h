@@ -60,6 +60,7 @@ class Camera : public Component {
 
   Vector3 _lastPlace, _velocity{0, 0, 0};
   bool _hasLastPlace = false;
+  bool _hasJumped = true;  // since the last picture
 };
 
 // --- effects. Add them to the camera's object. They can be switched off.

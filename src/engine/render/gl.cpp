@@ -307,13 +307,16 @@ void Query::End() {
 bool Query::WasVisible() {
   GLuint isKnown = GL_FALSE;
   if (_isAsked) glGetQueryObjectuiv(_id, GL_QUERY_RESULT_AVAILABLE, &isKnown);
-  if (isKnown) {
-    GLuint answer = GL_FALSE;
-    glGetQueryObjectuiv(_id, GL_QUERY_RESULT, &answer);
-    _wasVisible = answer != GL_FALSE;
-    _isAsked = false;
-  }
+  if (isKnown) Wait();
   return _wasVisible;
+}
+
+void Query::Wait() {
+  if (!_isAsked) return;
+  GLuint answer = GL_FALSE;
+  glGetQueryObjectuiv(_id, GL_QUERY_RESULT, &answer);
+  _wasVisible = answer != GL_FALSE;
+  _isAsked = false;
 }
 
 // --- full-screen drawing

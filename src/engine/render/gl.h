@@ -186,6 +186,8 @@ class Query {
   }
   /// True if the drawing was visible when last checked. Also true until the first check is done.
   bool WasVisible();
+  /// Waits for the answer if it is still missing. This stops the program until all is drawn.
+  void Wait();
 
  private:
   void Begin();

@@ -60,6 +60,7 @@ class Renderer::Work {
     std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
   };
 
+  void DrawOnce(const Shot& shot, DrawTarget target);
   Things Gather(const Shot& shot, const Canvases& canvases, int lastCalls);
   void DrawPicture(const Shot& shot, const Things& things, Canvases& canvases, DrawTarget target);
   void DrawCutOut(const Shot& shot, const Things& things, const Canvases& canvases,
@@ -116,6 +117,13 @@ Renderer::Work::Work(const Quality& quality)
 
 void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   if (target.width <= 0 || target.height <= 0) return;
+  // Draws the first picture after a cut twice. The first time, the road still has the light and the
+  // reflections of the old view.
+  if (shot.isCut) DrawOnce(shot, target);
+  DrawOnce(shot, target);
+}
+
+void Renderer::Work::DrawOnce(const Shot& shot, DrawTarget target) {
   _passStart = std::chrono::steady_clock::now();
   _canvases.NextFrame();
   Canvases& canvases = _canvases.Get(target.width, target.height, shot.isCutOut, quality);
@@ -156,7 +164,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   glDisable(GL_STENCIL_TEST);
   Pass("sky", [&] {
     _sky.Draw(shot.air, false);
-    _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air), shot.view.eye);
+    _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air), shot.isCut);
   });
   Pass("ground cards", [&] {
     DrawCards(Layer::GroundShade);

@@ -159,6 +159,7 @@ struct Shot {
   bool isHeroThrown = false;
   /// True to draw the objects on a transparent background, for images in the user interface.
   bool isCutOut = false;
+  bool isCut = false;  // true if the camera has jumped since the last picture
   double time = 0;  // s; moves water and stars
 };
 

@@ -336,37 +336,38 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
   glDisable(GL_BLEND);
 }
 
-void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye) {
-  // Four spots on the sun's disc are tested, to find out how much of the sun is visible. The next
-  // constants are the positions and half the width of these spots, as shares of the sun's radius.
-  // No spot is in the lower half of the disc, because that half may be below the horizon.
-  constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
-  constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
+void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, bool isCut) {
   // The sun's light changes gradually: in each frame by this share of the remaining difference.
   constexpr float FollowRate = 0.05f;
-  // After a cut, the light changes at once. For this many frames, all spots are tested.
-  constexpr int FramesAfterCut = 4;
-  constexpr float CutDistance = 10, CutAngle = 10;  // m, degrees; a larger camera move is a cut
-  if (Distance(eye.position, _eye.position) > CutDistance ||
-      Angle(eye.rotation, _eye.rotation) > CutAngle)
-    _framesAfterCut = FramesAfterCut;
-  _eye = eye;
-  const bool isAfterCut = _framesAfterCut > 0;
-  if (isAfterCut) --_framesAfterCut;
-  float seen = 0;
-  for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
-  _sunShare = Lerp(_sunShare, isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1,
-                   isAfterCut ? 1 : FollowRate);
-  if (!isOnScreen) return;
+  constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
+  const auto findShare = [&] {
+    float seen = 0;
+    for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
+    return isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1;
+  };
+  if (!isCut) {
+    _sunShare = Lerp(_sunShare, findShare(), FollowRate);
+    if (isOnScreen) TestSunSpots(air, 1);
+    return;
+  }
+  for (gl::Query& spot : _sunSpots) spot.Wait();  // drops the answers for the old view
+  if (isOnScreen) TestSunSpots(air, _sunSpots.size());
+  for (gl::Query& spot : _sunSpots) spot.Wait();
+  _sunShare = findShare();
+}
 
-  // Draws one spot of the sun, invisibly, to test if objects hide it. The spots take turns. After a
-  // cut, tests all of them at once.
+/// Draws the next `count` spots of the sun, invisibly, to test if objects hide them. The spots take
+/// turns.
+void Sky::TestSunSpots(const Atmosphere& air, size_t count) {
+  // Positions and half the width of the four spots, as shares of the sun's radius. No spot is in
+  // the lower half of the disc, because that half may be below the horizon.
+  constexpr float SpotAside = 0.5f, SpotAbove = 0.6f, SpotHalfWidth = 0.12f;
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
   _spot.Use();
   _spot.Set("side", 1.f);
-  for (size_t tests = isAfterCut ? _sunSpots.size() : 1; tests > 0; --tests) {
+  for (; count > 0; --count) {
     _sunSpot = (_sunSpot + 1) % _sunSpots.size();
     const Vector2 place(_sunSpot % 2 ? SpotAside : -SpotAside, _sunSpot / 2 ? SpotAbove : 0);
     _spot.Set("spot", Vector3(place, SpotHalfWidth) * (air.SunRadius * DegreesToRadians));

@@ -34,8 +34,9 @@ class Sky {
   void DrawStars(const Atmosphere& air, float size);
 
   /// Checks how much of the sun is hidden behind objects. Call it after the objects are drawn. A
-  /// sun outside the screen counts as not hidden. `eye` is the pose of the camera.
-  void LookForSun(const Atmosphere& air, bool isOnScreen, const Pose& eye);
+  /// sun outside the screen counts as not hidden. After a cut, waits for the result. Otherwise the
+  /// light follows it gradually.
+  void LookForSun(const Atmosphere& air, bool isOnScreen, bool isCut);
   /// Returns how much sunlight the road reflects. 0 means that hills or walls hide the sun, 1 that
   /// they do not.
   float SunShare() const { return _sunShare; }
@@ -46,6 +47,7 @@ class Sky {
   void MakeDome();
   void MakeStars();
   void DrawDisc(const Atmosphere& air, float side);
+  void TestSunSpots(const Atmosphere& air, size_t count);
   void Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows);
 
   gl::Program _bake, _below, _above, _sun, _moon, _spot, _drawStars;
@@ -61,8 +63,6 @@ class Sky {
   std::array<gl::Query, 4> _sunSpots;    // parts of the sun, to check if they are visible
   size_t _sunSpot = 0;                   // number of the part that was checked last
   float _sunShare = 1;
-  Pose _eye;                // pose of the camera in the last frame
-  int _framesAfterCut = 0;  // frames in which the sunlight still changes at once
 };
 
 }  // namespace engine
