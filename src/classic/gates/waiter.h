@@ -15,7 +15,7 @@ class Waiter final : public engine::Component, public IRunPart {
   // --- set by the template
   engine::Ref<engine::SceneObject> screen;  // the countdown; hidden at first
   engine::Ref<engine::Text> figure;
-  engine::Animation<"Fall", "Set"> motion;
+  engine::Animation<"Rise", "Fall", "Set"> motion;
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip tick, start;
   int seconds = 3;

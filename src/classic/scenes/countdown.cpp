@@ -19,6 +19,10 @@ void DrawCountdown(engine::SceneObject& run) {
   waiter.tick = "sounds/Countdown.ogg";
   waiter.start = "sounds/Go.ogg";
   auto& motion = screen.Animate();
+  motion.State("Rise")
+      .From(sky.line, {.scale = 0}, 0.2f)
+      .At(0.1f)
+      .From(sky.sun, {.y = -Radius}, 0.35f);
   motion.State("Fall").From(figure, {.scale = 1.6f, .alpha = 0}, 0.15f);
   motion.State("Set")
       .To(sky.sun, {.y = -Radius}, 0.25f, engine::Ease::In)
