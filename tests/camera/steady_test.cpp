@@ -103,5 +103,17 @@ TEST_F(SteadyPicture, jumps_only_at_cuts_during_a_crash) {
       << "to bike and rider, to the rider alone, and back to the race";
 }
 
+TEST_F(SteadyPicture, jumps_only_at_cuts_in_the_classic_game) {
+  WholeGame game({.hasPilot = true, .scene = "ClassicSplash/Normal"});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  float left = 10;  // s
+  EXPECT_EQ(CutsUntil(game, [&] { return (left -= Time::FrameLength) < 0; }), 0);
+  const auto death = game.race.player->Get<MotoDeath>();
+  death->Die();
+  EXPECT_EQ(CutsUntil(game, [&] { return !death->IsDied(); }), 3) << "a fall";
+  EXPECT_EQ(CutsUntil(game, [&] { return game.levelMachine.IsIn<LevelStates::End>(); }), 1)
+      << "the winner";
+}
+
 }  // namespace
 }  // namespace game
