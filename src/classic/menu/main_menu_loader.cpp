@@ -59,7 +59,10 @@ engine::Routine MainMenuLoader::Load() {
     co_await engine::NextFrame();
   }
   ShowProgress(1);
-  while (WaitsForStart(since) || Time::RealNow() - since < shortest) co_await engine::NextFrame();
+  while (WaitsForStart(since) || Time::RealNow() - since < shortest - CloseTime)
+    co_await engine::NextFrame();
+  motion.Play("Close");
+  co_await engine::RealSeconds(CloseTime);
   Open();
 }
 

@@ -27,10 +27,11 @@ class LevelSettingsLoader;
 class MainMenuLoader final : public engine::Component {
  public:
   static constexpr float LongestWait = 5;  // longest wait for services that are still starting, s
+  static constexpr float CloseTime = 0.2f;  // time in which the game's name fades out, s
 
   // --- set by the template
   std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
-  engine::Animation<"Open"> motion;
+  engine::Animation<"Open", "Close"> motion;
   float shortest = 1.4f;  // shortest time that the game's name is visible, s
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,

@@ -34,6 +34,9 @@ void DrawSplash(engine::SceneObject& scene) {
   scene.world.KeepAcrossScenes(scene.world.Create("Session", DrawSession));
   scene.Add<ZelqInitializer>();
   auto& loader = scene.Add<MainMenuLoader>();
+  auto& motion = screen.Animate(engine::InRealTime);
+  // Leaves only what the next loading screen shows, too.
+  motion.State("Close").To(name, {.alpha = 0}, MainMenuLoader::CloseTime);
   // Draws three progress bars, which look like the lanes of a road.
   constexpr int Lanes = 3;
   for (int i = 0; i < Lanes; ++i) {
@@ -45,12 +48,12 @@ void DrawSplash(engine::SceneObject& scene) {
     lane.color =
         i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
     loader.progresses.push_back(lane);
+    motion.State("Close").To(lane, {.alpha = 0}, MainMenuLoader::CloseTime);
   }
 
   auto& dark = game::Plain(screen, "Dark", game::WholeScreen, {game::Night}, Hold::Fill);
   scene.Add<UIFadeScreen>().plate = dark;
 
-  auto& motion = screen.Animate(engine::InRealTime);
   motion.State("Open")
       .From(sky.line, {.scale = 0}, 0.3f)
       .From(name, {.y = -40, .alpha = 0}, 0.5f)
