@@ -156,6 +156,7 @@ std::optional<Pose> CameraFollower::Step(bool isCut) {
   const engine::Vector3 way = _current->Speed * CameraStep;
   _body->TeleportInMotion({pose.position - way, pose.rotation}, _current->Speed);
   _lastFieldOfView = _nextFieldOfView;
+  camera->Cut(_current->Speed);
   camera->lens = _current->Lens;
   return pose;
 }

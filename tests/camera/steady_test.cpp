@@ -55,6 +55,8 @@ class SteadyPicture : public testing::Test {
       return false;
     }
     const View view = camera->GetView();
+    constexpr float TopSpeed = 120;  // m/s
+    EXPECT_LT(Length(camera->Velocity()), TopSpeed) << "the speed blur smears the picture";
     const auto heading = [](Vector3 way) { return std::atan2(way.x, way.z) * RadiansToDegrees; };
     const Picture now{view.eye.rotation, graphics.hero->transform.Position() - view.eye.position,
                       heading(graphics.air.SunDirection()) - heading(view.eye.rotation * Forward),

@@ -6,11 +6,13 @@ namespace engine {
 void Camera::MeasureVelocity() {
   constexpr float JumpSpeed = 250;  // m/s; a faster camera has jumped to another place
   const Vector3 place = transform.Position();
-  const Vector3 velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
-  if (Length(velocity) > JumpSpeed)
-    _hasJumped = true;  // keeps the last velocity, because the new view usually moves on as fast
-  else
-    _velocity = velocity;
+  _velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
+  if (Length(_velocity) > JumpSpeed && !_cut) _cut = Zero;
+  if (_cut) {
+    _velocity = *_cut * Time::Scale();
+    _cut.reset();
+    _isNewView = true;
+  }
   _lastPlace = place;
   _hasLastPlace = true;
 }

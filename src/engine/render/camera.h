@@ -50,6 +50,9 @@ class Camera : public Component {
   /// Call this when the game moves the whole world, as after each lap of a ring road. The move then
   /// does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
+  /// Call this when the camera jumps to another view. `velocity` is the speed at which it moves on,
+  /// m/s. Jumps of more than 4 m are also noticed without this call.
+  void Cut(Vector3 velocity) { _cut = velocity; }
 
  protected:
   void OnEnabled() override { _hasLastPlace = false; }
@@ -60,7 +63,8 @@ class Camera : public Component {
 
   Vector3 _lastPlace, _velocity{0, 0, 0};
   bool _hasLastPlace = false;
-  bool _hasJumped = true;  // since the last picture
+  std::optional<Vector3> _cut;  // speed after a cut in this frame, m/s
+  bool _isNewView = true;       // true if there was a cut since the last picture
 };
 
 // --- effects. Add them to the camera's object. They can be switched off.

@@ -128,7 +128,7 @@ void Graphics::Draw(Camera& camera) {
   shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
   shot.isCutOut = camera.image != nullptr;
-  shot.isCut = std::exchange(camera._hasJumped, false) && !shot.isCutOut;
+  shot.isCut = std::exchange(camera._isNewView, false) && !shot.isCutOut;
   // Also collects objects out of view, because their shadows or reflections may be visible.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
