@@ -55,7 +55,7 @@ class SteadyPicture : public testing::Test {
       return false;
     }
     const View view = camera->GetView();
-    constexpr float TopSpeed = 120;  // m/s
+    constexpr float TopSpeed = 170;  // m/s, also for a camera that hurries after a crash
     EXPECT_LT(Length(camera->Velocity()), TopSpeed) << "the speed blur smears the picture";
     const auto heading = [](Vector3 way) { return std::atan2(way.x, way.z) * RadiansToDegrees; };
     const Picture now{view.eye.rotation, graphics.hero->transform.Position() - view.eye.position,
