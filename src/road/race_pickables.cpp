@@ -21,7 +21,9 @@ void RacePickables::LayOut(bool) {
 engine::Task<> RacePickables::Spawn(engine::Ref<PickableItemSpawners> items) {
   const ScriptableAccident& level = _levels.ForLevel(_race.level);
   const float start = _race.player->transform.Position().z;
-  co_await items->Spawn(start, start + level.LevelLength, _race.kind.hasNitro);
+  // Items closer to the finish than this would only fly past the camera that shows the winner, m.
+  constexpr float FreeLength = 10;
+  co_await items->Spawn(start, start + level.LevelLength - FreeLength, _race.kind.hasNitro);
   const auto levelStart = static_cast<float>(level.StartDistance);
   for (const legacy::TrafficSettings& stretch : level.TrafficSettings)
     if (stretch.IsCoin && items)
