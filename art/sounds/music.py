@@ -233,7 +233,7 @@ def lobby():
     piece.tune(9, 16, TUNE_A, "bell")
     piece.tune(17, 24, TUNE_B, "bell")
     piece.tune(25, 32, TUNE_A, "lead")
-    return piece.mixed({"bass": -2, "arpeggio": -2, "pad": -1, "tunelead": 0, "tunebell": -2,
+    return piece.mixed({"bass": -2, "arpeggio": -2, "pad": 0, "tunelead": 0, "tunebell": -3,
                         "kick": -4, "drums": -7}, push=.25, wanted=-20)
 
 
