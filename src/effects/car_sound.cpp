@@ -67,7 +67,7 @@ void CarSound::OnGate() {
 }
 
 void CarSound::OnLost() {
-  PlayOnce("sounds/Wrong.ogg", 0.45f);
+  PlayOnce("sounds/Wrong.ogg", 0.8f);
 }
 
 void CarSound::AddNitro() {
