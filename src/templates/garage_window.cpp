@@ -516,6 +516,7 @@ void DrawUpgradesWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder + 10);
   auto& view = object.Add<game::UpgradesWindow>();
   Opening opening(window, view);
+  opening.Dusk(window);
   DrawNight(window);
   auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
