@@ -40,7 +40,7 @@ void LobbyHud::OnEnabled() {
 }
 
 engine::Routine LobbyHud::Welcome() {
-  constexpr float CurtainTime = 0.9f;  // time until the loading screen is gone, s
+  constexpr float CurtainTime = 1.2f;  // time until the loading screen is gone, s
   co_await engine::Seconds(CurtainTime);
   co_await engine::Until([this] { return !IsCovered(object); });
   const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
