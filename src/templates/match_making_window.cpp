@@ -110,7 +110,7 @@ void MatchMakingWindow(SceneObject& object) {
   view.otherRivals = others;
 
   // This button cancels the search. It works until there is an opponent.
-  auto& back = game::QuietButton(page, "LOBBY", {place, 90, 636, 140});
+  auto& back = game::QuietButton(page, "LOBBY", {402, 90, 636, 140});
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();
   back.object.Add<game::ChangeGameStateButton>().stateType =
