@@ -72,7 +72,7 @@ void BoosterShop::ShowPrice(const Card& card) {
   else if (isOpen)
     card.price->Say("FREE");
   else
-    card.price->Say("{0} WINS", _boosters->BoosterActivateLevel(card.type) - 1);
+    card.price->Say("LEVEL {0}", _boosters->BoosterActivateLevel(card.type));
   card.price->color = isOpen && CanPay(*info) ? game::White : game::Inactive;
   card.icon->color = isOpen ? game::White : game::Night5;
 }
