@@ -4,6 +4,7 @@
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "garage/characteristic_menu.h"
@@ -17,6 +18,7 @@
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
+#include "lobby/lobby_hud.h"
 #include "support/own_level.h"
 #include "ui/window_service.h"
 
@@ -85,6 +87,16 @@ TEST(Garage, a_bought_bike_is_paid_saved_and_ridden) {
   ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
   EXPECT_EQ(garage.Count("MotoPreview"), 0);
   EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(Garage, the_lobby_rests_while_the_garage_covers_it) {
+  OpenGarage garage;
+  const auto lobbyCamera = garage.Get<engine::Graphics>().MainCamera();
+  EXPECT_FALSE(garage.game.world.Find<LobbyHud>());
+  EXPECT_EQ(lobbyCamera->layers, 0u) << "draws nothing";
+  ASSERT_TRUE(garage.Press("LOBBY"));
+  EXPECT_TRUE(garage.game.world.Find<LobbyHud>());
+  EXPECT_NE(lobbyCamera->layers, 0u);
 }
 
 /// A player who presses GARAGE may tap the same place again by accident.

@@ -139,7 +139,7 @@ void DrawTickets(Rectangle& hud) {
   auto& view = hud.object.Add<TicketCnt_Renderer>();
   view.all = all;
   view.text = all.Write("", {952, 1910, 88, 100}, {.size = 100, .outline = 4});
-  auto& motion = hud.Animate();
+  auto& motion = icon.Animate();
   motion.State("Add").From(icon, {.scale = 1.5f}, 0.25f);
   view.animator = motion;
   all.object.SetActive(false);

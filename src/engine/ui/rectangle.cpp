@@ -42,7 +42,8 @@ Image& Rectangle::Draw(Photo photo, const Box& box, const Color& color, Hold hol
 }
 
 Animator& Rectangle::Animate(bool isInRealTime) {
-  auto& animator = object.Add<Animator>();
+  const auto found = object.Get<Animator>();
+  Animator& animator = found ? *found : object.Add<Animator>();
   if (isInRealTime) animator.realTime = true;
   return animator;
 }
