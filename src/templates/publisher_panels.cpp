@@ -32,10 +32,12 @@ void AdPanel(SceneObject& object) {
   sky.touch = true;
   sky.cut = 0;
   sky.face = {game::Night, game::Night4};
+  opening.Dusk(sky);
 
   auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
   // When the ad closes, hides its texts at once, so that they never cover the game.
   root.Animate().State("Close").SwitchOff(poster);
+  root.Animate().State("Open").From(poster, {.alpha = 0}, 0.2f, engine::Ease::In);
 
   auto& sign = game::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);
   sign.Write("ADVERT", {72, 2280, 260, 104}, {.size = 76}).color = game::Second;
