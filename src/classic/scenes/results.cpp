@@ -121,6 +121,7 @@ void DrawResultWindow(engine::SceneObject& object) {
 
   auto& share = AddClickSound(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
   share.object.name = "Share";
+  window.Animate().State("Open").At(0.2f).From(share, {.alpha = 0}, 0.35f);  // with the moon
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;
 
