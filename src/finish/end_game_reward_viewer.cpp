@@ -28,7 +28,7 @@ void EndGameRewardViewer::OnCreated() {
   purse->ForceChangeCount(_progress->Player().Progress.Money - _rewardService->PaidMoney());
   for (Prize& prize : prizes) {
     const int earned = Earned(prize);
-    for (const auto& part : prize.seen) part->SetActive(earned > 0);
+    if (prize.seen) prize.seen->SetActive(earned > 0);
     if (prize.earned) prize.earned->text = std::to_string(earned);
     prize.purse->ForceChangeCount(Owned(prize) - earned);
     prize.flying->Arrived.Add(this, [this, &prize] {
@@ -76,7 +76,7 @@ void EndGameRewardViewer::FlyPrizes() {
     if (earned <= 0) continue;
     prize.motion.SetBool("Paying", true);
     prize.flying->GenerateParticle(std::min(earned, MostAtOnce));
-    for (const auto& part : prize.seen) part->SetActive(false);
+    if (prize.seen) prize.seen->SetActive(false);
   }
 }
 

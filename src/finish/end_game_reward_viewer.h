@@ -26,7 +26,7 @@ class EndGameRewardViewer : public engine::Component {
     CurrencyTypeId currency;
     // Icon and number of the prize. Hidden if the player has not won the prize. Also hidden as soon
     // as the prize flies to the player's total.
-    std::vector<engine::Ref<engine::SceneObject>> seen;
+    engine::Ref<engine::SceneObject> seen;
     // Number of stars that the player has won. Not set for the cup, because there is only one.
     engine::Ref<engine::Text> earned;
     engine::Ref<TextCountRenderer> purse;  // how many cups or stars the player has in total

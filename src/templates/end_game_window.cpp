@@ -130,12 +130,14 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   view.coins = coins;
   view.motion = purse.motion;
 
-  auto& star = money.Draw(Icon::Star, {1000, 1740, 120, 120}, White);
-  auto& stars = money.Write("0", {1130, 1700, 200, 200}, {.size = 180});
+  auto& prestige = money.Group("Stars", {1000, 1700, 330, 200});
+  prestige.arrangement = {.way = Arrangement::Way::Row, .spacing = 16, .fits = true};
+  auto& star = prestige.Draw(Icon::Star, {1000, 1740, 120, 120}, White);
+  auto& stars = prestige.Write("0", {1130, 1700, 200, 200}, {.size = 180});
   stars.hugs = true;
   auto& prize = view.prizes.emplace_back(
       DrawPrize(page, game::CurrencyTypeId::Prestige, Icon::Star, star, 2168));
-  prize.seen = {star.object, stars.object};
+  prize.seen = prestige.object;
   prize.earned = stars;
   return view;
 }
