@@ -10,7 +10,7 @@ namespace classic {
 void BoosterBonusVisual::Startup(game::ZoneType zone, float boost, float seconds) {
   if (zone == game::ZoneType::GoodZone) return;
   const bool isGood = zone == game::ZoneType::ExcellentZone;
-  amount->text = fmt::format("{:+} %", engine::RoundToInt((boost - 1) * 100));
+  amount->text = fmt::format("{:+}%", engine::RoundToInt((boost - 1) * 100));
   amount->color = fire->color = filler->color = isGood ? game::Accent : game::Danger;
   object.SetActive(true);
   motion.Play("BoosterUI_show");
