@@ -42,7 +42,8 @@ void PauseWindow::Resume() {
 }
 
 engine::Routine PauseWindow::CountIn() {
-  for (const auto& part : menu) part->SetActive(false);
+  menu->SetActive(false);
+  Lighten();
   countdown->object.SetActive(true);
   for (int left = 3; left > 0; --left) {
     figure->text = std::to_string(left);
@@ -52,6 +53,17 @@ engine::Routine PauseWindow::CountIn() {
   }
   figure->text = "";  // removes the countdown's number, because the race may show words there
   race->Act();
+}
+
+/// Shows the race again. Touches already reach it.
+engine::Routine PauseWindow::Lighten() {
+  constexpr float FadeTime = 0.15f;  // s
+  dusk->touch = false;
+  while (dusk->alpha > 0) {
+    dusk->alpha = engine::MoveTowards(dusk->alpha, 0, engine::Time::RealDelta() / FadeTime);
+    co_await engine::NextFrame();
+  }
+  dusk->object.SetActive(false);
 }
 
 }  // namespace game

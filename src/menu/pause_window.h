@@ -15,8 +15,8 @@ class PauseWindow : public WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
-  // Everything that is hidden during the countdown.
-  std::vector<engine::Ref<engine::SceneObject>> menu;
+  engine::Ref<engine::SceneObject> menu;  // hidden during the countdown
+  engine::Ref<engine::Rectangle> dusk;    // darkens the race behind the menu
   engine::Ref<engine::Rectangle> countdown;
   engine::Ref<engine::Text> figure;  // shows the number of the countdown
   engine::Animation<"Fall"> figures;
@@ -39,6 +39,7 @@ class PauseWindow : public WindowBase {
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
   engine::Routine CountIn();
+  engine::Routine Lighten();
 
   SettingsService* _settingsService = nullptr;
   FeedbackService* _feedbackService = nullptr;

@@ -116,7 +116,8 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
   view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
   DrawCountdown(window, view);
-  view.menu = {dusk.object, page.object};
+  view.menu = page.object;
+  view.dusk = dusk;
 
   // Without internet, these buttons move up, to make room for the text below them.
   const float y = kind.hasInternet ? 744 : 792;
