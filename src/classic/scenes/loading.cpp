@@ -191,7 +191,7 @@ UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* pict
 UILoadingScreen& DrawPlain(Rectangle& curtain) {
   auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
   DrawNight(screen, 1180);
-  Moonrise(screen, {720, 1180}, 520);  // like the moon of the splash screen
+  Moonrise(screen, {720, 1180}, LoadingMoonRadius);
   auto& view = screen.object.Add<UILoadingScreen>();
   auto& bar = screen.Put<engine::Dashes>("Progress", {272, 1010, 896, 20});
   bar.count = 30;

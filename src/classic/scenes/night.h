@@ -37,6 +37,8 @@ struct MoonParts {
   Moon& sun;
   NeonHorizon& line;
 };
+/// Half the width of the moon on the loading screen of the menu, units.
+inline constexpr float LoadingMoonRadius = 250;
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
 /// A window over the darkened menu, with a title and a moon. Its animation "Open" first shows the

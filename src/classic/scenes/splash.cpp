@@ -35,8 +35,11 @@ void DrawSplash(engine::SceneObject& scene) {
   scene.Add<ZelqInitializer>();
   auto& loader = scene.Add<MainMenuLoader>();
   auto& motion = screen.Animate(engine::InRealTime);
-  // Leaves only what the next loading screen shows, too.
-  motion.State("Close").To(name, {.alpha = 0}, MainMenuLoader::CloseTime);
+  // Leaves only what the next loading screen shows, too: a smaller moon.
+  sky.sun.ChangePivot({0.5f, 0});
+  motion.State("Close")
+      .To(name, {.alpha = 0}, MainMenuLoader::CloseTime)
+      .To(sky.sun, {.scale = LoadingMoonRadius / Radius}, MainMenuLoader::CloseTime);
   // Draws three progress bars, which look like the lanes of a road.
   constexpr int Lanes = 3;
   for (int i = 0; i < Lanes; ++i) {
