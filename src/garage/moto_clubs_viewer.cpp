@@ -230,6 +230,7 @@ void MotoClubsViewer::RefreshButtons() {
   legendaryButtonIndicator->SetActive(HaveNotShowedMoto());
   legendaryButton->interactable = FirstLegendary().has_value();
   legendaryButton->label->Say(LeadsToClubs() ? "CLUBS" : "COLLECTION");
+  legendaryButton->icon->sprite = LeadsToClubs() ? Icon::Badge : Icon::Cards;
   goBackButton->interactable = _viewing != _garage->SelectedMoto();
 }
 

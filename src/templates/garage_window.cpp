@@ -463,8 +463,8 @@ void DrawGarageWindow(SceneObject& object) {
   auto& lobby = DrawHome(below);
   lobby.object.name = "LOBBY";
   view.closeButton = lobby;
-  clubs.goBackButton = game::DarkButton(below, "MY BIKE", {332, 140, 506, 190}, Icon::Garage);
-  auto& collection = game::DarkButton(below, "COLLECTION", {862, 140, 506, 190}, Icon::Cards);
+  clubs.goBackButton = game::DarkButton(below, "MY BIKE", {332, 140, 470, 190}, Icon::Garage);
+  auto& collection = game::DarkButton(below, "COLLECTION", {826, 140, 542, 190}, Icon::Cards);
   clubs.legendaryButton = collection;
   auto& mark = game::AddPlate(collection, "!", {1324, 280, 66, 78}, game::PlateKind::You);
   clubs.legendaryButtonIndicator = mark.object;
