@@ -128,6 +128,7 @@ void MatchMakingWindow(SceneObject& object) {
       .To(night, {.alpha = 0}, 0.25f)
       .From(rival.all, {.scale = 1.06f}, 0.25f);
   motion.State("End")
+      .SwitchOff(back)
       .To(night, {.alpha = 0}, 0)
       .To(own.all, {.y = -60, .alpha = 0}, 0.25f)
       .To(rival.all, {.y = -60, .alpha = 0}, 0.25f)
