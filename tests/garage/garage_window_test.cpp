@@ -216,7 +216,7 @@ TEST(Garage, the_collection_opens_at_a_new_bike) {
 
 TEST(Garage, upgrades_are_bought_for_the_bike_in_view) {
   OpenGarage garage([](PlayerData& player) {
-    player.Progress.Money = 105;
+    player.Progress.Money = 115;
     player.Moto.Bought.push_back({.TypeId = SecondBike()});
   });
   ASSERT_TRUE(garage.Press("Rookie/" + Second()));
@@ -224,7 +224,7 @@ TEST(Garage, upgrades_are_bought_for_the_bike_in_view) {
   garage.Run(0.5);
   ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
-  EXPECT_EQ(garage.Saved().Progress.Money, 50);
+  EXPECT_EQ(garage.Saved().Progress.Money, 55);
   ASSERT_TRUE(garage.Press("NITRO/BUY"));
   ASSERT_TRUE(garage.Press("NITRO/FREE")) << "a video pays when coins are short";
   EXPECT_TRUE(
