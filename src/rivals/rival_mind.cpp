@@ -44,7 +44,7 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
 /// An excellent start of the player takes the rivals' courage for the whole race. Otherwise they
 /// would soon have made up for it.
 float RivalMind::PresentSkill() const {
-  constexpr float Discouraged = 0.7f;
+  constexpr float Discouraged = 0.8f;
   return _race->isExcellentStart ? _skill * Discouraged : _skill;
 }
 

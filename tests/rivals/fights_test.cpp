@@ -88,8 +88,9 @@ TEST(Rivals, fall_farther_behind_after_a_better_start) {
 
 TEST(Rivals, lose_more_often_to_a_player_with_upgrades) {
   const auto won = [](items::Upgrades steps) {
+    constexpr uint64_t Races = 24;
     int races = 0;
-    for (const uint64_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
+    for (uint64_t seed = 1; seed <= Races; ++seed) {
       engine::random::Seed(seed);
       WholeGame game(
           {.hasPilot = true,
@@ -102,7 +103,7 @@ TEST(Rivals, lose_more_often_to_a_player_with_upgrades) {
     }
     return races;
   };
-  EXPECT_GE(won({.Speed = 2, .Handle = 2, .Nitro = 2}), won({}) + 2);
+  EXPECT_GE(won({.Speed = 2, .Handle = 2, .Nitro = 2}), won({}) + 4);
 }
 
 /// If a fast rival hits a slower one from behind, the physics can throw a bike into the air.
