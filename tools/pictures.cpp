@@ -426,7 +426,7 @@ const ShownOfClassic ClassicPictures[] = {
        ride.LetGo();
        ride.Run(3);
      }},
-    {"classic-heist", "ClassicSplash/Heist", [](Ride& ride) { ride.Run(21); }},
+    {"classic-heist", "ClassicSplash/Heist", [](Ride& ride) { ride.Run(19.5f); }},
     {"classic-police", "ClassicSplash/Race", [](Ride& ride) { ride.Run(24); }},
 };
 
