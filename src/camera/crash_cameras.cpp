@@ -415,7 +415,7 @@ void MotoDeathCamera::Avoid(Vector3 place) {
   constexpr float TouchingDistance = 0.01f;
   for (int i = 0; i < Tries; ++i) {
     const Vector3 eye = place + _pushed;
-    const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
+    const auto near = engine::FindNearSurface(*_world, eye, leastDistance, _camera->layers);
     if (near.distance >= leastDistance) return;
     // Moves to the side or up, but never forward. Otherwise something that flies behind the rider
     // would push the camera ahead of itself.

@@ -339,6 +339,8 @@ TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
   EXPECT_EQ(FindNearSurface(world, {5, 0, 0}, 1).distance, INFINITY);
   EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY)
       << "a hidden vehicle must not count";
+  EXPECT_EQ(FindNearSurface(world, {0.5f, 1.4f, 0.2f}, 1, 0).distance, INFINITY)
+      << "the camera does not show this layer";
 }
 
 /// The renderer must hide a vehicle if the camera is inside it, together with wheels and rider. It

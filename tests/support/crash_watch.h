@@ -62,7 +62,8 @@ class CrashWatch {
     if (!camera || !bike) return look;
     const View view = camera->GetView();
     constexpr float SearchDistance = 1;  // looks for surfaces this near to the camera, m
-    look.nearest = FindNearSurface(_world, view.eye.position, SearchDistance).distance;
+    look.nearest =
+        FindNearSurface(_world, view.eye.position, SearchDistance, camera->layers).distance;
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;

@@ -63,7 +63,7 @@ void Measure(const DrawnMesh& thing, Vector3 eye, NearSurface& nearest) {
 
 }  // namespace
 
-NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
+NearSurface FindNearSurface(World& world, Vector3 eye, float reach, uint32_t layers) {
   const auto isWithin = [&](const Bounds& bounds, float way) {
     return Distance(bounds.ClosestPoint(eye), eye) <= way;
   };
@@ -82,7 +82,8 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   const auto gather = [&](float way) {
     shot.meshes.clear();
     for (const auto& thing : things)
-      if (isWithin(thing->WorldBounds(), way)) thing->Gather(shot);
+      if ((layers & (1u << (thing->object.layer & 31))) && isWithin(thing->WorldBounds(), way))
+        thing->Gather(shot);
   };
   const auto isNear = [&](const DrawnMesh& thing) {
     return thing.mesh && isWithin(BoundsOf(thing), reach);

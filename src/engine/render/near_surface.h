@@ -13,7 +13,7 @@ struct NearSurface {
 };
 
 /// Finds the nearest visible surface within `reach` metres. Ignores light, smoke, and vehicles that
-/// ClearView hides.
-NearSurface FindNearSurface(World& world, Vector3 eye, float reach);
+/// ClearView hides. `layers` are those that the camera shows (see Camera::layers).
+NearSurface FindNearSurface(World& world, Vector3 eye, float reach, uint32_t layers = ~0u);
 
 }  // namespace engine
