@@ -76,7 +76,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   const bool isStart = _currentState == StateType::DragRace && state == StateType::Race;
   _currentState = state;
   const Pose start = transform.WorldPose();
-  ChangeCalculator(next);
+  ChangeCalculator(next, transitTime);
   next->Follow(target);
   _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
                                                                 isStart ? target : nullptr);
@@ -84,7 +84,8 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   if (transitTime == 0) Step(true);
 }
 
-void CameraFollower::ChangeCalculator(View next) {
+void CameraFollower::ChangeCalculator(View next, float transitTime) {
+  if (transitTime == 0) ++_cuts;
   _transition.Stop();
   _glide.reset();
   if (_current) _current->OnExit();
@@ -152,6 +153,7 @@ std::optional<Pose> CameraFollower::Step(bool isCut) {
   _lastFieldOfView = _nextFieldOfView;
   if (_current->FieldOfView != 0)
     _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+  if (_current->IsCut) ++_cuts;
   if (!isCut && !_current->IsCut) return pose;
   const engine::Vector3 way = _current->Speed * CameraStep;
   _body->TeleportInMotion({pose.position - way, pose.rotation}, _current->Speed);

@@ -45,6 +45,8 @@ class CameraFollower : public engine::Component {
 
   StateType State() const { return _currentState; }
   bool IsTransition() const { return _transition.IsRunning(); }
+  /// This number grows when the camera jumps to another place or view instead of moving there.
+  int Cuts() const { return _cuts; }
   /// Returns the present view, even while the camera is still moving to it.
   ICameraViewCalculator* CurrentView() const;
 
@@ -57,7 +59,7 @@ class CameraFollower : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  void ChangeCalculator(View next);
+  void ChangeCalculator(View next, float transitTime = 0);
   void Change(StateType state, View next, Target target, float transitTime);
   /// Computes the next step of a view that follows physics. Returns where the camera will be then.
   /// If `isCut`, the camera first jumps to where the view is now.
@@ -74,6 +76,7 @@ class CameraFollower : public engine::Component {
   std::unique_ptr<TransitedCameraCalculatorDecorator> _glide;
   engine::Routine _transition;
   StateType _currentState = StateType::Unknown;
+  int _cuts = 0;
 
   // Lets the physics move the camera; only set while the view needs that.
   engine::Ref<engine::RigidBody> _body;

@@ -127,7 +127,7 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
                                     float beside) const {
   const float x = (bike.x + hip.x) / 2 + beside;
   return HeightToClear({Clamp(x, farthestLeft, farthestRight), hip.y, hip.z - _behind}, velocity,
-                       foresees);
+                       foresees, clearance);
 }
 
 void MotoDeathCamera::FixedCalculate() {
@@ -168,10 +168,11 @@ void MotoDeathCamera::FixedCalculate() {
   const Vector3 cameraVelocity =
       IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
-  const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep);
+  const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep, leastDistance);
   // While rider and bike are together, looks for obstacles only half as far ahead. That is enough,
   // because the camera can also pass obstacles at the side.
-  float heightSoon = HeightToClear(Position, cameraVelocity, isTogether ? foresees / 2 : foresees);
+  float heightSoon =
+      HeightToClear(Position, cameraVelocity, isTogether ? foresees / 2 : foresees, clearance);
   if (isTogether)
     heightSoon = std::max(heightSoon, HeightBeside(bike, hip, commonVelocity, _beside));
   if (!isTogether && IsHidden(hip)) heightSoon = std::max(heightSoon, _above + _risen + 1);
@@ -197,13 +198,14 @@ void MotoDeathCamera::FixedCalculate() {
 /// Returns a height at which the camera touches nothing in the next `seconds`. Such a height always
 /// exists, because nothing on the road is higher than `highest`. Bikes don't count: those close to
 /// the camera are not drawn (see ClearView).
-float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seconds) const {
+float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seconds,
+                                     float margin) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * seconds);
   constexpr float HighestApproachSpeed = 130;  // highest speed of anything that comes closer, m/s
   constexpr float LongestSearch = 95;  // length of the space in which to look for obstacles, m
-  const Vector3 size{2 * clearance, 2 * highest,
-                     std::min(2 * clearance + HighestApproachSpeed * seconds * 2, LongestSearch)};
+  const Vector3 size{2 * margin, 2 * highest,
+                     std::min(2 * margin + HighestApproachSpeed * seconds * 2, LongestSearch)};
   struct Span {
     float bottom, top;  // lower and upper end of an obstacle, m above the road
   };
@@ -219,16 +221,16 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
     // The picture may still show the obstacle where it was one step ago.
     const Vector3 lastStep = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + lastStep, bounds.max + lastStep});
-    if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
-        bounds.min.z > place.z + clearance || bounds.max.z < place.z - clearance)
+    if (bounds.min.x > place.x + margin || bounds.max.x < place.x - margin ||
+        bounds.min.z > place.z + margin || bounds.max.z < place.z - margin)
       continue;
     inTheWay.push_back({bounds.min.y - ground, bounds.max.y - ground});
   }
   std::ranges::sort(inTheWay, {}, &Span::bottom);
   float height = 0;
   for (const Span& thing : inTheWay)
-    if (thing.bottom < std::max(height, _above) + clearance)
-      height = std::max(height, thing.top + clearance);
+    if (thing.bottom < std::max(height, _above) + margin)
+      height = std::max(height, thing.top + margin);
   return height;
 }
 
@@ -269,10 +271,11 @@ void MotoDeathCamera::Look(Vector3 hip) {
   const float distance = engine::Distance(Position, hip);
   const float wantedFieldOfView =
       fieldOfView * std::pow(usualDistance / std::max(distance, usualDistance), keepsLarge);
-  FieldOfView = Lerp(FieldOfView, wantedFieldOfView, share);
+  FieldOfView = Lerp(FieldOfView, wantedFieldOfView, IsCut ? 1 : placeRate * CameraStep);
 }
 
-std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
+std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
+                                                                float lastOpening) const {
   constexpr float HalfLimbWidth = 0.07f;  // half the width of an arm or a leg, m
   constexpr float HalfFrameSize = 0.25f;  // half the size of the bike's frame, m
   constexpr float HalfRiderSize = 0.35f;  // half the size of the rider's body, m
@@ -282,6 +285,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       {{{0, 0.33f, 0.72f}, 0.42f}, {{0, 0.33f, -0.72f}, 0.42f}, {{0, 1, -1}, 0.15f}}};
   constexpr float HalfLimbLength = 0.4f;  // from the middle of a limb to its end, m
   constexpr float WidthToHeight = 0.56f;  // width of the screen, as a share of its height
+  // The zoom changes slowly, because a spinning rider looks tall and flat in turn. It only hurries
+  // if the rider would look too small.
+  constexpr float ZoomTime = 0.5f;    // the zoom catches up in this time, s, in real time
+  constexpr float MostZoom = 0.028f;  // largest change of the zoom in one frame, as a share
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
@@ -296,6 +303,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     return engine::LookRotation(direction) * engine::AngleAxis(tilt, engine::Forward);
   };
   engine::Quaternion rotation = toward(hip - eye);
+  const float last = std::tan(lastOpening / 2 * engine::DegreesToRadians);
   float halfHeight = 1;
   // Aims at the rider first, and then at the middle between rider and bike. More than one round is
   // needed because sizes are only exact near the middle of the screen.
@@ -336,8 +344,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     // Zooms in on a rider who lies flat in the air, because that rider would look too small. The
     // bike's wheels may then be outside the picture.
     const float halfRiderHeight = (tall.high.y - tall.low.y) / 2, halfOfAll = all.HalfHeight();
-    halfHeight = std::min(Clamp(halfRiderHeight / mostShare, halfOfAll, edge * halfOfAll),
-                          halfRiderHeight / leastShare);
+    halfHeight = Clamp(halfRiderHeight / mostShare, halfOfAll, edge * halfOfAll);
+    if (last > 0) halfHeight = Lerp(last, halfHeight, engine::Time::RealDelta() / ZoomTime);
+    halfHeight = std::min(halfHeight, halfRiderHeight / leastShare);
+    if (last > 0) halfHeight = Clamp(halfHeight, last * (1 - MostZoom), last * (1 + MostZoom));
     halfHeight = std::max(halfHeight, core.HalfHeight());
     const engine::Vector2 room{halfHeight * WidthToHeight, halfHeight};
     engine::Vector2 middle = all.Middle();
@@ -373,38 +383,39 @@ void MotoDeathCamera::StepAside() {
   if (!_target) return _camera->eye.reset();
   const engine::Pose own = transform.WorldPose();
   const Vector3 hip = _target->transform.Position();
-  // If a car suddenly throws the rider more than this many metres farther away, the camera follows
-  // at once and does not wait for the next physics step.
-  constexpr float LongestLag = 1;
-  const float farther = hip.z - own.position.z - _behind;
-  Vector3 place =
-      own.position + engine::Forward * (farther - Clamp(farther, -LongestLag, LongestLag));
+  // True in the first frame of the fall, and when the camera jumps from the bike to the rider.
+  const bool isCut = !_camera->eye || (IsCut && _time >= together);
+  // If a car suddenly throws or stops the rider, the camera goes along at once and does not wait
+  // for the next physics step. Then it slowly returns to its usual distance.
+  constexpr float LongestLag = 1;        // m
+  constexpr float DistanceTime = 0.25f;  // s, in real time
+  const float distance = Clamp(hip.z - own.position.z, _behind - LongestLag, _behind + LongestLag);
+  _distance =
+      isCut ? distance : Lerp(_distance, distance, engine::Time::RealDelta() / DistanceTime);
+  Vector3 place{own.position.x, own.position.y, hip.z - _distance};
   if (_time >= together) place.y = std::max(place.y, hip.y + LeastHeightAboveRider);
   const float returnSpeed = comesBack * std::max(1.f, engine::Length(_pushed));
   _pushed = engine::MoveTowards(_pushed, engine::Zero, returnSpeed * engine::Time::Delta());
   Avoid(place);
 
+  const Vector3 eye = place + _pushed;
+  engine::Quaternion rotation;
   if (_time < together) {
-    // Follows the spinning rider smoothly, but keeps the rider large.
-    constexpr float FollowTime = 0.05f;  // the camera catches up in this time, s, in real time
-    constexpr float MostTooWide = 1.06f;
-    const auto [rotation, wanted] = FrameBoth(place + _pushed);
-    const float share = _camera->eye ? engine::Time::RealDelta() / FollowTime : 1;
-    _opening = std::min(Lerp(_opening, wanted, share), wanted * MostTooWide);
-    _camera->eye = engine::Pose{
-        place + _pushed, _camera->eye ? Lerp(_camera->eye->rotation, rotation, share) : rotation};
+    std::tie(rotation, _opening) = FrameBoth(eye, isCut ? 0 : _opening);
     _camera->fieldOfView = _opening;
-    return;
+  } else {
+    // Keeps the rider at the same place on the screen as in the last physics step, but never too
+    // far from the middle.
+    const engine::Quaternion toHim = engine::LookRotation(hip - eye);
+    rotation = toHim * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
+    const float mostAngle = mostLift * _camera->fieldOfView;
+    const float angle = engine::Angle(rotation * engine::Forward, toHim * engine::Forward);
+    if (angle > mostAngle) rotation = Lerp(rotation, toHim, 1 - mostAngle / angle);
   }
-  // Keeps the rider at the same place on the screen as in the last physics step, but never too far
-  // from the middle.
-  const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
-  engine::Quaternion rotation =
-      toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
-  const float mostAngle = mostLift * _camera->fieldOfView;
-  const float angle = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
-  if (angle > mostAngle) rotation = Lerp(rotation, toHim.rotation, 1 - mostAngle / angle);
-  _camera->eye = engine::Pose{toHim.position, rotation};
+  constexpr float TurnTime = 0.05f;  // the camera follows a turn in this time, s, in real time
+  if (!isCut)
+    rotation = Lerp(_camera->eye->rotation, rotation, engine::Time::RealDelta() / TurnTime);
+  _camera->eye = engine::Pose{eye, rotation};
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {

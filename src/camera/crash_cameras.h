@@ -38,7 +38,7 @@ class MotoDeathCamera : public engine::Component,
   // The picture is at most this many times as high as rider, bike and car together.
   float edge = 1.5f;
   // Largest and smallest height of the rider, as a share of the screen's height.
-  float mostShare = 0.3f, leastShare = 0.22f;
+  float mostShare = 0.3f, leastShare = 0.23f;
 
   // While the camera shows only the rider, it is this many metres behind, beside and above the
   // rider.
@@ -55,7 +55,7 @@ class MotoDeathCamera : public engine::Component,
   float mostLift = 0.3f;
   float restPitch = 3;  // the camera looks down by this angle when the rider lies on the road
 
-  float placeRate = 8, turnRate = 20;
+  float placeRate = 6, turnRate = 20;
   float tilt = 5;  // the camera tilts by this angle while the rider flies
 
   // Obstacles:
@@ -64,7 +64,7 @@ class MotoDeathCamera : public engine::Component,
   float foresees = 0.4f;
   // How fast the camera rises over an obstacle, m/s. In real time, because the game runs in slow
   // motion.
-  float riseSpeed = 22;
+  float riseSpeed = 9;
   float sinkSpeed = 3;  // how fast the camera sinks again, m/s
   // Greatest height of the camera above the road, m. Trucks are lower, signs and bridges are
   // higher.
@@ -97,14 +97,17 @@ class MotoDeathCamera : public engine::Component,
   float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
                      float beside) const;
   float Road(engine::Vector3 place) const;
-  /// Returns how high above the road the camera must be to touch nothing in the next `seconds`, m.
-  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float seconds) const;
+  /// Returns how high above the road the camera must be to stay `margin` metres away from
+  /// everything in the next `seconds`, m.
+  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float seconds,
+                      float margin) const;
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
   void Look(engine::Vector3 hip);
   /// Returns the direction and the field of view that show rider and bike together, as large as
-  /// possible. The field of view is in degrees.
-  std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye) const;
+  /// possible. The field of view is in degrees. If `lastOpening` is the one of the last frame, it
+  /// changes smoothly.
+  std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye, float lastOpening = 0) const;
   std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
   /// Moves the camera away from objects that are too close. Called in each frame, because the
   /// physics step can only estimate where these objects will be.
@@ -126,6 +129,7 @@ class MotoDeathCamera : public engine::Component,
   std::array<engine::Vector3, 3> _speeds{};  // the rider's speed in the last three steps, m/s
   engine::Ref<engine::Camera> _camera;
   float _opening = 0;  // field of view while the camera shows rider and bike together, degrees
+  float _distance = 0;               // how far the rider is ahead of the camera, m
   engine::Vector3 _pushed{0, 0, 0};  // how far objects have pushed the camera away, m
 };
 

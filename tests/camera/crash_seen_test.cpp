@@ -11,7 +11,9 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
                                     {"pier_night_with_lighthouses", false}}) {
     ManyCrashes game(3, 1, isLong, test::BecomesOwn(own));
     const auto& seen = game.Crash(5);
-    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.pierced, 0)
+    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.pierced +
+                  seen.jerks,
+              0)
         << own << "\n"
         << seen.trouble;
     fromAbove += seen.fromAbove;

@@ -6,6 +6,7 @@
 #include "bike/steer_target_setter.h"
 #include "crash_watch.h"
 #include "race/game_service.h"
+#include "steady_watch.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace game {
@@ -22,12 +23,16 @@ class ManyCrashes {
   // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
   // the bike is visible, too, and `LeastShare` when the rider is alone.
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;
+  // A rider who turns over looks flat for a moment. The camera need not hurry to enlarge the rider
+  // if that takes only this many frames.
+  static constexpr int LongestFlat = 5;
   // After a revive, cars must be near again within this time, s.
   static constexpr float LongestEmptyRoad = 4;
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
+    int jerks = 0;  // frames in which the camera jerked, see SteadyWatch
     // Frames in which the camera was above the flying rider, to pass over an obstacle.
     int fromAbove = 0;
     float nearest = INFINITY;
@@ -96,11 +101,14 @@ class ManyCrashes {
   void WatchCrash() {
     constexpr float LongWindow = 5;  // longest time for which a crash is watched, s
     const CrashWatch watch(_game.game.world);
+    SteadyWatch steady(_game.Get<engine::Graphics>());
+    int flat = 0;  // for how many frames the rider has been smaller than `LeastWithBike`
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
     while (IsDead() && since() < LongWindow) {
       const CrashWatch::Look look = watch.Now(_game.race);
       const float time = since();
+      const std::string jerk = steady.Look();
       ++_result.frames;
       _result.nearest = std::min(_result.nearest, look.nearest);
       const auto text = fmt::format(
@@ -112,8 +120,10 @@ class ManyCrashes {
       if (look.nearest < NearestAllowed) Note("too near: " + text, _result.tooNear);
       if (time < TimeTogether && !(look.isBikeSeen && look.isRiderSeen))
         Note("not together: " + text, _result.notTogether);
-      if (time < TimeTogether && look.riderShare < LeastWithBike)
-        Note("too small beside his bike: " + text, _result.tooSmall);
+      const bool isFlat = time < TimeTogether && look.riderShare < LeastWithBike;
+      flat = isFlat ? flat + 1 : 0;
+      if (flat > LongestFlat) Note("too small beside his bike: " + text, _result.tooSmall);
+      if (!jerk.empty()) Note(jerk + text, _result.jerks);
       if (time > TouchTime && time < TimeTogether && look.isPierced)
         Note("pierced: " + text, _result.pierced);
       _result.fromAbove += time < TimeTogether && look.rider.y < 0;
