@@ -168,7 +168,9 @@ void MotoDeathCamera::FixedCalculate() {
   const Vector3 cameraVelocity =
       IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
-  const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep, leastDistance);
+  // Jumps only over what would hit the camera. `Avoid` moves it away from what passes beside it.
+  constexpr float HalfCamera = 0.3f;  // m
+  const float heightNow = HeightToClear(Position, cameraVelocity, 2 * CameraStep, HalfCamera);
   // While rider and bike are together, looks for obstacles only half as far ahead. That is enough,
   // because the camera can also pass obstacles at the side.
   float heightSoon =
@@ -176,9 +178,11 @@ void MotoDeathCamera::FixedCalculate() {
   if (isTogether)
     heightSoon = std::max(heightSoon, HeightBeside(bike, hip, commonVelocity, _beside));
   if (!isTogether && IsHidden(hip)) heightSoon = std::max(heightSoon, _above + _risen + 1);
+  // The camera is twice as far from rider and bike as from the rider alone. So it can rise twice as
+  // fast then.
   _risen = engine::MoveTowards(_risen, std::max(0.f, heightSoon - _above),
                                (IsCut                          ? INFINITY
-                                : heightSoon > _above + _risen ? riseSpeed
+                                : heightSoon > _above + _risen ? riseSpeed * (isTogether ? 2 : 1)
                                                                : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, heightNow - _above);
@@ -412,7 +416,7 @@ void MotoDeathCamera::StepAside() {
     const float angle = engine::Angle(rotation * engine::Forward, toHim * engine::Forward);
     if (angle > mostAngle) rotation = Lerp(rotation, toHim, 1 - mostAngle / angle);
   }
-  constexpr float TurnTime = 0.05f;  // the camera follows a turn in this time, s, in real time
+  constexpr float TurnTime = 0.04f;  // the camera follows a turn in this time, s, in real time
   if (!isCut)
     rotation = Lerp(_camera->eye->rotation, rotation, engine::Time::RealDelta() / TurnTime);
   _camera->eye = engine::Pose{eye, rotation};

@@ -18,7 +18,7 @@ class SteadyWatch {
   std::string Look() {
     using namespace engine;
     constexpr float MostTurn = 5, MostSunTurn = 2;  // degrees in one picture
-    constexpr float MostMove = 1;                   // m in one picture
+    constexpr float MostMove = 1.3f;                // m in one picture; a car can throw the rider
     constexpr float MostZoom = 0.06f;               // as a share of the picture's height
     constexpr int ShortestShot = 6;                 // pictures
     const Ref<Camera> camera = _graphics.MainCamera();
