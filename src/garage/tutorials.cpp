@@ -117,9 +117,8 @@ bool TutorialViewer::CanShow() const {
 
 void TutorialViewer::StartTutorial() {
   object.SetActive(true);
-  navigator->alpha = 0.01f;
+  navigator->alpha = 0.01f;  // cannot be seen yet, but already stops taps
   if (wayOut) wayOut->Clicked.Add(this, &TutorialViewer::Refuse);
-  _fading = Fade(1);
   _teaching = Teach();
 }
 
@@ -144,6 +143,7 @@ Routine TutorialViewer::Teach() {
     co_await NextFrame();
     co_await engine::RealSeconds(part->preStartWaitTime);
     navigator->SetLocked(true);
+    if (part == tutorialParts.front() && part->target) AppearAround(*part->target);
     co_await NavigateToTarget(part);
     navigator->SetLocked(false);
     // Keeps the highlight on the element, which may move.
@@ -155,6 +155,13 @@ Routine TutorialViewer::Teach() {
   _fading.Stop();
   co_await Fade(0);
   FinishTutorial();
+}
+
+/// Fades the highlight in. At first it is larger than the element, and then closes in on it.
+void TutorialViewer::AppearAround(const engine::Rectangle& target) {
+  constexpr float Margin = 120;  // units
+  navigator->SetHole(BoxOf(target).Inside(-Margin));
+  _fading = Fade(1);
 }
 
 Routine TutorialViewer::NavigateToTarget(engine::Ref<TutorialPart> part) {

@@ -139,6 +139,7 @@ class TutorialViewer : public engine::Component {
   bool IsMet(ShowConditionType condition) const;
   engine::Routine Teach();
   engine::Routine Fade(float target);
+  void AppearAround(const engine::Rectangle& target);
   engine::Routine NavigateToTarget(engine::Ref<TutorialPart> part);
 
   PersistenceProgressService* _progress = nullptr;

@@ -422,7 +422,6 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.clubs = view.clubsViewer;
     part.club = opened;
     part.target = column.place;
-    part.preStartWaitTime = 0.8f;  // waits until the cards have moved to the club
     news.tutorialParts.push_back(part);
     DrawHomeButton(news, view);
   }
@@ -436,6 +435,10 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
   turn.tutorialParts.push_back(bike);
   DrawHomeButton(turn, view);
+
+  // Waits until the garage has opened and its cards have moved.
+  for (const auto& lesson : list.tutorials)
+    for (const auto& part : lesson->tutorialParts) part->preStartWaitTime = 0.8f;
 }
 
 void DrawGarageWindow(SceneObject& object) {
