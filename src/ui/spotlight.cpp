@@ -46,12 +46,13 @@ void Spotlight::Refresh(float) {
 
   constexpr float WordsGap = 40;
   const bool isHigh = hole.Center().y > screen.y / 2;
-  const float refusal = wayOut ? wayOut->Height() : 0;
+  const float refusal = wayOut ? wayOut->Height() + WordsGap / 2 : 0;
   const float ground = line ? std::max(top, BoxOf(*line).Center().y) : top;
   const float foot =
       isHigh ? hole.y - words->Height() - WordsGap - hand->Height() : ground + WordsGap + refusal;
   words->place.position = {screen.x / 2, foot + words->Height() / 2};
-  if (wayOut) wayOut->place.position = {Margin + wayOut->Width() / 2, foot - refusal / 2};
+  if (wayOut)
+    wayOut->place.position = {Margin + wayOut->Width() / 2, foot - refusal + wayOut->Height() / 2};
 }
 
 }  // namespace game
