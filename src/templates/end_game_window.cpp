@@ -348,7 +348,7 @@ void EndGameWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::EndGameWindow>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window));
+  opening.FadeIn(game::Dusk(window));
 
   // Drawn first, so that the confetti falls behind the texts.
   view.confityGenerator = DrawConfity(window);

@@ -445,7 +445,7 @@ void DrawGarageWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::GarageWindow>();
   Opening opening(window, view);
-  opening.Dusk(window);
+  opening.FadeIn(window);
   DrawNight(window);
   auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
@@ -519,7 +519,7 @@ void DrawUpgradesWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder + 10);
   auto& view = object.Add<game::UpgradesWindow>();
   Opening opening(window, view);
-  opening.Dusk(window);
+  opening.FadeIn(window);
   DrawNight(window);
   auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
@@ -549,7 +549,7 @@ void DrawTutor(SceneObject& object) {
   auto& view = object.Add<game::GarageTutor>();
   Opening opening(window, view);
   auto& light = DrawSpotlight(window, "Aim", "", "");
-  opening.Dusk(light);
+  opening.FadeIn(light);
   light.SetLocked(true);
   view.aim = light;
   view.title = light.words->object.Find("Title")->Get<Text>();

@@ -412,7 +412,7 @@ void FirstBikeWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::FirstBikeWindow>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window, 0.9f));
+  opening.FadeIn(game::Dusk(window, 0.9f));
   auto& page = game::AddPage(window, "Page", 2440);
   auto sunrise = game::Sunrise(page, {720, 1250}, Radius);
   opening.Sun(sunrise, Radius);

@@ -88,7 +88,7 @@ void MatchMakingWindow(SceneObject& object) {
   scene.touch = true;
   auto& below = game::Plain(window, "Below", {0, 0, 1440, 1060},
                             {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)});
-  opening.Dusk(below);
+  opening.FadeIn(below);
 
   constexpr float HighestScreen = 3600;  // more than the height of any screen, units
   auto& night = window.Put<SideNight>(

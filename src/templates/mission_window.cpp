@@ -111,7 +111,7 @@ void MissionWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::MissionWindow>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window, 0.9f));
+  opening.FadeIn(game::Dusk(window, 0.9f));
   auto& page = game::AddPage(window, "Page", 2520);
   opening.Row(page.Write("MISSIONS", {72, 2266, 800, 190}, {.size = 190, .align = Align::Left}));
   auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Bottom, true);

@@ -20,8 +20,8 @@ class Opening {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// Fades in the dark plate between the window and the scene.
-  void Dusk(game::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
+  /// Fades in what has to be there first, such as the dark plate between the window and the scene.
+  void FadeIn(game::Rectangle& part) { _motion.State("Open").From(part, {.alpha = 0}, 0.2f); }
   void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
         .From(sunrise.line, {.scale = 0}, 0.2f)

@@ -18,7 +18,7 @@ void DrawPage(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<Page>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window, 0.9f));
+  opening.FadeIn(game::Dusk(window, 0.9f));
   auto& page = game::AddPage(window, "Page", 2440);
   int count = 0;
   const auto option = [&](const char* name, void (Page::*act)()) -> game::LabelButton& {

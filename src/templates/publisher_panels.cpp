@@ -32,7 +32,7 @@ void AdPanel(SceneObject& object) {
   sky.touch = true;
   sky.cut = 0;
   sky.face = {game::Night, game::Night4};
-  opening.Dusk(sky);
+  opening.FadeIn(sky);
 
   auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
   // When the ad closes, hides its texts at once, so that they never cover the game.
@@ -79,7 +79,7 @@ void RatingQuestion(SceneObject& object) {
   auto& window = Screen(object, AboveWindows);
   auto& question = object.Add<game::RatingQuestion>();
   Opening opening(window, question);
-  opening.Dusk(game::Dusk(window, 0.9f));
+  opening.FadeIn(game::Dusk(window, 0.9f));
 
   auto sunrise = game::Sunrise(window, {720, 1330}, 330);
   sunrise.sun.Draw(Icon::Crown, {590, 1360, 260, 260}, game::White);
@@ -106,7 +106,7 @@ void SupportPage(SceneObject& object) {
   auto& window = Screen(object, AboveWindows);
   auto& page = object.Add<game::SupportPage>();
   Opening opening(window, page);
-  opening.Dusk(game::Dusk(window, 0.9f));
+  opening.FadeIn(game::Dusk(window, 0.9f));
 
   auto& board = game::AddPage(window, "Page", 2240);
   auto sunrise = game::Sunrise(board, {720, 1960}, 250);

@@ -255,7 +255,7 @@ void Shop(SceneObject& object) {
   auto& sky = game::Plain(window, "Evening", game::WholeScreen,
                           {Color::Hex(0x1D2145), Color::Hex(0x0A1024)}, Hold::Fill);
   sky.touch = true;
-  opening.Dusk(sky);
+  opening.FadeIn(sky);
   auto& page = game::AddPage(window, "Page", 2560);
   opening.Sun(game::Sunrise(page, {720, 1290}, 620), 620);
 
@@ -264,13 +264,13 @@ void Shop(SceneObject& object) {
   auto& picture = page.Draw(Photo{.image = stage.eye.image}, PictureBox);
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
-  opening.Dusk(picture);
+  opening.FadeIn(picture);
   // Darkens the figure's legs below `Horizon`, and fully below `FullyDark`. Otherwise the legs
   // would shine through the cards in front of them.
   constexpr float Horizon = 1290, FullyDark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = game::Plain(page, name, {-1440, from, 3 * 1440, to - from}, {bottom, top});
-    opening.Dusk(ground);
+    opening.FadeIn(ground);
   };
   cover("Ground", 0, FullyDark, game::Night, game::Night2);
   cover("Dusk", FullyDark, Horizon, game::Night2, game::Night2.WithAlpha(0));

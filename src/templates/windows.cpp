@@ -106,7 +106,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   auto& view = object.Add<game::PauseWindow>();
   Opening opening(window, view);
   auto& dusk = game::Dusk(window);
-  opening.Dusk(dusk);
+  opening.FadeIn(dusk);
   auto& page = game::AddPage(window, "Page", 2240);
   auto sunrise = game::Sunrise(page, {720, 1870}, 330);
   sunrise.sun.Draw(kind.hasInternet ? Icon::Pause : Icon::Offline, {625, 1910, 190, 190}, White);
@@ -206,7 +206,7 @@ void Settings(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::SettingsWindow>();
   Opening opening(window, view);
-  opening.Dusk(game::Dusk(window));
+  opening.FadeIn(game::Dusk(window));
   auto& page = game::AddPage(window, "Page", 2440);
   auto sunrise = game::Sunrise(page, {720, 2048}, 330);
   sunrise.sun.Draw(Icon::Gear, {615, 2078, 210, 210}, White);
@@ -234,10 +234,10 @@ Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon,
   auto& scene =
       game::Plain(window, "Scene", game::WholeScreen, {game::Night.WithAlpha(above)}, Hold::Fill);
   scene.touch = true;
-  opening.Dusk(scene);
+  opening.FadeIn(scene);
   auto& ground = game::Plain(window, "Ground", {0, 0, 1440, horizon},
                              {game::Night.WithAlpha(0.95f), game::Night2.WithAlpha(0.9f)});
-  opening.Dusk(ground);
+  opening.FadeIn(ground);
   return ground;
 }
 
@@ -252,7 +252,7 @@ void Revive(SceneObject& object) {
     time.start = 90;
     time.whole = 0.5f;
     time.gap = 8;
-    opening.Dusk(time);
+    opening.FadeIn(time);
     return time;
   };
   ring("TimeGone", game::Night5.WithAlpha(0.7f));
