@@ -13,7 +13,7 @@ engine::Task<> Waiter::BeforeStart() {
   if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
   for (int left = seconds; left > 0; --left) {
     Show(std::to_string(left), tick);
-    if (left == seconds) motion.Play("Rise");
+    if (left == seconds) motion.Play("Rise");  // the first number comes up with the moon
     co_await engine::Seconds(1);
   }
   Show("go_caps", start);

@@ -61,7 +61,7 @@ void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   view.closed = button;
 }
 
-constexpr float ModeSize = 84;  // letter size of the modes; with a larger one, KNOCKOUT would shrink
+constexpr float ModeSize = 84;  // letter size; with a larger one, KNOCKOUT would shrink
 
 void DrawMode(Rectangle& page, const Mode& mode) {
   auto& group = page.Group(mode.name, {mode.x, mode.y, 416, 188});
