@@ -45,13 +45,12 @@ constexpr PageRow Pages[]{
     {MenuPage::Tourney, DrawTourneyPage}, {MenuPage::EndlessBoard, DrawEndlessBoard}};
 
 void DrawNotice(Rectangle& screen) {
-  constexpr Box Place{72, 1910, 1296, 150};
-  auto& all = screen.Group("Notice", Place, Hold::Top);
+  auto& all = screen.Group("Notice", NoticePlace, Hold::Top);
   auto& view = all.object.Add<MenuNotice>();
-  auto& line = NightGlass(all, "Line", Place);
+  auto& line = NightGlass(all, "Line", NoticePlace);
   line.face = {game::Night.WithAlpha(0.96f), game::Night2.WithAlpha(0.96f)};
   view.line = line;
-  view.words = line.Write("", {112, 1920, 1216, 130},
+  view.words = line.Write("", {112, NoticePlace.y + 10, 1216, 130},
                           {.size = 60, .font = engine::Font::Sentence, .wraps = true});
   line.object.SetActive(false);
   auto& motion = all.Animate(engine::InRealTime);
@@ -77,7 +76,7 @@ void DrawMenu(engine::SceneObject& scene) {
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
   auto& missions = DrawMissionProgress(over);
-  DrawNotice(over);  // covers the missions' progress, which appears at the same place
+  DrawNotice(over);  // above the missions' progress, to cover it
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
   auto& blocking = scene.Add<MainMenuBlocker>();

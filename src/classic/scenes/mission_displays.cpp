@@ -83,17 +83,16 @@ void DrawMissionToast(engine::SceneObject& object) {
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  // The menu's notices have the same place and size. So a notice hides this display completely.
-  const Box box{72, 1910, 1296, 150};
-  auto& all = screen.Group("MissionProgress", box, Hold::Top);
+  auto& all = screen.Group("MissionProgress", NoticePlace, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();
-  auto& line = NightGlass(all, "Mission", box);
+  auto& line = NightGlass(all, "Mission", NoticePlace);
   line.touch = true;  // takes touches, so that the buttons behind it do not react
   view.infoObject = line.object.Add<game::TimedMover>();
   view.name = line.Write(
-      "", {112, 1910, 920, 150},
+      "", {112, NoticePlace.y, 920, NoticePlace.height},
       {.size = 64, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
-  view.progress = line.Write("", {1040, 1910, 288, 150}, {.size = 130, .align = Align::Right});
+  view.progress = line.Write("", {1040, NoticePlace.y, 288, NoticePlace.height},
+                             {.size = 130, .align = Align::Right});
   line.object.SetActive(false);
   return view;
 }

@@ -37,9 +37,12 @@ struct MoonParts {
   Moon& sun;
   NeonHorizon& line;
 };
+MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 /// Half the width of the moon on the loading screen of the menu, units.
 inline constexpr float LoadingMoonRadius = 250;
-MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
+
+/// Where the menu shows notices and the progress of missions: just below the settings button.
+inline constexpr Box NoticePlace{72, 1860, 1296, 150};
 
 /// A window over the darkened menu, with a title and a moon. Its animation "Open" first shows the
 /// moon. Let your own content appear from 0.4 s on.
