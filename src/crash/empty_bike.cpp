@@ -37,8 +37,8 @@ void EmptyBike::StandUp() {
 
 void EmptyBike::OnPhysicsStep() {
   _time += engine::Time::PhysicsStep;
-  if (!death->IsDied() || _time > together) return SetEnabled(false);
-  Topple();
+  if (!death->IsDied()) return SetEnabled(false);
+  _time < together ? Topple() : LieDown();
 }
 
 void EmptyBike::Topple() {
@@ -51,6 +51,18 @@ void EmptyBike::Topple() {
   if (_time > 0 && _time < stands) FollowCar();
   if (_time < stands) return StandOnNose();
   body->angularVelocity = body->Rotation() * (topples * Vector3(1, _side, -_side));
+}
+
+/// Keeps the bike on its side until it stops. Otherwise its low centre of mass would set it up on
+/// its wheels again.
+void EmptyBike::LieDown() {
+  constexpr float ApproachTime = 0.2f;  // the bike tries to reach its pose in this many seconds
+  constexpr float Friction = 6;         // how strongly the road slows the lying bike, m/s²
+  const float heading = engine::ToEuler(body->Rotation()).y;
+  body->angularVelocity = engine::SpinToward(
+      body->Rotation(), engine::FromEuler(0, heading, -90 * _side), ApproachTime);
+  const Vector3 fall{0, body->velocity.y, 0};
+  body->velocity = engine::MoveTowards(body->velocity, fall, Friction * engine::Time::PhysicsStep);
 }
 
 void EmptyBike::MeetCar() {

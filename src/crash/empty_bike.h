@@ -1,6 +1,6 @@
 // Moves a bike that has just thrown off its rider. First, the bike stands on its front wheel beside
 // the car that it hit, and moves along with that car. That way the camera shows the bike and the
-// rider together. Then the bike falls over and slides on freely.
+// rider together. Then the bike falls over, slides on and stays on its side.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/physics/physics.h"
@@ -48,6 +48,7 @@ class EmptyBike : public engine::Component {
   void Fall();
   void StandUp();
   void Topple();
+  void LieDown();
   void StandOnNose();
   void MeetCar();
   void GlanceOff();

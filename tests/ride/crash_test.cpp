@@ -278,6 +278,15 @@ TEST_F(Crash, a_bike_without_its_rider_does_not_follow_the_finger) {
   EXPECT_TRUE(bike->accelerate) << "the thumb was held all the time";
 }
 
+TEST_F(Crash, a_bike_without_its_rider_comes_to_rest_on_its_side) {
+  RideUpTo(60);
+  PutCar(2, 40, game::Direction::Forward);
+  ASSERT_TRUE(WaitFor(5, [&] { return death->IsDied(); }));
+  Pass(10);
+  EXPECT_NEAR((bike->body->Rotation() * Up).y, 0, 0.3) << "1 is upright";
+  EXPECT_LT(Speed(), 0.1);
+}
+
 TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
   const auto rival =
       game.services.Get<game::BikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
