@@ -305,7 +305,7 @@ def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
     shell.paints = [
         MIRROR_GLASS if n == len(shell.faces) - 2 else p for n, p in enumerate(shell.paints)
     ]
-    return shell.moved(*middle) + tube([foot, middle], 0.006, INK, 5)
+    return shell.moved(*middle) + tube([foot, middle], 0.009, STEEL, 5)
 
 
 def swing_arm(pivot, axle, half_pivot, half_axle, paint=STEEL, tall=(0.062, 0.04), wide=0.026):
