@@ -16,7 +16,7 @@ void Jacket::OnDisabled() {
 
 void Jacket::InitJacket(engine::Ref<CarControl> carControl) {
   _carControl = carControl;
-  Run(static_cast<bool>(carControl));
+  Run(true);
 }
 
 void Jacket::DisableJacket() {
@@ -30,10 +30,10 @@ void Jacket::Run(bool isRunning) {
 }
 
 void Jacket::OnPhysicsStep() {
-  if (_carControl)
-    Blow(engine::InverseLerp(0, fullSpeed, _carControl->speed));
-  else
+  if (personage->IsDead())
     TrailScarf();
+  else
+    Blow(_carControl ? engine::InverseLerp(0, fullSpeed, _carControl->speed) : 0);
 }
 
 void Jacket::TrailScarf() {
@@ -51,7 +51,11 @@ void Jacket::Blow(float share) {
   };
   for (const auto& piece : cloth) blow(*piece);
   if (hair) blow(*hair);
-  if (scarf) blow(*scarf);
+  if (!scarf) return;
+  blow(*scarf);
+  // Without wind, the scarf lies on the rider's back. If it hung straight down, a piece of it would
+  // show between chest and tank, like a loose bar.
+  scarf->externalAcceleration -= transform.Rotation() * engine::Forward * (backPush * (1 - share));
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
-// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang down while the bike
-// stands, and fly in the wind when it is fast. After a crash, only the scarf still flies behind the
-// rider.
+// Moves the loose ends of a rider's jacket, the scarf and the hair. While the bike stands, the
+// scarf lies on the rider's back and the others hang down. They fly in the wind when the bike is
+// fast. After a crash, only the scarf still flies behind the rider.
 #pragma once
 
 #include <vector>
@@ -24,6 +24,7 @@ class Jacket : public engine::Component {
   engine::Vector3 externalAcceleration{0, -20, -100};
   // Push of the strongest gusts at full speed, m/s².
   engine::Vector3 randomAcceleration{110, 90, 60};
+  float backPush = 12;  // pushes the scarf onto the back while there is no wind, m/s²
 
   void DisableJacket();
 

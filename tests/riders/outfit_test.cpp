@@ -105,6 +105,15 @@ TEST(Outfit, hair_lies_on_the_back_without_sinking_into_it) {
   EXPECT_LT(hair->pieces.back()->transform.Position().y, hair->transform.Position().y) << "down";
 }
 
+TEST(Outfit, a_scarf_does_not_hang_below_the_chest_while_the_bike_stands) {
+  Stage stage;
+  auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
+  for (int i = 0; i < 90; ++i) stage.scene.Frame(false);
+  const auto scarf = skin->scarf->Get<LooseCloth>();
+  const Vector3 hanging = scarf->pieces.back()->transform.Position() - scarf->transform.Position();
+  EXPECT_LT(hanging.z, hanging.y) << "more behind the rider than below";
+}
+
 TEST(Outfit, a_scarf_slows_down_in_slow_motion) {
   Stage stage;
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
