@@ -287,6 +287,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
   // Three circles that cover the bike: the wheels and the tail. Each has a middle and a radius, m.
   constexpr std::array<std::pair<Vector3, float>, 3> Outline{
       {{{0, 0.33f, 0.72f}, 0.42f}, {{0, 0.33f, -0.72f}, 0.42f}, {{0, 1, -1}, 0.15f}}};
+  constexpr float SparksLength = 1;       // the picture shows this much of the sparks, if it can, m
   constexpr float HalfLimbLength = 0.4f;  // from the middle of a limb to its end, m
   constexpr float WidthToHeight = 0.56f;  // width of the screen, as a share of its height
   // The zoom changes slowly, because a spinning rider looks tall and flat in turn. It only hurries
@@ -313,9 +314,9 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
   // needed because sizes are only exact near the middle of the screen.
   for (int i = 0; i < 3; ++i) {
     // Areas of the picture. `him`: the rider. `tall`: the rider's height. `wheels`: the whole bike.
-    // `all`: rider, bike and car. `core`: the rider's body and the bike's frame, which must never
-    // be cut off.
-    Part him, tall, wheels, all, core;
+    // `sparks`: the sparks beside its front wheel. `all`: rider, bike and car. `core`: the rider's
+    // body and the bike's frame, which must never be cut off.
+    Part him, tall, wheels, sparks, all, core;
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 inView = glm::conjugate(rotation) * (place - eye);
       const float distance = std::max(inView.z, 0.5f);
@@ -344,6 +345,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
         add(all, bike.PointToWorld(place), room);
       }
       for (const Vector3 corner : CarBehind(seat)) add(all, corner, 0);
+      const Vector3 frontWheel = bike.PointToWorld(Outline[0].first);
+      const float side = Clamp(4 * (bike.Rotation() * engine::Forward).x, -1, 1);
+      add(sparks, frontWheel, 0);
+      add(sparks, frontWheel + engine::Right * (side * SparksLength), 0);
     }
     // Zooms in on a rider who lies flat in the air, because that rider would look too small. The
     // bike's wheels may then be outside the picture.
@@ -355,7 +360,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
     halfHeight = std::max(halfHeight, core.HalfHeight());
     const engine::Vector2 room{halfHeight * WidthToHeight, halfHeight};
     engine::Vector2 middle = all.Middle();
-    for (const Part& part : {wheels, him, core}) {
+    if (!_race->player) sparks = him;
+    for (const Part& part : {sparks, wheels, him, core}) {
       const engine::Vector2 a = part.high - room, b = part.low + room;
       middle = glm::clamp(middle, glm::min(a, b), glm::max(a, b));
     }

@@ -4,7 +4,6 @@
 #include "bike/rolling_parts.h"
 #include "effects/screen.h"
 #include "effects/skid_mark.h"
-#include "engine/physics/rigid_body.h"
 
 namespace game {
 
@@ -23,16 +22,13 @@ void FallSparks::Fall() {
 }
 
 /// Puts the source of the sparks under the front wheel. Most sparks fly to the side, past the car
-/// that was hit. Sparks are drawn as streaks that get longer with speed. The speed of the bike does
-/// not count for this, because the camera moves along with the bike.
+/// that was hit.
 void FallSparks::Aim() {
   constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
   sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
                              engine::LookRotation({side, rises, ahead})});
-  for (const auto& pieces : {sparks, splinters})
-    pieces->look.carrierVelocity = control->body->velocity * pieces->look.inherited;
 }
 
 /// Hides the bike's shadow and its skid mark. Seen by the low camera after a crash, they look like

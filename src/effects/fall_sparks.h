@@ -19,7 +19,6 @@ class FallSparks : public engine::Component {
   engine::Ref<MotoDeath> death;
   // The sparks, with the fire and the splinters as their children.
   engine::Ref<engine::ParticleSystem> sparks;
-  engine::Ref<engine::ParticleSystem> splinters;  // pieces of the fairing
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;  // duration of the sparks, s
   // How far the sparks fly up and ahead for each metre that they fly to the side.

@@ -7,6 +7,7 @@
 #include "bike/nitro.h"
 #include "bike/nitro_initor.h"
 #include "bike/overtake_register.h"
+#include "bike/rival_colors.h"
 #include "effects/bike_impacts.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
@@ -22,6 +23,7 @@
 #include "effects/wheel_visual.h"
 #include "engine/physics/physics.h"
 #include "engine/render/ground_glow.h"
+#include "engine/render/mesh_renderer.h"
 
 namespace templates {
 
@@ -49,6 +51,16 @@ SceneObject* FindPart(SceneObject& object, std::string_view name) {
 Ref<SceneObject> Part(SceneObject& object, std::string_view name) {
   SceneObject* part = FindPart(object, name);
   return part ? Ref<SceneObject>(*part) : nullptr;
+}
+
+/// Returns the colour of the bike's parts with this paint. Without such parts, returns the player's
+/// colour, which all other painted parts have.
+Color ColorOf(SceneObject& bike, engine::PaintSlot slot) {
+  for (const auto& part : bike.GetAllInChildren<engine::MeshRenderer>())
+    for (const engine::Vertex& vertex : part->mesh->vertices)
+      if (vertex.paint == static_cast<uint8_t>(slot))
+        return {vertex.color[0] / 255.f, vertex.color[1] / 255.f, vertex.color[2] / 255.f};
+  return PlayerColor;
 }
 
 // --- particles
@@ -151,14 +163,13 @@ ParticleLook Flash() {
 /// golden streaks.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 1200;
+  look.rate = 1120;
   look.loops = true;
   look.most = 420;
   look.life = {0.08f, 0.4f};
-  look.speed = {3, 13};
+  look.speed = {2, 15};
   look.spread = 90;
   look.radius = 0.05f;
-  look.inherited = 0.95f;
   look.size = {0.006f, 0.015f};
   look.sizeOverLife = Curve::Straight({{0, 0.5f}, {0.3f, 1}, {1, 0.8f}});
   look.color = Color::Hex(0xFFA85C);
@@ -166,30 +177,30 @@ ParticleLook FallingSparks() {
       engine::Gradient{{{0.2f, Color{}}, {0.6f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF8A50)}},
                        {{0.6f, 1}, {1, 0.3f}}};
   look.drag = 0;
-  look.stretch = 0.02f;
+  look.stretch = 0.026f;
   look.softness = 0.78f;
   look.glow = 12;
   look.bounces = true;
+  look.isCarried = true;
   return look;
 }
 
-/// Splinters of the fairing. They have the player's colour.
-ParticleLook Splinters() {
+/// Splinters of the fairing.
+ParticleLook Splinters(Color color) {
   ParticleLook look;
-  look.rate = 110;
+  look.rate = 80;
   look.duration = 0.28f;
   look.life = {0.5f, 1.2f};
   look.speed = {1, 8};
   look.spread = 80;
   look.radius = 0.4f;
-  look.inherited = 0.95f;
-  look.size = {0.01f, 0.032f};
-  look.color = Color::Hex(0xAAFA14);
+  look.size = {0.015f, 0.06f};
+  look.color = color;
   look.gravity = 0.7f;
-  look.stretch = 0.008f;
-  look.softness = 0.35f;
-  look.glow = 0.8f;
+  look.tumbles = 500;
+  look.softness = 0.2f;
   look.bounces = true;
+  look.isCarried = true;
   return look;
 }
 
@@ -202,11 +213,22 @@ ParticleLook FallingFire() {
   look.life = {0.1f, 0.22f};
   look.speed = 0;
   look.radius = 0.15f;
-  look.size = {0.25f, 0.5f};
+  look.size = {0.2f, 0.45f};
   look.color = Color::Hex(0xFF9A40);
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
-  look.glow = 0.4f;
+  look.glow = 1;
   look.staysOnObject = true;
+  return look;
+}
+
+/// Light of the sparks on the road.
+ParticleLook SparkLight() {
+  ParticleLook look = FallingFire();
+  look.most = 3;
+  look.size = {0.6f, 0.8f};
+  look.color = Color::Hex(0xFFB060);
+  look.glow = 2.3f;
+  look.isOnRoad = true;
   return look;
 }
 
@@ -485,9 +507,11 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   fall.death = road.death;
   fall.mark = rear.mark;
   fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
-  fall.splinters =
-      DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up, Splinters());
+  for (const engine::PaintSlot slot : {engine::PaintSlot::Body, engine::PaintSlot::Second})
+    DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up,
+                  Splinters(ColorOf(bike, slot)));
   DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
+  DrawParticles(fall.sparks->object, "Light", engine::Zero, engine::Up, SparkLight());
 
   DrawHeadPosition(bike);
 }

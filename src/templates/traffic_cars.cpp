@@ -168,8 +168,8 @@ engine::ParticleLook Glass() {
   look.color = engine::Color::Hex(0xBFD4FF);
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
   look.gravity = 1;
-  look.stretch = 0.01f;
-  look.softness = 0.6f;
+  look.tumbles = 400;
+  look.softness = 0.4f;
   look.glow = 0.8f;  // bright, as if the glass reflected the evening light
   return look;
 }

@@ -39,6 +39,23 @@ TEST(Particles, can_be_simulated_ahead_with_their_children_and_then_stand_still)
   EXPECT_EQ(drops.WorldBounds().max, before.max);
 }
 
+/// Sparks of a crash must stay at the bike, also when a car suddenly stops it.
+TEST(Particles, that_are_carried_stay_with_their_object_and_bounce_at_its_height) {
+  World world;
+  SceneObject& bike = world.Create("Bike");
+  auto& sparks = bike.Add<ParticleSystem>();
+  sparks.look = {.rate = 0, .burst = 20, .life = 5, .speed = 1, .spread = 180, .gravity = 1};
+  sparks.look.bounces = sparks.look.isCarried = true;
+  bike.transform.SetPosition({0, 40, 0});
+  sparks.Play();
+  world.Run(0.1);
+  bike.transform.SetPosition({0, 50, 30});
+  world.Run(0.5);
+  const Bounds bounds = sparks.WorldBounds();
+  EXPECT_GT(bounds.min.y, 49.9f);
+  EXPECT_NEAR(bounds.Center().z, 30, 1);
+}
+
 /// A rival's bike that hides the player is not drawn. Then its effects must not be drawn either.
 TEST(Particles, trails_and_lights_know_the_bike_that_they_belong_to) {
   World world;

@@ -402,6 +402,20 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
                               : InverseLerp(hiddenSmoke, clearSmoke, distance));
   if (visibleShare <= 0) return;
   const Color color = speck.color.WithAlpha(speck.color.a * visibleShare);
+  if (speck.isOnRoad) {
+    // The patch is longer toward the camera, like a reflection.
+    const Vector3 road{middle.x, GroundAhead(middle.z) - _eye.y + SpotHeight, middle.z};
+    const Vector3 way = Normalized(Vector3(middle.x, 0, middle.z));
+    return Add(Layer::GroundLight, road, OnGround(Vector3(way.z, 0, -way.x) * speck.size),
+               OnGround(way * (3 * speck.size)), color, glow);
+  }
+  if (speck.across != Zero) {
+    Add(layer, middle, speck.across, speck.stretch, color, glow, -1, speck.softness);
+    // Moves one corner close to the next. This makes a splinter out of the rectangle.
+    auto& corners = _quads[size_t(layer)].back().corners;
+    corners[3].place = Lerp(corners[3].place, corners[2].place, 0.75f);
+    return;
+  }
   if (stretched < speck.size) {
     Add(layer, middle, _right * speck.size, _up * speck.size, color, glow, -1, speck.softness);
     return;

@@ -76,8 +76,10 @@ void ParticleSystem::OnUpdate() {
 void ParticleSystem::Advance(float seconds) {
   if (seconds <= 0) return;
   const Vector3 place = transform.Position();
+  if (look.isCarried) Shift(place - _lastPlace);
   _velocity = (place - _lastPlace) / seconds;
   constexpr float Gravity = 9.81f, Rebound = 0.45f;
+  const float ground = place.y + 0.02f;  // a little higher, so that the road hides no particle
   const float fall = look.gravity * Gravity * seconds;
   const float slow = std::max(0.f, 1 - look.drag * seconds);
   const bool bounces = look.bounces;
@@ -86,8 +88,8 @@ void ParticleSystem::Advance(float seconds) {
     particle.velocity.y -= fall;
     particle.velocity *= slow;
     particle.place += particle.velocity * seconds;
-    if (bounces && particle.place.y < 0.01f && particle.velocity.y < 0) {
-      particle.place.y = 0.01f;
+    if (bounces && particle.place.y < ground && particle.velocity.y < 0) {
+      particle.place.y = ground;
       particle.velocity.y *= -Rebound;
     }
   }
@@ -166,7 +168,16 @@ void ParticleSystem::Gather(Shot& shot) {
                           look.color.a * over.a},
                 .glow = look.glow,
                 .whole = whole,
-                .softness = look.softness};
+                .softness = look.softness,
+                .isOnRoad = look.isOnRoad};
+    if (look.tumbles > 0) {
+      // Splinters begin with different turns, because each has another size.
+      constexpr float DifferentTurns = 90000;  // degrees for each metre of size
+      const float turned = particle.size * DifferentTurns + particle.age * look.tumbles;
+      const Quaternion turn = FromEuler(turned, 0.6f * turned, 0.3f * turned);
+      speck.across = turn * Right * (0.6f * speck.size);
+      speck.stretch = turn * Up * speck.size;
+    }
     if (look.staysOnObject) {
       speck.place = pose.PointToWorld(speck.place);
       speck.stretch = pose.rotation * speck.stretch;

@@ -48,8 +48,13 @@ struct ParticleLook {
   Vector3 carrierVelocity{0, 0, 0};
   float softness = 1;          // 1: round, fades out to its edges; near 0: a hard rectangle
   float glow = 0;              // 0: covers like smoke; above 0: adds light of this strength
-  bool bounces = false;        // true if particles bounce off the road
+  /// How fast the particles turn, degrees per second. Above 0, they are flat splinters with sharp
+  /// corners.
+  float tumbles = 0;
+  bool isOnRoad = false;       // true for light that shines on the road below the particles
+  bool bounces = false;        // true if particles bounce off the ground, which is at the object
   bool staysOnObject = false;  // true if particles move and turn with the object
+  bool isCarried = false;      // true if particles move with the object, but do not turn with it
 };
 
 class ParticleSystem : public SceneRenderer {

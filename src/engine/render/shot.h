@@ -106,6 +106,10 @@ struct Speck {
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
   const void* whole = nullptr;  // the spot's bike; if that bike fades, the spot fades, too
   float softness = 1;           // 1: round, fades out to its edges; near 0: a hard rectangle
+  /// Half the width of a flat splinter, m. `stretch` is then half its length. Not set for spots,
+  /// which always face the camera.
+  Vector3 across{0, 0, 0};
+  bool isOnRoad = false;  // true for light that shines on the road below `place`
 };
 
 /// The left and right edge of a ribbon at one place.
