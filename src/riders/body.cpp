@@ -32,7 +32,7 @@ constexpr float HeadUprightness = 0.6f;
 constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck takes over
 
 // Farthest that the chest turns to bring a hand to its target: pitch, yaw and roll in degrees.
-constexpr Vector3 MostTurnForBlow{0, 29, 14}, MostTurnForBars{34, 51, 29};
+constexpr Vector3 MostTurnForBlow{15, 35, 28}, MostTurnForBars{34, 51, 29};
 constexpr int RoundsForBlow = 3, RoundsForBars = 4;
 // Keeps the chest from turning far if that hardly brings the hand closer, m²/rad². With a higher
 // value, the chest turns less.
@@ -48,6 +48,21 @@ bool IsLeft(int limb) {
 
 float Lean(Vector3 way) {
   return std::atan2(way.z, way.y) * RadiansToDegrees;
+}
+
+/// Returns where a punch or kick goes, measured from the shoulder or hip joint, which is at `root`.
+/// Turns the blow toward the rider whom it should hit, and makes it as long as it has to be.
+Vector3 AimedStrike(const LimbTarget& target, Vector3 root) {
+  constexpr float BodyRadius = 0.2f;   // from the middle of a body to where the blow hits it, m
+  constexpr float LeastAside = 0.35f;  // a blow goes at least this far aside for each metre ahead
+  constexpr float Shortest = 0.5f, Longest = 2;  // length of the blow, compared with `strike`
+  if (!target.victim) return target.strike;
+  Vector3 way = *target.victim - root;
+  const float side = Sign(target.strike.x);
+  way.x = side * std::max(way.x * side, LeastAside * std::abs(way.z));
+  const float length = (Length(way) - BodyRadius) / Length(target.strike);
+  return FromToRotation(Right * side, Normalized(way)) * target.strike *
+         Clamp(length, Shortest, Longest);
 }
 
 }  // namespace
@@ -237,7 +252,7 @@ void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
   for (int arm : {LeftArm, RightArm}) {
     const LimbTarget& target = targets.limbs[arm];
     if (target.free <= 0) continue;
-    const Vector3 blow = Root(trunk, arm) + target.strike;
+    const Vector3 blow = Root(trunk, arm) + AimedStrike(target, Root(trunk, arm));
     for (int round = 0; round < RoundsForBlow; ++round)
       turnBy(ChestTurnToward(trunk, arm, blow) * target.free, MostTurnForBlow);
   }
@@ -279,8 +294,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
   Vector3 end = isArm ? Wrist(target, index) : target.place.position;
   Vector3 bend = limb.hint + target.bend - root;
   if (free > 0) {
-    const Vector3 blow =
-        target.strike - (isArm ? Normalized(target.strike) * Length(_body.fist) : Zero);
+    const Vector3 strike = AimedStrike(target, root);
+    const Vector3 blow = strike - (isArm ? Normalized(strike) * Length(_body.fist) : Zero);
     Vector3 way = Lerp(end - root, blow, free);
     const float distance = std::max(Length(way), 1e-3f);
     const float reach = std::max(SoftReach(distance, BlowSlowdownStretch, limb.Length()),

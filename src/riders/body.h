@@ -6,6 +6,7 @@
 //   const BodyPose pose = solver.Solve(targets);
 #pragma once
 #include <array>
+#include <optional>
 #include <string_view>
 
 #include "engine/math.h"
@@ -61,6 +62,9 @@ struct LimbTarget {
   // Target of a punch or kick, measured from the shoulder or hip joint, m.
   engine::Vector3 strike{0, 0, 0};
   float stands = 0;  // 1 if the foot is on the ground; the leg may then be nearly straight
+  // The chest of the rider whom the blow should hit. `strike` then shows a blow at a rider straight
+  // aside, and is turned toward this point.
+  std::optional<engine::Vector3> victim;
 };
 
 struct BodyTargets {

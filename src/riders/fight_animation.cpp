@@ -25,11 +25,15 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
   animator.SetSpeed(usual / delay);
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);
+  constexpr float ArmsReach = 1, LegsReach = 1.3f, BatsReach = 1.6f;  // m
+  reach = ArmsReach;
   switch (typeId) {
     case AttackTypeId::Kick:
+      reach = LegsReach;
       isLeft ? animator.Play("Leg_Left") : animator.Play("Leg_Right");
       break;
     case AttackTypeId::WeaponFar:
+      reach = BatsReach;
       isLeft ? animator.Play("Bita_Left") : animator.Play("Bita_Right");
       break;
     default:
@@ -45,6 +49,13 @@ engine::Routine FightAnimation::Kick(AttackTypeId typeId, float delay, Kicked ki
   co_await engine::Seconds(delay);
   animator.SetSpeed(1);
   kicked(typeId);
+  co_await ForgetTarget();
+}
+
+engine::Routine FightAnimation::ForgetTarget() {
+  constexpr float ReturnTime = 0.5f;  // hands and feet are back on the bike after this time, s
+  co_await engine::Seconds(ReturnTime);
+  target = nullptr;
 }
 
 void FightAnimation::Damage() {
@@ -57,6 +68,7 @@ void FightAnimation::ForceStop() {
   _currentDelayCall.Stop();
   animator.SetSpeed(1);
   animator.SetBool("ForceStop", true);
+  _currentDelayCall = ForgetTarget();
 }
 
 float FightAnimation::KickTime(AttackTypeId typeId) const {

@@ -13,15 +13,24 @@
 namespace game {
 
 class FightAnimationEvents;
+class MotoBikerSitPosition;
 class StaticDataService;
 
 class FightAnimation : public engine::Component {
  public:
   // --- set by the template
   engine::Animation<"Arm_Left", "Arm_Right", "Leg_Left", "Leg_Right", "Bita_Left", "Bita_Right",
-                    "Damage", "ForceStop", "Turn", "Wait">
+                    "Damage", "ForceStop", "Turn", "LungeAside", "LungeAhead", "Wait">
       animator;
   engine::Ref<FightAnimationEvents> animationEvents;
+
+  /// The seat of the rider whom the blow should hit, set by the attacker. Hands and feet strike in
+  /// this direction. Empty again after the blow.
+  engine::Ref<MotoBikerSitPosition> target;
+  /// How far the present blow reaches from bike to bike, m.
+  float reach = 0;
+  /// If the target is farther away, the player's visible bike moves toward it, at most this far, m.
+  static constexpr float MostLunge = 0.6f;
 
   void Constructor(StaticDataService& staticData);
 
@@ -43,6 +52,7 @@ class FightAnimation : public engine::Component {
   using Kicked = engine::Event<AttackTypeId>;
   void Attack(AttackTypeId typeId, bool isLeft, float within);
   engine::Routine Kick(AttackTypeId typeId, float delay, Kicked kicked);
+  engine::Routine ForgetTarget();
 
   StaticDataService* _staticData = nullptr;
   engine::Routine _currentDelayCall;

@@ -75,6 +75,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowRide();
   void FollowJump();
   void FollowTuck();
+  void FollowBlow();
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
@@ -99,6 +100,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right
   // Lean of a rider who does not steer, but only follows the road: 0 is left, 1 is right.
   float _roadLean = 0.5f;
+  float _blowLean = 0;        // lean toward a rival whom the player strikes, added to `_turn`
   float _footDown = 0;        // 1 if the left foot is on the ground
   float _tuck = 0;            // 1 if the rider is fully ducked
   float _riddenDistance = 0;  // distance that the bike has ridden, m; starts again after 1000 m

@@ -4,6 +4,8 @@
 #include "bike/impact_absorber.h"
 #include "data/static_data_service.h"
 #include "riders/fight_animation.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rig_transforms.h"
 #include "rivals/ride_together.h"
 #include "sound/feedback_service.h"
 
@@ -167,6 +169,7 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
   _isKick = true;
   _lastKick = Time::Now();
   const float within = TimeBeside(*_currentTarget);
+  animation->target = _currentTarget->spawner->motoBikerSitPosition;
   if (_side == FightSide::Left)
     animation->LeftAttack(typeId, within);
   else

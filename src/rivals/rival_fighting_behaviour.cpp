@@ -7,6 +7,7 @@
 #include "riders/fighting_hits_viewer.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rig_transforms.h"
 #include "rivals/player_fighting_behaviour.h"
 #include "rivals/ride_together.h"
 
@@ -75,6 +76,7 @@ void RivalFightingBehaviour::Attack() {
   _lastBlow = engine::Time::Now();
   const float aside = OffsetToPlayer().x;
   const AttackTypeId typeId = ChooseAttack(std::abs(aside));
+  animation->target = _player->Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
   if (aside < 0)
     animation->LeftAttack(typeId);
   else

@@ -78,11 +78,12 @@ SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* n
 
 // --- how the rider moves: see FightAnimation
 
+// Where blows hit a rider straight aside. BodySolver turns them toward the real target.
 // Where the fist hits, measured from the right shoulder, m.
-constexpr Vector3 Punch{0.52f, 0, 0.2f};
+constexpr Vector3 Punch{0.56f, 0, 0};
 // Where the ankle is in a kick, measured from the right hip joint, m.
-constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};
-constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
+constexpr Vector3 Kick{0.89f, -0.10f, 0};
+constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.52f, -0.16f, 0};
 
 Vector3 Mirrored(Vector3 right, float side) {
   return {right.x * side, right.y, right.z};
@@ -161,6 +162,21 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .When("ForceStop")
       .Call(events, &FightAnimationEvents::HideAll)
       .Call(events, &FightAnimationEvents::DisableForceStop);
+}
+
+/// Moves the visible bike toward a rider who is hardly in reach of a blow. The values "LungeAside"
+/// and "LungeAhead" are MostLunge while the bike is in its place.
+void DrawLunge(Animator& motion, SceneObject& model) {
+  constexpr float Most = game::FightAnimation::MostLunge;
+  const std::pair<const char*, Vector3> ways[] = {{"LungeAside", Right}, {"LungeAhead", Forward}};
+  for (const auto& [name, way] : ways) {
+    motion.State(name)
+        .By(name)
+        .From(model, {.position = way * -Most}, Most, Ease::Linear)
+        .At(Most)
+        .To(model, {.position = way * Most}, Most, Ease::Linear);
+    motion.Set(name, Most);
+  }
 }
 
 /// Adds the pose of the winner, who sits upright with one fist in the air.
@@ -283,6 +299,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
   DrawCheer(motion, seat);
+  DrawLunge(motion, model);
   if (isPlayers) DrawGestures(motion, seat);
   constexpr float BikeLean = 2.5f;  // how far the bike leans while it waits at the start, degrees
   DrawWait(motion, model, seat, BikeLean);

@@ -126,6 +126,47 @@ TEST(Pose, the_player_leans_into_a_bend) {
   EXPECT_NEAR(leansRight(3000), 19, 2);
 }
 
+TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
+  Stage stage;
+  HeldBike player(stage, Families[0], {}), rival(stage, Families[0], {});
+  stage.game.services.Get<Race>().player = player.bike;
+  const auto animation = player.bike.Get<FightAnimation>();
+  const struct {
+    AttackTypeId type;
+    const char* limb;  // strikes if the rival is on the right
+    Vector3 rival;     // seen from the player
+  } cases[] = {{AttackTypeId::Punch, "HandRight", {0.8f, 0, 0}},
+               {AttackTypeId::Punch, "HandRight", {1.4f, 0, 0}},
+               {AttackTypeId::Punch, "HandRight", {1, 0, 1}},
+               {AttackTypeId::Punch, "HandRight", {1, 0, -0.8f}},
+               {AttackTypeId::Kick, "FootRight", {1.2f, 0, 0}},
+               {AttackTypeId::Kick, "FootRight", {1.8f, 0, 0}},
+               {AttackTypeId::Kick, "FootRight", {1, 0, 1.2f}}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(fmt::format("{} at {} {}", test.limb, test.rival.x, test.rival.z));
+    rival.bike.transform.SetPosition(test.rival);
+    rival.SteerTo(0);
+    for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
+    bool hasLanded = false;
+    animation->RightKicked.Add(&hasLanded, [&](AttackTypeId) { hasLanded = true; });
+    animation->target = rival.seat;
+    animation->RightAttack(test.type);
+    while (!hasLanded) stage.scene.Frame(false);
+    animation->RightKicked.RemoveAll(&hasLanded);
+    float nearest = INFINITY;  // distance to the rival's body, m
+    for (const char* bone : {"Hips", "Waist", "Chest", "UpperArmLeft", "ForearmLeft", "ThighLeft"})
+      nearest = std::min(nearest,
+                         Distance(player.Bone(test.limb).Position(), rival.Bone(bone).Position()));
+    EXPECT_LT(nearest, 0.4f);
+    const Vector3 shoulder = player.Bone("UpperArmRight").Position();
+    stage.scene.Frame(false);
+    EXPECT_LT(Distance(player.Bone("UpperArmRight").Position(), shoulder), 0.03f) << "it trembles";
+    for (int i = 0; i < 60; ++i) stage.scene.Frame(false);
+    EXPECT_FALSE(animation->target) << "later gestures are no blows";
+    EXPECT_LT(player.HandOff(false), 0.01f);
+  }
+}
+
 TEST(Pose, distant_rivals_do_not_move_their_limbs) {
   Stage stage;
   const struct {
