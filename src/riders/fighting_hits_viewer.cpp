@@ -12,7 +12,12 @@ void FightingHitsViewer::Init(HitAction action, float aside) {
   _time = 0;
   _camera = world.Find<engine::Camera>();
   SetEnabled(true);
-  OnLateUpdate();
+  // If the edge of the screen moves the word farther than this, it covers the player, m.
+  constexpr float LongestShift = 0.15f;
+  if (Place() > LongestShift && _aside != 0) {
+    _aside = -_aside;
+    Place();
+  }
 }
 
 void FightingHitsViewer::Deactivate() {
@@ -68,19 +73,19 @@ void FightingHitsViewer::KeepBelowHorizon() {
 }
 
 /// Keeps the whole word that shows the result of a blow on the screen, and in front of the stars
-/// that circle above the rider.
-void FightingHitsViewer::ComeIntoPicture() {
+/// that circle above the rider. Returns how far the word had to move to the side, m.
+float FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 0.7f;  // m
   // Distance from the word that shows a hit to the left and right edge of the screen, as a share of
   // half the screen's width. On the right the word must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
   constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
-  if (!_camera || !word) return;
+  if (!_camera || !word) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
   const float away = seen.z;
-  if (away <= 2 * DistanceFromStars) return;
+  if (away <= 2 * DistanceFromStars) return 0;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float edge =
       away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians) * screen.x / screen.y;
@@ -88,14 +93,22 @@ void FightingHitsViewer::ComeIntoPicture() {
                      static_cast<float>(word->text.size()) / 2;
   const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
   const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
+  const float wanted = seen.x;
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
   transform.SetPosition(eye.PointToWorld(seen * (1 - DistanceFromStars / away)));
+  return std::abs(seen.x - wanted);
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  // The word that shows a hit grows for `GrowTime` seconds and disappears after `ShownTime`
-  // seconds.
-  constexpr float ShownTime = 0.65f, GrowTime = 0.12f;
+  _time += engine::Time::Delta();
+  if (_time > ShownTime) return Deactivate();
+  Place();
+}
+
+/// Places the word that shows the result of a blow. Returns how far the edge of the screen has
+/// pushed it to the side, m.
+float FightingHitsViewer::Place() {
+  constexpr float GrowTime = 0.12f;  // the word grows for this long, s
   // The word that shows a hit starts `StartHeight` metres above the road, and rises by `Rise`
   // metres.
   constexpr float StartHeight = 1.85f, Rise = 0.45f;
@@ -103,8 +116,6 @@ void FightingHitsViewer::OnLateUpdate() {
   // Size of a hit's word beside the player's shoulder, as a share of a word above a rider. It is
   // smaller, because narrow screens have little room at the side.
   constexpr float ShoulderSize = 0.75f;
-  _time += engine::Time::Delta();
-  if (_time > ShownTime) return Deactivate();
   const float share = _time / ShownTime;
   const engine::Vector3 from =
       _aside == 0 ? engine::Up * StartHeight : Shoulder * engine::Vector3{_aside, 1, 1};
@@ -113,8 +124,8 @@ void FightingHitsViewer::OnLateUpdate() {
   const float size = (_aside == 0 ? 1 : ShoulderSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
   if (_aside == 0) KeepBelowHorizon();
-  ComeIntoPicture();
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
+  return ComeIntoPicture();
 }
 
 }  // namespace game

@@ -20,7 +20,8 @@ class FightingHitsViewer : public engine::Component {
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
   /// Shows the word for the result of a blow. `aside` is the word's place: 1 is beside the right
-  /// shoulder, -1 beside the left shoulder, and 0 above the head.
+  /// shoulder, -1 beside the left shoulder, and 0 above the head. If there is no room beside one
+  /// shoulder, the word appears beside the other.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
   /// Returns the word that shows the result of a blow now, or none.
@@ -33,10 +34,13 @@ class FightingHitsViewer : public engine::Component {
   void OnLateUpdate() override;
 
  private:
+  static constexpr float ShownTime = 0.65f;  // how long the word is shown, s
+
+  float Place();
   void StayAhead();
   float DistanceShare() const;
   void KeepBelowHorizon();
-  void ComeIntoPicture();
+  float ComeIntoPicture();
 
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;

@@ -99,11 +99,12 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   _isAttack = false;
   if (!IsFightOn()) return;
   const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
-  // Shows the result beside the player, on the side of the rival. Above the player's head, it would
-  // hide the road.
-  const float away = _player->transform.Position().x < transform.Position().x ? -1.f : 1.f;
+  // Shows the result beside the player. Above the player's head, it would hide the road. A rival
+  // who has hit is so close that only the other side is free. After a miss there is room between
+  // them.
+  const float toRival = -engine::Sign(OffsetToPlayer().x);
   if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
-    hits->Init(isHit ? HitAction::Hit : HitAction::Miss, away);
+    hits->Init(isHit ? HitAction::Hit : HitAction::Miss, isHit ? -toRival : toRival);
   if (_playerFighting) _playerFighting->Defended(isHit);
   if (!isHit) return;
   _playerAnimation->Damage();

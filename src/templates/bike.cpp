@@ -45,6 +45,7 @@
 #include "riders/fighting_hits_viewer.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/rider_gestures.h"
+#include "riders/rig_transforms.h"
 #include "riders/sit_points_editor.h"
 #include "rivals/enemy_nitro_initor.h"
 #include "rivals/fighting_target.h"
@@ -366,7 +367,8 @@ void DrawRivalsFight(SceneObject& bike) {
   target.death = bike.Get<MotoDeath>();
   target.behaviour = bike.Get<RivalBehaviour>();
   target.fighting = target.behaviour->fighting = fighting;
-  target.hits = DrawHits(bike, false);
+  // The word about a hit leans with the bike, so that it stays above the rider's head.
+  target.hits = DrawHits(target.spawner->motoBikerSitPosition->object, false);
 }
 
 /// Adds the parts that keep a rival close to the player.

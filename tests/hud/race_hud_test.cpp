@@ -456,6 +456,27 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
   }
 }
 
+TEST_F(RaceHud, a_word_beside_the_player_changes_sides_where_the_nitro_bar_leaves_no_room) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  auto& player = scene.Create("Player");
+  auto& hits = player.Child("Hits").Add<game::FightingHitsViewer>();
+  for (auto& picture : hits.pictures) {
+    picture = hits.object.Child("Word").Add<WorldText>();
+    picture->text = "MISS";
+    picture->height = 0.42f;
+  }
+  const struct {
+    float player, aside, word;  // place of the player, wanted side, and side of the word
+  } cases[] = {{0, -1, -1}, {-0.5f, 1, 1}, {0.7f, 1, -1}, {0.7f, -1, -1}};
+  for (const auto& test : cases) {
+    player.transform.SetPosition(eye.transform.Position() + Vector3{test.player, -2, 5});
+    hits.Init(game::HitAction::Miss, test.aside);
+    Pass(0.2);
+    const float aside = hits.transform.Position().x - player.transform.Position().x;
+    EXPECT_GT(aside * test.word, 0.3f) << test.player << " " << test.aside;
+  }
+}
+
 TEST_F(RaceHud, words_over_riders_keep_their_size_at_top_speed) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   auto& camera = *eye.Get<Camera>();
