@@ -6,6 +6,8 @@
 #include "camera/camera_intersect.h"
 #include "camera/camera_shaker.h"
 #include "race/race.h"
+#include "riders/fight_animation.h"
+#include "riders/rig_transforms.h"
 
 namespace game {
 
@@ -23,6 +25,7 @@ void CameraScript::Constructor(GameService& game, Race& race,
 
 void CameraScript::Construct(engine::Ref<engine::SceneObject> bike) {
   _bike = bike->Get<CarControl>();
+  _blows = bike->Get<FightAnimation>();
   _isPlaced = false;
   if (shaker) shaker->Watch(_bike);
 }
@@ -104,9 +107,11 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_rivalRoom.above, room.above, 2.5f);
   ease(_rivalRoom.behind, std::max(room.behind, fight.behind), 2.5f);
   ease(_rivalRoom.aside, fight.aside, 2.5f);
+  ease(_blowAside, RoomForBlow(), 5);
 
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
-  Position = {bike.x + _aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
+  Position = {bike.x + _aside + _rivalRoom.aside + _blowAside,
+              std::max(height, bike.y + s.leastAbove),
               bike.z - Lens * (_place.behind + _rivalRoom.behind)};
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
@@ -166,6 +171,13 @@ CameraScript::Place CameraScript::RoomForFight() const {
   }
   room.aside = Clamp(room.aside, -settings.besideAside, settings.besideAside);
   return room;
+}
+
+/// Returns how far the camera moves toward a rival whom the player strikes.
+float CameraScript::RoomForBlow() const {
+  if (!_blows || !_blows->target) return 0;
+  const float toRival = _blows->target->transform.Position().x - _bike->transform.Position().x;
+  return settings.blowAside * Clamp(toRival, -1, 1);
 }
 
 void CameraScript::AccelerationFOV() {

@@ -5,6 +5,8 @@
 #include "camera/camera_orbit.h"
 #include "camera/camera_shaker.h"
 #include "engine/render/graphics.h"
+#include "riders/fight_animation.h"
+#include "riders/rig_transforms.h"
 #include "road/road_scenery.h"
 #include "support/crash_watch.h"
 #include "support/ride_stage.h"
@@ -145,6 +147,32 @@ TEST_F(CameraTest, a_rival_within_reach_comes_into_view_without_a_jerk) {
       EXPECT_LT(std::abs(Seen(view, rider->transform.Position() + Up)->x), 0.95f) << side;
     EXPECT_LT(std::abs(last.x - alone.x), 0.55f);
   }
+}
+
+TEST_F(CameraTest, the_camera_moves_toward_a_rival_whom_the_player_strikes) {
+  const auto bike = stage.MakeRider({0, 0, 0});
+  camera->RaceView(bike->object);
+  const auto rival = stage.MakeRider({-1.8f, 0, 0}, false);
+  const auto aside = [&] { return camera->transform.Position().x - bike->transform.Position().x; };
+  stage.Frames(1);
+  float last = aside();
+  const auto ride = [&](int frames) {
+    for (; frames > 0; --frames) {
+      rival->body->SetPosition(bike->body->Position() - Right * 1.8f);
+      stage.Frames(1);
+      EXPECT_LT(std::abs(aside() - last), 0.08f) << "jerks";
+      last = aside();
+    }
+  };
+  ride(120);
+  const float before = last;
+  const auto blows = bike->Get<FightAnimation>();
+  blows->target = rival->GetInChildren<MotoBikerSitPosition>();
+  ride(40);
+  EXPECT_NEAR(last, before - 0.45f, 0.1f);
+  blows->target = nullptr;
+  ride(90);
+  EXPECT_NEAR(last, before, 0.05f);
 }
 
 TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {
