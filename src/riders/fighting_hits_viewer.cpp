@@ -109,17 +109,17 @@ void FightingHitsViewer::OnLateUpdate() {
 /// pushed it to the side, m.
 float FightingHitsViewer::Place() {
   constexpr float GrowTime = 0.12f;  // the word grows for this long, s
-  // The word that shows a hit starts `StartHeight` metres above the road, and rises by `Rise`
-  // metres.
-  constexpr float StartHeight = 1.85f, Rise = 0.45f;
+  // The word that shows a hit starts `AboveHead` metres above the rider's head, and rises by `Rise`
+  // metres. Heads are `HeadHeight` metres above the road if the bike does not lean.
+  constexpr float HeadHeight = 1.4f, AboveHead = 0.45f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
   // Size of a hit's word beside the player's shoulder, as a share of a word above a rider. It is
   // smaller, because narrow screens have little room at the side.
   constexpr float ShoulderSize = 0.75f;
   const float share = _time / ShownTime;
-  const engine::Vector3 from =
-      _aside == 0 ? engine::Up * StartHeight : Shoulder * engine::Vector3{_aside, 1, 1};
-  transform.SetLocalPosition(from + engine::Up * (Rise * share));
+  transform.SetLocalPosition(_aside == 0 ? engine::Up * HeadHeight
+                                         : Shoulder * engine::Vector3{_aside, 1, 1});
+  transform.Translate(engine::Up * ((_aside == 0 ? AboveHead : 0) + Rise * share));
   StayAhead();
   const float size = (_aside == 0 ? 1 : ShoulderSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
