@@ -350,7 +350,7 @@ def track(on_road):
             made += lying((x - .09, -half), (x + .09, half), .018, Paint("#E8A94E", kind=GROUND))
         if not detail.far():
             for y in (-half + .02, 0):
-                made += lying((-1.57, y), (1.57, y + .05), .015, DARK.but(kind=GROUND))
+                made += lying((-1.57, y), (1.57, y + .03), .015, Paint("#343A50", kind=GROUND))
     else:
         bed = [(-2.1, -.02), (2.1, -.02), (1.5, .16), (-1.5, .16)]
         made += lofted([[(x, y, z) for x, z in bed] for y in (-half, half)], Paint("#6A5A50", kind=GROUND), closed_ends=False)
