@@ -209,7 +209,7 @@ ParticleLook FallingFire() {
   ParticleLook look;
   look.rate = 25;
   look.loops = true;
-  look.most = 6;
+  look.most = 4;
   look.life = {0.1f, 0.22f};
   look.speed = 0;
   look.radius = 0.15f;
@@ -224,10 +224,10 @@ ParticleLook FallingFire() {
 /// Light of the sparks on the road.
 ParticleLook SparkLight() {
   ParticleLook look = FallingFire();
-  look.most = 3;
+  look.most = 2;
   look.size = {0.6f, 0.8f};
   look.color = Color::Hex(0xFFB060);
-  look.glow = 2.3f;
+  look.glow = 3;
   look.isOnRoad = true;
   return look;
 }
