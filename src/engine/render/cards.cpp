@@ -407,7 +407,7 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
     const Vector3 road{middle.x, GroundAhead(middle.z) - _eye.y + SpotHeight, middle.z};
     const Vector3 way = Normalized(Vector3(middle.x, 0, middle.z));
     return Add(Layer::GroundLight, road, OnGround(Vector3(way.z, 0, -way.x) * speck.size),
-               OnGround(way * (3 * speck.size)), color, glow);
+               OnGround(way * (2.2f * speck.size)), color, glow);
   }
   if (speck.across != Zero) {
     Add(layer, middle, speck.across, speck.stretch, color, glow, -1, speck.softness);
