@@ -82,7 +82,8 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   for (int i = 0; i < 2; ++i)
     f.lamps[i] = {rows[i][0] - _eye.x, lamps.Height + view.groundHeight - _eye.y,
                   Repeat(rows[i][1] - _eye.z, spacing), spacing};
-  f.lampColor = Vector4(ToLinear(lamps.Tint) * (lamps.Strength * air.LampLight), 0);
+  f.lampColor = Vector4(ToLinear(lamps.Tint) * (lamps.Strength * air.LampLight),
+                        std::min(air.LampLight, 1.f));
   f.fog = Vector4(ToLinear(air.Fog), air.FogStart * view.lens);
   f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength * view.lens, 1.f));
   f.air = {air.FogMost, air.Exposure, air.Wetness, speed};

@@ -167,8 +167,11 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
   float pair = fract(sin(dot(floor(cell * vec2(0.5, 1.0)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
   float isLit = max(step(chance, 0.2), step(pair, 0.16));
-  isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
-  isLit = mix(isLit, step(0.25, pair), isShop);
+  float far = smoothstep(0.4, 0.9, max(soft.x, soft.y));
+  isLit = mix(isLit, 0.32, far);
+  // By day, lights inside are weak, and each pane reflects a different part of the sky.
+  isLit = mix(isLit, step(0.25, pair), isShop) * mix(0.45, 1.0, lampColor.a);
+  sky *= mix(1.2 + 2.0 * mix(chance, 0.5, far), 1.0, lampColor.a);
   vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
   light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
   float sign_ = fract(house * 37.3);
