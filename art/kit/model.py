@@ -181,7 +181,7 @@ class _Part:
                     index = corners[key] = len(self.points)
                     self.points.append(loop.vert.co.copy())
                     self.normals.append(normal)
-                    self.paints.append(paints[paint])
+                    self.paints.append(paints[paint].at(loop.vert.co))
                     self.centres.append([])
                     self.weights.append(weights(loop.vert.co) if weights else None)
                 self.centres[index].append(centre)

@@ -1,5 +1,6 @@
 """Paints for the faces of a model. A paint has a colour, a slot and a kind of surface."""
 
+from collections.abc import Callable
 from dataclasses import dataclass, replace
 
 # Slots. The game can change the colour of all faces in a slot, for example to the player's colour.
@@ -23,6 +24,20 @@ class Paint:
     def rgb(self):
         """Returns red, green and blue, each from 0 to 255."""
         return tuple(int(self.colour[i : i + 2], 16) for i in (1, 3, 5))
+
+    def at(self, point):
+        """Returns the paint of a corner at this point."""
+        return self
+
+
+@dataclass(frozen=True)
+class Fade(Paint):
+    """Paint that changes its colour across a face. `shade(point)` returns the colour of a corner."""
+
+    shade: Callable = None
+
+    def at(self, point):
+        return Paint(self.shade(point), self.slot, self.kind)
 
 
 @dataclass(frozen=True)

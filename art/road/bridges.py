@@ -257,11 +257,19 @@ def tunnel():
     """Returns 12 m of tunnel, seen from inside. Lamps hang on both sides of the ceiling. A line of
     light runs along each wall and colours the wall like an evening sky."""
     inner = arch(INSIDE)
-    glow = [Paint(c, SLOT_B, GLOWING) for c in ("#A8583A", "#8A3C4C", "#5E305C", "#3E2A5E", "#2A2456")]
+    # Colours of the wall from the road up to the ceiling: beside a lamp, and between two lamps.
+    lit = ("#E07838", "#C8503C", "#98385A", "#643070", "#4A3078", "#3C2C70")
+    dim = ("#8A4030", "#702C38", "#4C2248", "#2C1C4C", "#1E1A44", "#18163C")
+
+    def shade(point):
+        up = round(ARCH * atan2(point.z / INSIDE[1], abs(point.x) / INSIDE[0]) / pi)
+        return (lit if abs(point.y) < 1 else dim)[up]
+
+    wall = Fade("#643070", SLOT_B, GLOWING, shade)
     made = Shape()
-    for i in range(ARCH):
-        a, b = inner[i], inner[i + 1]
-        made += face([(a[0], -6, a[1]), (b[0], -6, b[1]), (b[0], 6, b[1]), (a[0], 6, a[1])], glow[min(i, ARCH - 1 - i)])
+    for a, b in zip(inner, inner[1:]):
+        for near, far in ((-6, 0), (0, 6)):
+            made += face([(a[0], near, a[1]), (b[0], near, b[1]), (b[0], far, b[1]), (a[0], far, a[1])], wall)
     for s in SIDES:
         made += box((s * 4.4, 0, 6.15), (.34, 3.4, .12), WARM_WHITE)
         line = [(s * 9.28, -6, 1.25), (s * 9.28, 6, 1.25), (s * 9.24, 6, 1.37), (s * 9.24, -6, 1.37)]
@@ -271,7 +279,6 @@ def tunnel():
     # Adds a glowing arch where two pieces meet. Players ride through these arches.
     for i in range(ARCH):
         a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
-        made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)
         made += face([(a[0], 5.7, a[1]), (b[0], 5.7, b[1]), (c[0], 5.7, c[1]), (d[0], 5.7, d[1])], ring)
     return model(made, reach=3)
 

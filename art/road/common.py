@@ -7,7 +7,7 @@ HEAD    with a large glow, for street lamps
 """
 
 import random
-from math import cos, pi, radians, sin
+from math import atan2, cos, pi, radians, sin
 
 from mathutils import Vector
 

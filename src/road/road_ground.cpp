@@ -83,7 +83,7 @@ class Builder {
     // there, because the walls reflect the lamps.
     constexpr float TunnelDaylight = 0.5f;
     _asphalt.color = _road.IsCovered((from + to) / 2)
-                         ? Color::Hex(0x5C5862).WithAlpha(TunnelDaylight)
+                         ? Color::Hex(0x8C6660).WithAlpha(TunnelDaylight)
                          : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
