@@ -69,7 +69,7 @@ std::optional<float> PlaceOf(const ScriptableAccident& level, const legacy::Traf
 std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
   std::vector<ClosedLane> closed;
   for (const legacy::TrafficSettings& works : level.TrafficSettings) {
-    constexpr float BlockedLength = 12;  // m; as long as a broken-down lorry
+    constexpr float BlockedLength = 18;  // m; from the barrier to the end of a broken-down lorry
     if (!works.IsObstacle) continue;
     const auto place = PlaceOf(level, works, road);
     if (place && works.probability.y >= 0)

@@ -44,7 +44,8 @@ void PutCone(SceneObject& works, Vector3 place) {
 }
 
 /// Closes a lane with a barrier where the object is. Cones before the barrier lead bikes to the
-/// next lane. Cones past the barrier mark the closed lane. A broken-down lorry has the same cones.
+/// next lane. Cones past the barrier mark the closed lane. A broken-down lorry has the same
+/// barrier and cones.
 void DrawRoadWorks(SceneObject& object) {
   // Edges of the closed lane, measured from the middle of the road, m.
   constexpr float InnerEdge = 0.7f, OuterEdge = 4.7f;
@@ -52,8 +53,9 @@ void DrawRoadWorks(SceneObject& object) {
   constexpr float ReachBefore = 27, ReachPast = 38;
   // Distance between two cones before the barrier, and past it, m.
   constexpr float SpacingBefore = 4.5f, SpacingPast = 7.5f;
-  // Distance from the sign with the arrow to the lorry past it, m.
-  constexpr float LorryDistance = 7;
+  // Distances from the barrier to the sign with the arrow, and to the lorry past it, m. Riders who
+  // hit the barrier fly over it and land before the sign, where the camera sees them.
+  constexpr float SignDistance = 6, LorryDistance = SignDistance + 7;
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 
@@ -61,19 +63,18 @@ void DrawRoadWorks(SceneObject& object) {
   works.lamps = std::make_shared<engine::Material>();
   works.detour = {.from = -ReachBefore, .to = ReachPast, .x = -side * game::PassingLine};
   const float middle = side * (InnerEdge + OuterEdge) / 2;
-  if (isBreakdown)
-    Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps);
-  else
-    for (const float x : {InnerEdge + 1, InnerEdge + 3})
-      Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps);
+  for (const float x : {InnerEdge + 1, InnerEdge + 3})
+    Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps);
   Put(object, side < 0 ? "road/works_arrow_right" : "road/works_arrow_left",
-      {middle, 0, isBreakdown ? 0 : 2.2f}, works.lamps);
+      {middle, 0, SignDistance}, works.lamps);
+  if (isBreakdown) Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps);
 
   SceneObject& solid = object.Child("Barrier");
   solid.layer = game::Layer::DamageToPlayer;
   auto& box = solid.Add<engine::BoxCollider>();
-  box.center = {middle, 0.8f, isBreakdown ? LorryDistance / 2 + 2 : 1.7f};
-  box.size = {OuterEdge - InnerEdge, 1.6f, isBreakdown ? LorryDistance + 5 : 3.6f};
+  const float length = isBreakdown ? LorryDistance + 5 : SignDistance + 1.4f;
+  box.center = {middle, 0.8f, length / 2 - 0.1f};
+  box.size = {OuterEdge - InnerEdge, 1.6f, length};
   works.barrier = box;
 
   for (float way = SpacingBefore; way <= ReachBefore; way += SpacingBefore)

@@ -1,5 +1,6 @@
 #include "support/many_crashes.h"
 #include "support/own_level.h"
+#include "traffic/road_works.h"
 
 namespace game {
 namespace {
@@ -20,6 +21,39 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
   }
   constexpr int MostFromAbove = 150;  // frames in which the camera may look from above
   EXPECT_LT(fromAbove, MostFromAbove);
+}
+
+TEST(CrashSeen, shows_the_rider_who_lies_behind_the_barrier_of_a_closed_lane) {
+  for (const char* obstacle : {"RoadWorks", "Breakdown"}) {
+    engine::random::Seed(1);
+    WholeGame game(
+        {.level = 31,
+         .hasPilot = true,
+         .rules = [](BalanceStaticData& balance) { balance.Gameplay.FastReviveCount = 0; },
+         .change =
+             [&](ScriptableAccident& level) {
+               level.TrafficSettings = {
+                   {.IsObstacle = true, .Obstacle = obstacle, .probability = {1, 1}, .Start = 500}};
+             }});
+    engine::Ref<RoadWorks> works;
+    const auto rideIntoIt = [&] {
+      constexpr float Near = 60;  // m; farther away, the pilot steers
+      works = game.game.world.Find<RoadWorks>();
+      if (works && game.levelMachine.IsIn<LevelStates::RaceLoop>() &&
+          works->Blocked().min.z - game.race.player->transform.Position().z < Near)
+        game.race.player->Get<SteerTargetSetter>()->Set(works->Blocked().Center().x);
+      return game.levelMachine.IsIn<LevelStates::Death>();
+    };
+    ASSERT_TRUE(game.RunUntil(rideIntoIt, 60));
+    game.pilot.reset();
+    game.Run(4);
+    const auto rider = game.race.player->Get<PersonageOnGameMotoSpawner>()->Personage();
+    const engine::Vector3 hip = rider->Root()->transform.Position();
+    const auto eye = game.Get<engine::Graphics>().MainCamera()->GetView().eye.position;
+    ASSERT_LT(engine::Distance(hip, works->transform.Position()), 10) << obstacle;
+    for (const auto& part : works->object.GetAllInChildren<engine::MeshRenderer>())
+      EXPECT_FALSE(IsCut(eye, hip, *part)) << obstacle;
+  }
 }
 
 }  // namespace

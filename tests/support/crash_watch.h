@@ -40,6 +40,21 @@ inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
   return u >= 0 && v >= 0 && u + v <= 1 && along >= 0 && along <= 1;
 }
 
+/// True if the line from one place to the other goes through the object.
+inline bool IsCut(engine::Vector3 from, engine::Vector3 to, const engine::MeshRenderer& part) {
+  const auto& corners = part.mesh->vertices;
+  const auto& indices = part.mesh->indices;
+  const engine::Matrix4 toPart = glm::inverse(part.transform.WorldMatrix());
+  from = engine::Vector3(toPart * engine::Vector4(from, 1));
+  to = engine::Vector3(toPart * engine::Vector4(to, 1));
+  for (size_t i = 0; i + 2 < indices.size(); i += 3)
+    if (IsCut(from, to,
+              {corners[indices[i]].position, corners[indices[i + 1]].position,
+               corners[indices[i + 2]].position}))
+      return true;
+  return false;
+}
+
 class CrashWatch {
  public:
   struct Look {
@@ -102,18 +117,9 @@ class CrashWatch {
     using namespace engine;
     for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) {
       if (!part->mesh || part->GetInParents<PersonageControl>()) continue;
-      const auto& corners = part->mesh->vertices;
-      const auto& indices = part->mesh->indices;
-      const Matrix4 toPart = glm::inverse(part->transform.WorldMatrix());
       for (const RagdollBone& bone : rider.ragDollBones) {
         const Vector3 joint = bone.joint->transform.Position();
-        const Vector3 end = bone.collider->transform.Position() * 2.f - joint;
-        const Vector3 from(toPart * Vector4(joint, 1)), to(toPart * Vector4(end, 1));
-        for (size_t i = 0; i + 2 < indices.size(); i += 3)
-          if (IsCut(from, to,
-                    {corners[indices[i]].position, corners[indices[i + 1]].position,
-                     corners[indices[i + 2]].position}))
-            return true;
+        if (IsCut(joint, bone.collider->transform.Position() * 2.f - joint, *part)) return true;
       }
     }
     return false;
