@@ -360,7 +360,6 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
     halfHeight = std::max(halfHeight, core.HalfHeight());
     const engine::Vector2 room{halfHeight * WidthToHeight, halfHeight};
     engine::Vector2 middle = all.Middle();
-    if (!_race->player) sparks = him;
     for (const Part& part : {sparks, wheels, him, core}) {
       const engine::Vector2 a = part.high - room, b = part.low + room;
       middle = glm::clamp(middle, glm::min(a, b), glm::max(a, b));

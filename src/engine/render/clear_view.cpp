@@ -78,11 +78,8 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 float ClearView::LargestChange(const Shot& shot) {
   constexpr float FadeTime = 0.125f;    // s
   constexpr float LongestPause = 0.3f;  // s; after a longer one, vehicles change at once
-  constexpr float CutDistance = 2;      // m; if the camera moves farther, it has jumped
   const auto passed = float(shot.time - std::exchange(_time, shot.time));
-  const Vector3 heroFromEye = shot.hero.value_or(Zero) - shot.view.eye.position;
-  const float moved = Distance(heroFromEye, std::exchange(_heroFromEye, heroFromEye));
-  return passed <= 0 || passed > LongestPause || moved > CutDistance ? 1 : passed / FadeTime;
+  return shot.isCut || passed <= 0 || passed > LongestPause ? 1 : passed / FadeTime;
 }
 
 void ClearView::Look(const Shot& shot) {

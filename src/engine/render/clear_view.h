@@ -38,8 +38,7 @@ class ClearView {
   float LargestChange(const Shot& shot);
 
   std::vector<Vehicle> _faded;
-  double _time = 0;               // when the last frame was drawn, s
-  Vector3 _heroFromEye{0, 0, 0};  // from the camera to the player, in the last frame
+  double _time = 0;  // when the last frame was drawn, s
 };
 
 }  // namespace engine
