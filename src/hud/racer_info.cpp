@@ -15,7 +15,7 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
-constexpr float NameFadeRate = 5;  // 1/s
+constexpr float NameFadeRate = 8;  // 1/s
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
   constexpr float NameHeight = 2.1f;     // height of the name above the road, m
-  constexpr float LetterHeight = 0.28f;  // m
+  constexpr float LetterHeight = 0.45f;  // m
   name->text = profile.Name;
   name->sprite = flag;
   name->height = LetterHeight;
@@ -80,7 +80,8 @@ void RacerInfoUI::OnLateUpdate() {
   } else if (player) {
     ShowPlayer();
   } else {
-    ShowRival(transform.Position().z - _camera->transform.Position().z);
+    const float distance = transform.Position().z - _camera->transform.Position().z;
+    ShowRival(distance / _camera->Get<engine::Camera>()->lens);
   }
 }
 
@@ -101,35 +102,24 @@ void RacerInfoUI::FollowHelmet() {
 }
 
 void RacerInfoUI::ShowRival(float distance) {
-  // More than this many metres away, the name grows, so that it stays readable.
+  // If the rival is farther away than this, the name grows, so that it stays readable, m.
   constexpr float ReadableDistance = 20;
-  const float lens = _camera->Get<engine::Camera>()->lens;
-  const float scale = Clamp(distance / (ReadableDistance * lens), 1, 10);
-  // Names of distant riders move up above the horizon, where they hide no cars.
-  constexpr float HeightPerMetre = 0.05f;  // height above the horizon for each metre of distance, m
-  constexpr float HighestLift = 3;         // farthest that a name moves up, m
-  const float horizon = _camera->transform.Position().y;
-  // Moves the name straight up in the world, even if the rider tilts in a fall.
+  const float scale = Clamp(distance / ReadableDistance, 1, 10);
+  // Keeps the name straight above the rider, even if the bike tilts in a fall.
   const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
-  const float over =
-      _place.y < 1 ? 0 : Clamp(horizon + HeightPerMetre * distance - place.y, 0, HighestLift);
   transform.SetLocalScale(engine::One * scale);
-  transform.SetPosition(place + engine::Up * (name->height * scale / 2 + over));
+  transform.SetPosition(place + engine::Up * (name->height * scale / 2));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
-  name->opacity = distance <= hidden ? 0
-                  : distance < near  ? Clamp01(distance / near)
-                                     : Clamp01(1 - (distance - far) / (gone - far));
-  upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float CoveredFadeRate = 20;  // how fast a covered name fades, 1/s
-  const bool isInTheWay = IsInTheWay();
-  // If the name is hidden anyway, does not check whether something covers it. The check is slow.
-  const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
-  _hidden =
-      engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
-                          (isBelowSign ? CoveredFadeRate : NameFadeRate) * engine::Time::Delta());
-  name->opacity *= 1 - _hidden;
-  upIndicator->opacity *= 1 - _hidden;
+  const float nameShare = distance <= hidden ? 0
+                          : distance < near  ? Clamp01(distance / near)
+                                             : Clamp01(1 - (distance - far) / (gone - far));
+  const float arrowShare = distance > far ? 1 - nameShare : 0;
+  // Checks last whether something covers the name, because this check is slow.
+  const bool isFree = nameShare + arrowShare > 0 && !IsInTheWay() && !IsBelowSign(Seen(*name));
+  const float step = NameFadeRate * engine::Time::Delta();
+  name->opacity = engine::MoveTowards(name->opacity, isFree ? nameShare : 0, step);
+  upIndicator->opacity = engine::MoveTowards(upIndicator->opacity, isFree ? arrowShare : 0, step);
 }
 
 /// Returns the area that a text covers, as seen 1 m in front of the camera, in metres.

@@ -1,7 +1,7 @@
-// Shows a rider's name above the helmet or behind the rear wheel. Rivals also have a flag. Far
-// ahead, an arrow replaces the name. If names overlap, only the nearest one is shown. The player's
-// own name is hidden at high speed, and for a moment after a start or a crash, so that the player
-// sees the road.
+// Shows a rider's name above the helmet or behind the rear wheel. Rivals also have a flag. Rivals
+// beside the player have no name. Far ahead, an arrow replaces the name. If names overlap, only the
+// nearest one is shown. The player's own name is hidden at high speed, and for a moment after a
+// start or a crash, so that the player sees the road.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -21,10 +21,10 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::WorldText> name, upIndicator;
   // The player's bike, if this is the name of the player. Otherwise not set.
   engine::Ref<CarControl> player;
-  // A rider's name begins to fade at the first of these distances from the camera and is gone at
-  // the second, m.
-  engine::Vector2 farDistanceToHide{60, 110};
-  engine::Vector2 nearDistanceToHide{7, 5};
+  // A rival's name is shown between these distances from the camera, m. It fades between the first
+  // and the second value. They are so close together that no name stays half transparent.
+  engine::Vector2 farDistanceToHide{60, 61};
+  engine::Vector2 nearDistanceToHide{16, 16};
 
   void Constructor(Race& race, const RHDFlipper& mirror);
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
@@ -38,7 +38,7 @@ class RacerInfoUI : public engine::Component {
 
  private:
   void Place(balance::RacerUIType type, float above);
-  /// Shows a rival's name. `distance` is how far ahead of the camera the rival is, m.
+  /// Shows a rival's name. `distance` is how far ahead of the camera the rival seems to be, m.
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
   static engine::Box WithRoom(const engine::Box& seen);
