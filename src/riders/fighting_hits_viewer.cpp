@@ -32,9 +32,16 @@ engine::Ref<engine::WorldText> FightingHitsViewer::Shown() const {
 }
 
 engine::Vector3 FightingHitsViewer::Top() const {
-  const auto shown = Shown();
-  const float high = shown ? shown->height * transform.WorldScale().y : 0;
-  return transform.Position() + engine::Up * (high / 2);
+  return transform.Position() + engine::Up * (Size().y / 2);
+}
+
+/// Returns the width and height of the word that shows the result of a blow, m.
+engine::Vector2 FightingHitsViewer::Size() const {
+  constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
+  const auto word = Shown();
+  if (!word) return {0, 0};
+  const float high = word->height * transform.WorldScale().y;
+  return {high * LetterWidth * static_cast<float>(word->text.size()), high};
 }
 
 /// Keeps the word that shows the result of a blow ahead of the camera. Without this, a rival who
@@ -57,31 +64,14 @@ float FightingHitsViewer::DistanceShare() const {
   return engine::Clamp(distance / (UsualDistance * _camera->lens), 0.3f, 2);
 }
 
-/// Moves the word that shows the result of a blow down until it is below the horizon, where it does
-/// not hide distant cars. The word never gets lower than the rider's back.
-void FightingHitsViewer::KeepBelowHorizon() {
-  constexpr float GapPerMetre = 0.045f;   // gap below the horizon, m for each metre from the camera
-  constexpr float LongestWayDown = 1.2f;  // m
-  const auto word = Shown();
-  if (!_camera || !word) return;
-  const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
-  const float away = place.z - eye.z;
-  if (away <= 0) return;
-  const float top = place.y + word->height * transform.WorldScale().y / 2;
-  const float free = eye.y - GapPerMetre * away;
-  transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, LongestWayDown));
-}
-
 /// Keeps the whole word that shows the result of a blow on the screen, and in front of the stars
 /// that circle above the rider. Returns how far the word had to move to the side, m.
 float FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 0.7f;  // m
   // Distance from the word that shows a hit to the left and right edge of the screen, as a share of
   // half the screen's width. On the right the word must not cover the nitro bar.
-  constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
-  constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
-  const auto word = Shown();
-  if (!_camera || !word) return 0;
+  constexpr float FreeLeft = 0.06f, FreeRight = 0.29f;
+  if (!_camera) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
   const float away = seen.z;
@@ -89,8 +79,7 @@ float FightingHitsViewer::ComeIntoPicture() {
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float edge =
       away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians) * screen.x / screen.y;
-  const float half = word->height * transform.WorldScale().y * LetterWidth *
-                     static_cast<float>(word->text.size()) / 2;
+  const float half = Size().x / 2;
   const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
   const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
   const float wanted = seen.x;
@@ -109,21 +98,18 @@ void FightingHitsViewer::OnLateUpdate() {
 /// pushed it to the side, m.
 float FightingHitsViewer::Place() {
   constexpr float GrowTime = 0.12f;  // the word grows for this long, s
-  // The word that shows a hit starts `AboveHead` metres above the rider's head, and rises by `Rise`
-  // metres. Heads are `HeadHeight` metres above the road if the bike does not lean.
-  constexpr float HeadHeight = 1.4f, AboveHead = 0.45f, Rise = 0.45f;
-  constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  // Size of a hit's word beside the player's shoulder, as a share of a word above a rider. It is
-  // smaller, because narrow screens have little room at the side.
-  constexpr float ShoulderSize = 0.75f;
+  constexpr float HelmetSize = 0.2f;  // from the middle of the helmet to the word, m
+  constexpr float Rise = 0.15f;       // how far the word rises while it is shown, m
+  // Size of a word beside the player's helmet, as a share of a word above a rider. It is smaller,
+  // because narrow screens have little room at the side.
+  constexpr float AsideSize = 0.75f;
   const float share = _time / ShownTime;
-  transform.SetLocalPosition(_aside == 0 ? engine::Up * HeadHeight
-                                         : Shoulder * engine::Vector3{_aside, 1, 1});
-  transform.Translate(engine::Up * ((_aside == 0 ? AboveHead : 0) + Rise * share));
+  transform.SetLocalPosition(engine::Zero);
   StayAhead();
-  const float size = (_aside == 0 ? 1 : ShoulderSize) * DistanceShare();
+  const float size = (_aside == 0 ? 1 : AsideSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
-  if (_aside == 0) KeepBelowHorizon();
+  const engine::Vector2 away = Size() / 2.f + HelmetSize;
+  transform.Translate({_aside * away.x, (_aside == 0 ? away.y : 0) + Rise * share, 0});
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
   return ComeIntoPicture();
 }

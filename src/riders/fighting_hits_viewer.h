@@ -39,7 +39,7 @@ class FightingHitsViewer : public engine::Component {
   float Place();
   void StayAhead();
   float DistanceShare() const;
-  void KeepBelowHorizon();
+  engine::Vector2 Size() const;
   float ComeIntoPicture();
 
   const RHDFlipper* _mirror = nullptr;

@@ -224,7 +224,7 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
 /// because the words about hits appear there.
 void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
-  text.height = 0.3f;
+  text.height = 0.2f;
   text.letters = {.color = color, .outline = 8};
   auto& viewer = object.Add<PickCoinsInfoViewer>();
   viewer.countText = text;
@@ -286,17 +286,17 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
 /// Adds the words that show the result of a hit. A player who is hit sees OUCH. Over a rival, the
 /// word is HIT.
 FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
-  SceneObject& place = bike.Child("Hits");
+  SceneObject& place = bike.Find("RotationPoint/Model/HeadPosition")->Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
   const auto& texts = bike.world.Services()->Get<engine::Texts>();
   const std::pair<const char*, engine::Color> words[] = {
       isPlayers ? std::pair{"OUCH", game::Danger} : std::pair{"HIT", game::White},
       {"K.O.", game::Danger},
-      {"MISS", game::Inactive}};
+      {"MISS", game::Second}};
   for (size_t i = 0; i < std::size(words); ++i) {
     auto& word = place.Child(words[i].first).Add<engine::WorldText>();
     word.text = texts.Get(words[i].first);
-    word.height = 0.42f;
+    word.height = 0.32f;
     word.letters = {.color = words[i].second, .outline = 8};
     if (!isPlayers) word.object.layer = game::Layer::Extras;
     viewer.pictures[i] = word;
@@ -348,6 +348,7 @@ void DrawName(SceneObject& bike, bool isPlayers) {
   SceneObject& tag = bike.Child("RacerInfo");
   auto& name = tag.Add<engine::WorldText>();
   name.letters.hasTags = false;
+  name.letters.outlineColor = game::Outline;  // dark enough for names in front of the sun
   auto& arrow = tag.Add<engine::WorldText>();
   arrow.sprite = game::Icon::Below;
   arrow.height = 0.4f;
@@ -367,8 +368,7 @@ void DrawRivalsFight(SceneObject& bike) {
   target.death = bike.Get<MotoDeath>();
   target.behaviour = bike.Get<RivalBehaviour>();
   target.fighting = target.behaviour->fighting = fighting;
-  // The word about a hit leans with the bike, so that it stays above the rider's head.
-  target.hits = DrawHits(target.spawner->motoBikerSitPosition->object, false);
+  target.hits = DrawHits(bike, false);
 }
 
 /// Adds the parts that keep a rival close to the player.
