@@ -48,6 +48,7 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 void RoadWords::OnLateUpdate() {
   constexpr float OverheadDistance = 18;  // a sign closer than this is above the player, m
   constexpr float ReadableDistance = 90;  // the text of a sign farther away cannot be read, m
+  constexpr float CoveredShare = 0.25f;   // opacity of a text that the interface covers
   constexpr float FadeRate = 8;           // how fast the text fades in and out, 1/s
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
@@ -59,17 +60,17 @@ void RoadWords::OnLateUpdate() {
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
       const float step = FadeRate * engine::Time::Delta();
-      // On a sign right above the player, shows the text again. Nobody can read it there, but an
-      // empty board would look strange.
+      // On a sign right above the player, shows the whole text again.
       if (low.z < OverheadDistance) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < OverheadDistance || low.z > ReadableDistance) continue;
       _areReadable = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
-      // Hides the text if the interface covers it. Then it stays hidden until the player is below
-      // the sign. Otherwise it could appear for a moment between two parts of the interface.
+      // Dims the text if the interface covers it. Without any text, the board would look empty. The
+      // text stays dim until the player is below the sign. Otherwise it could light up for a moment
+      // between two parts of the interface.
       if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
-        words.share = engine::MoveTowards(words.share, 0.f, step);
+        words.share = engine::MoveTowards(words.share, CoveredShare, step);
     }
 }
 

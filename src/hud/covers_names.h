@@ -1,4 +1,4 @@
-// Hides riders' names and the text on road signs where the interface covers them.
+// Hides riders' names, and dims the text on road signs, where the interface covers them.
 #pragma once
 #include "engine/render/camera.h"
 #include "engine/ui/rectangle.h"
@@ -7,7 +7,8 @@ namespace game {
 
 class RHDFlipper;
 
-/// Marks a part of the interface. Names and road signs hide their text where this part covers it.
+/// Marks a part of the interface. Where this part covers names, they are hidden. Where it covers
+/// the text on road signs, the text is dim.
 class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
@@ -27,7 +28,7 @@ class CoversNames : public engine::Component {
   int64_t _placeValidUntil = -1;  // number of the frame in which `_place` is measured again
 };
 
-/// Hides the text on road signs while the interface covers it.
+/// Dims the text on road signs while the interface covers it.
 class RoadWords : public engine::Component {
  public:
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }

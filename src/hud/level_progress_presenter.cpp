@@ -134,6 +134,11 @@ void RaceLeaderView::OnUpdate() {
   constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
+  // A leader who is this close is in the picture, and the number would change all the time, m.
+  constexpr int InPicture = 5;
+  constexpr float FadeRate = 4;  // 1/s
+  text->alpha =
+      engine::MoveTowards(text->alpha, behind < InPicture ? 0.f : 1.f, FadeRate * Time::Delta());
   text->color = engine::Lerp(White, LightRed, engine::InverseLerp(0, fullColorAt, float(behind)));
   text->text = "+" + std::to_string(behind);
 }

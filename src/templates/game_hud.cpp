@@ -22,7 +22,7 @@ void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
 }
 
-/// Hides riders' names and the text on road signs behind this part of the HUD.
+/// Hides riders' names behind this part of the HUD, and dims the text on road signs there.
 void CoverNames(game::Rectangle& sign) {
   sign.object.Add<game::CoversNames>().sign = sign;
 }
@@ -91,15 +91,14 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
 }
 
 void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
-  constexpr Box Board{608, 1764, 224, 88};
+  constexpr Box Board{608, 1772, 224, 88};
   auto& sign = middle.Group("Behind", Board, Hold::Top);
-  CoverNames(sign);
   DrawGround(sign, {Board.x - 90, Board.y - 70, Board.width + 180, Board.height + 140});
   auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box WiderBoard{596, 1764, 248, 88};  // place for a sign with three digits
+  constexpr Box WiderBoard{596, 1772, 248, 88};  // place for a sign with three digits
   behind.farSign = game::Sign(sign, "", WiderBoard, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
@@ -145,8 +144,8 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   counter.sky = hud;
   counter.text =
       skulls.Write("0", {158, 1915, 80, 90}, {.size = 100, .outline = 4, .align = Align::Left});
-  counter.meaning = skulls.Write("KNOCKED OUT", {76, 1856, 300, 60},
-                                 {.size = 58, .outline = 4, .align = Align::Left}, Hold::Top);
+  counter.meaning = skulls.Write("KNOCKED OUT", {76, 1860, 260, 52},
+                                 {.size = 50, .outline = 4, .align = Align::Left}, Hold::Top);
   counter.meaning->object.SetActive(false);
   auto& won = skulls.Animate();
   won.State("Add").From(skulls, {.scale = 1.4f}, 0.25f);
@@ -342,11 +341,11 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
 void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD& view) {
   auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
-  auto& lines = left.Group("Tricks", {56, 1456, 540, 288}, Hold::Top);
+  auto& lines = left.Group("Tricks", {56, 1436, 540, 280}, Hold::Top);
   tricks.lines = lines;
-  tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1660);
-  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1558);
-  tricks.touchDownViewer = DrawTrick(lines, "ROOF HOP", 1456);
+  tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1632);
+  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1534);
+  tricks.touchDownViewer = DrawTrick(lines, "ROOF HOP", 1436);
 }
 
 // --- texts

@@ -418,7 +418,7 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
                         std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians);
     sign.SetScreenPosition(sign.world.System<Interface>().ScreenSize() / 2.f +
                            Vector2{way.x, way.y} * units - Vector2{aside, 0});
-    Pass(1);
+    Pass(0.25);
     EXPECT_EQ(second.name->opacity > 0.5f, aside > 0);
   }
 }
@@ -512,7 +512,7 @@ TEST_F(RaceHud, words_over_riders_keep_their_size_at_top_speed) {
   EXPECT_NEAR(fastest.y / usual.y, 1, 0.1f);
 }
 
-TEST_F(RaceHud, words_on_a_road_sign_hide_behind_the_interface) {
+TEST_F(RaceHud, words_on_a_road_sign_are_dim_behind_the_interface) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const auto& piece = PutRoadSign();
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 20, 20});
@@ -528,13 +528,14 @@ TEST_F(RaceHud, words_on_a_road_sign_hide_behind_the_interface) {
     Pass(0.5);
     return std::pair(piece.things[0].share, piece.things[1].share);
   };
+  constexpr float dim = 0.25f;
   sign.alpha = 0;
   EXPECT_EQ(look(-50), std::pair(1.f, 1.f)) << "a faded sign covers nothing";
   sign.alpha = 1;
-  EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
+  EXPECT_EQ(look(-50), std::pair(1.f, dim));
   EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "the board is drawn again after it was passed";
-  EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
-  EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no empty board flies past";
+  EXPECT_EQ(look(-50), std::pair(1.f, dim));
+  EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no dim board flies past";
 }
 
 TEST_F(RaceHud, the_name_of_the_level_disappears_before_the_first_road_sign) {
