@@ -73,8 +73,8 @@ void Ragdoll::Enable() {
 }
 
 void Ragdoll::Join(size_t index) {
-  const RagdollBone& bone = ragDollBones[index];
-  const RagdollBone& above = ragDollBones[bone.above];
+  RagdollBone& bone = ragDollBones[index];
+  RagdollBone& above = ragDollBones[bone.above];
   const Pose& pose = bone.body->GetPose();
   JointSettings joint = bone.settings;
   joint.anchor =
@@ -87,6 +87,8 @@ void Ragdoll::Join(size_t index) {
     if (Length(axis) > StraightLimb) joint.axis = glm::conjugate(pose.rotation) * Normalized(axis);
     joint.lowest = std::min(joint.lowest - bend, 0.f);
     joint.highest = std::max(joint.highest - bend, 0.f);
+    bone.bendAxis = joint.axis;
+    above.bendAxis = glm::conjugate(above.body->Rotation()) * pose.rotation * joint.axis;
   }
   _figure->Add(*bone.body, *above.body, joint);
 }
@@ -235,19 +237,35 @@ void Ragdoll::Spread() {
   // turn them.
   const bool isTumbling = IsNearBike();
   // How much each physics step corrects the speed at which a limb turns, 0 to 1.
-  const float strength = isTumbling ? 0.7f : 0.25f;
+  const float strength = isTumbling ? 0.9f : 0.25f;
   // Time in which an arm or leg should reach the direction in which it spreads, s.
-  const float nearing = isTumbling ? 0.07f : 0.15f;
+  const float nearing = isTumbling ? 0.05f : 0.15f;
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
-  for (const RagdollBone& bone : ragDollBones) {
+  for (size_t i = 0; i < ragDollBones.size(); ++i) {
+    const RagdollBone& bone = ragDollBones[i];
     if (bone.spreads.empty()) continue;
-    const Vector3 now = bone.body->Rotation() * bone.along;
-    const Vector3 wanted = chest.Rotation() * Normalized(bone.spreads[_spreadIndex]);
-    const float speed =
-        std::min(Angle(now, wanted) * DegreesToRadians / nearing, settings.spreadSpeed);
-    const Vector3 spin = chest.angularVelocity + Normalized(glm::cross(now, wanted)) * speed;
+    const Vector3 spin =
+        chest.angularVelocity + ClampLength(SpinToSpread(i, nearing), settings.spreadSpeed);
     bone.body->angularVelocity = Lerp(bone.body->angularVelocity, spin, strength);
   }
+}
+
+/// Returns the spin that brings a bone into the pose of this fall in this time, rad/s.
+Vector3 Ragdoll::SpinToSpread(size_t index, float seconds) const {
+  const RagdollBone& bone = ragDollBones[index];
+  const Quaternion chest = ragDollBones[ChestIndex].body->Rotation(), now = bone.body->Rotation();
+  const auto wanted = [&](const RagdollBone& part) { return chest * part.spreads[_spreadIndex]; };
+  if (bone.bendAxis == Zero)
+    return SpinToward(now, FromToRotation(now * bone.along, wanted(bone)) * now, seconds);
+  // Also twists the limb, so that its elbow or knee can bend in the wanted direction. Otherwise the
+  // limb would stay almost straight.
+  const bool isUpper = bone.settings.kind == JointSettings::Kind::Cone;
+  const RagdollBone& upper = isUpper ? bone : ragDollBones[bone.above];
+  const RagdollBone& lower = isUpper ? ragDollBones[index + 1] : bone;
+  return SpinToward(now,
+                    LookRotation(wanted(bone), glm::cross(wanted(upper), wanted(lower))) *
+                        glm::conjugate(LookRotation(bone.along, bone.bendAxis)),
+                    seconds);
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {

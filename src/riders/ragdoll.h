@@ -94,6 +94,9 @@ struct RagdollBone {
   std::vector<engine::Vector3> spreads;
   // How the joint can move. For a hinge, angles are measured from the straight limb.
   engine::JointSettings settings;
+  // Axis about which the elbow or knee of this limb bends, relative to the bone's own axes. The
+  // throw sets it. Zero for hips, chest and head.
+  engine::Vector3 bendAxis{0, 0, 0};
 };
 
 class Ragdoll : public engine::Component {
@@ -144,6 +147,7 @@ class Ragdoll : public engine::Component {
   engine::Quaternion Tumbling() const;
   engine::Quaternion Steep(const engine::RigidBody& chest) const;
   void Spread();
+  engine::Vector3 SpinToSpread(size_t index, float seconds) const;
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
   void MeetCars();

@@ -62,29 +62,29 @@ struct Spread {
 };
 
 constexpr Spread Spreads[] = {
-    // Pose: one knee is drawn in, the other leg trails behind.
-    {{{-0.9f, 0.6f, 0.3f}, {-0.4f, 1, 0.5f}, {-0.8f, -0.2f, 0.6f}, {-0.1f, -1, -0.4f}},
-     {{0.9f, -0.5f, -0.2f}, {1, 0.1f, 0.3f}, {0.35f, -1, -0.2f}, {0.5f, -0.9f, -0.5f}},
+    // Pose: one arm reaches ahead, one knee is drawn in, the other leg trails behind.
+    {{{-0.75f, 0.65f, 0.1f}, {-0.1f, 1, 0.2f}, {-0.8f, -0.2f, 0.5f}, {0.1f, -1, -0.2f}},
+     {{0.9f, -0.45f, 0}, {0.6f, -0.6f, 0.5f}, {0.2f, -1, -0.1f}, {0.4f, -0.8f, -0.5f}},
      {0.3f, 1, 0.2f},
      {0.3f, 1, 0.3f}},
     // Pose: the back is arched, one heel is thrown up.
-    {{{-1, -0.1f, -0.1f}, {-0.9f, 0.6f, 0.3f}, {-0.3f, -1, -0.1f}, {-0.5f, -1, -0.3f}},
-     {{0.7f, 0.9f, 0.2f}, {0.2f, 1, 0.3f}, {0.7f, -0.8f, 0.1f}, {0.9f, 0.3f, -0.5f}},
+    {{{-1, 0, -0.1f}, {-0.3f, 0.9f, 0.3f}, {-0.2f, -1, 0.1f}, {-0.8f, -0.5f, -0.5f}},
+     {{0.5f, 0.9f, 0.1f}, {0.8f, 0.6f, 0.3f}, {0.8f, -0.6f, 0.2f}, {0.1f, -0.9f, -0.5f}},
      {-0.3f, 1, 0.3f},
      {0.4f, 1, -0.1f}},
     // Pose: the rider runs in the air.
-    {{{-0.6f, -0.7f, 0.5f}, {-0.9f, 0.2f, 0.6f}, {-0.2f, -1, -0.3f}, {-0.7f, -0.6f, -0.6f}},
-     {{0.9f, 0.7f, 0}, {0.7f, 1, 0.3f}, {0.9f, 0, 0.6f}, {0.5f, -1, 0}},
+    {{{-0.7f, -0.6f, 0.4f}, {-1, 0.3f, 0.4f}, {-0.1f, -1, -0.3f}, {-0.6f, -0.4f, -0.7f}},
+     {{0.9f, 0.4f, 0}, {0.2f, 1, 0.2f}, {0.9f, 0.2f, 0.4f}, {0.3f, -1, 0}},
      {0.25f, 1, -0.2f},
      {0.2f, 1, 0.4f}},
     // Pose: the body is half curled up, one arm shields the head.
-    {{{-0.6f, 0.6f, 0.6f}, {0.2f, 1, 0.5f}, {-0.8f, 0.1f, 0.7f}, {-0.3f, -1, -0.1f}},
-     {{1, -0.3f, 0}, {0.8f, -0.8f, 0.4f}, {0.6f, -0.7f, 0.5f}, {0.7f, -0.8f, -0.5f}},
+    {{{-0.9f, 0.4f, 0.3f}, {0.6f, 0.8f, 0.2f}, {-0.8f, 0.3f, 0.5f}, {-0.3f, -1, 0}},
+     {{1, -0.3f, 0}, {0.7f, -0.7f, 0.4f}, {0.5f, -0.8f, 0.3f}, {0.8f, -0.4f, -0.5f}},
      {0.3f, 1, -0.4f},
      {-0.2f, 1, 0.5f}},
-    // Pose: the arms reach for the road, the legs fly apart.
-    {{{-0.4f, 1, 0.2f}, {-0.7f, 1, 0.3f}, {-0.7f, -0.8f, 0.1f}, {-0.5f, -0.9f, -0.6f}},
-     {{0.8f, 0.6f, 0.3f}, {0.3f, 1, 0.4f}, {0.3f, -1, -0.2f}, {0.9f, -0.5f, -0.5f}},
+    // Pose: one arm reaches for the road, the other is flung back, the legs fly apart.
+    {{{-0.4f, 0.9f, 0.1f}, {-0.2f, 1, 0.2f}, {-0.3f, -1, 0}, {-0.2f, -0.9f, -0.4f}},
+     {{0.9f, -0.4f, -0.2f}, {0.9f, 0.2f, 0.4f}, {0.9f, -0.4f, 0.3f}, {0.3f, -1, -0.1f}},
      {-0.35f, 1, 0.1f},
      {0, 1, 0.4f}}};
 
@@ -143,12 +143,12 @@ std::vector<BodyPart> BodyParts() {
     const int arm = static_cast<int>(parts.size()), leg = arm + 2;
     parts.push_back({bone(UpperArmLeft), 1, bone(UpperArmLeft), bone(ForearmLeft), 2.4f, 0.05f,
                      None, SpreadsOf(&Limbs::upperArm, side),
-                     cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 50)});
+                     cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 80)});
     parts.push_back({bone(ForearmLeft), arm, bone(ForearmLeft), bone(HandLeft), 2, 0.045f, None,
                      SpreadsOf(&Limbs::forearm, side), hinge(15, 140)});
     parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None,
                      SpreadsOf(&Limbs::thigh, side),
-                     cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
+                     cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 55)});
     parts.push_back({bone(ShinLeft), leg, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
                      SpreadsOf(&Limbs::shin, side), hinge(15, 145)});
   }
