@@ -35,6 +35,7 @@ void FallSparks::Aim() {
 /// dark rings and sticks.
 void FallSparks::TakeShadow() {
   GiveShadowBack();
+  world.Services()->Get<engine::Graphics>().sparks = sparks->object;
   for (const auto& part : control->object.GetAllInChildren<engine::MeshRenderer>())
     if (part->shade != engine::Shade::None)
       _shades.emplace_back(part, std::exchange(part->shade, engine::Shade::None));
@@ -42,6 +43,7 @@ void FallSparks::TakeShadow() {
 }
 
 void FallSparks::GiveShadowBack() {
+  world.Services()->Get<engine::Graphics>().sparks = nullptr;
   for (const auto& [part, shade] : _shades)
     if (part) part->shade = shade;
   _shades.clear();

@@ -14,7 +14,7 @@ constexpr float GroundPeriod = 480;
 /// A light beside the player's bike. It is on the side that the camera sees.
 struct HeroLight {
   Vector3 place;  // position relative to the player, m
-  float strength;
+  Vector3 color;
 };
 HeroLight LightOnHero(const Shot& shot) {
   struct Hanging {
@@ -26,15 +26,24 @@ HeroLight LightOnHero(const Shot& shot) {
   // The player counts as riding if `view.travel` is more than this, in metres. That is a speed of
   // 18 m/s.
   constexpr float RidingTravel = 0.1f;
-  Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
+  const Vector3 lit = shot.sparks.value_or(*shot.hero);
+  Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - lit;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
+  if (shot.sparks) {
+    // The light is a little closer to the camera than the sparks. Otherwise it would only reach the
+    // far side of the bike.
+    constexpr float Above = 1.3f, TowardEye = 2, Strength = 7;
+    const Color warm = Color::Hex(0xFFC078);
+    return {lit - *shot.hero + Up * Above + toEye * TowardEye, ToLinear(warm) * Strength};
+  }
   const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / RidingTravel);
   const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   return {toEye * mix(Portrait.towardEye, Race.towardEye) +
               Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
               Up * mix(Portrait.above, Race.above),
-          mix(Portrait.strength, Race.strength)};
+          ToLinear(shot.air.RiderLight) *
+              (mix(Portrait.strength, Race.strength) * shot.air.RiderLightStrength)};
 }
 
 }  // namespace
@@ -73,9 +82,9 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.rimWarm = Vector4(ToLinear(air.RimWarm), shadows.Finer().x);
   f.rimCold = Vector4(ToLinear(air.RimCold), shadows.Finer().y);
 
-  const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, 0};
+  const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, Zero};
   f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, 0);
-  f.heroColor = Vector4(ToLinear(air.RiderLight) * (beside.strength * air.RiderLightStrength), 0);
+  f.heroColor = Vector4(beside.color, 0);
   const StreetLamps& lamps = air.Lamps;
   const float spacing = std::max(lamps.Spacing, 1.f);
   const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};

@@ -136,6 +136,7 @@ void Graphics::Draw(Camera& camera) {
     shot.hero = hero->transform.Position();
     shot.heroWhole = WholeOf(*hero);
     shot.isHeroThrown = isHeroThrown;
+    if (sparks) shot.sparks = sparks->transform.Position();
   } else {
     for (const DrawnMesh& mesh : shot.meshes)
       if (mesh.isSharp) {
