@@ -46,7 +46,7 @@ void CameraFollower::RaceView(Target target) {
 }
 
 void CameraFollower::DeathView(Target target, float transitTime) {
-  SetSpeedEffects(false, DeathSpeedBlur);
+  SetSpeedEffects(true, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
 }
 

@@ -47,6 +47,7 @@ void MotoDeathCamera::OnExit() {
   if (!_camera) return;
   _camera->eye.reset();
   _camera->layers |= Extras;
+  if (const auto edges = Get<engine::VignetteEffect>()) edges->settings = {};
 }
 
 /// Starts to follow the rider, from the place where the camera was during the race.
@@ -66,6 +67,7 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   if (!_camera) return;
   FieldOfView = _camera->fieldOfView;
   _camera->layers &= ~Extras;
+  if (const auto edges = Get<engine::VignetteEffect>()) edges->settings = {.intensity = darkEdges};
 }
 
 float MotoDeathCamera::Road(Vector3 place) const {

@@ -34,16 +34,18 @@ void TurningSun::Turn() {
                                                                  Speed * engine::Time::Delta())
                                            : wantedSide;
   _shown.side = _besideMiddle + turn;
-  // The sun is up to `LargestSize` times its usual size. It reaches this size during a fall, or
-  // when the camera looks `FullSizeAngle` degrees away from the direction of the road.
+  // The sun is up to `LargestSize` times its usual size. It reaches this size when the camera looks
+  // `FullSizeAngle` degrees away from the direction of the road.
   constexpr float LargestSize = 1.6f, FullSizeAngle = 60;
-  // Replaces `LargestSize` after a win. It is smaller, because the camera is then zoomed in.
-  constexpr float LargestSizeAfterWin = 1.3f;
+  // Replace `LargestSize` after a win and during a fall. They are smaller, because the camera is
+  // then zoomed in, and a large sun would hide the rider and the car in its glare.
+  constexpr float LargestSizeAfterWin = 1.0f, SizeDuringFall = 0.9f;
   // Least size, as a share of the sun's usual size. At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
   _shown.radius = std::max(size, SmallestSize) * _own.radius *
-                  engine::Lerp(1, hasWon ? LargestSizeAfterWin : LargestSize,
-                               isThrownOff ? 1 : engine::Clamp01(std::abs(turn) / FullSizeAngle));
+                  (isThrownOff ? SizeDuringFall
+                               : engine::Lerp(1, hasWon ? LargestSizeAfterWin : LargestSize,
+                                              engine::Clamp01(std::abs(turn) / FullSizeAngle)));
 
   // During a fall the sunlight is weaker. Otherwise its reflection would make the road white,
   // because the camera is so low.
