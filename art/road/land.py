@@ -120,60 +120,82 @@ def headland():
     return model(made, rocks=cape, reach=8)
 
 
-STRATA = ("#7E3B30", "#A85A3C", "#96492F", "#C98A5E", "#8C4434", "#B4683F")
+# Colours of the layers of desert rock, from the bottom up: (lower edge, upper edge).
+SCREE = ("#A0694A", "#7C4034")
+STRATA = (("#54262A", "#B05C3C"), ("#E8B484", "#C88A5E"), ("#6E3030", "#BC6842"), ("#F4C898", "#D89C6C"))
 
 
-def layers(count):
-    """Returns a paint for each layer of rock. From the bottom up, the colours are red, orange and
-    cream."""
-    tones = ground_tones(*STRATA)
-    return lambda strip, bay: tones[(bay - 1) % count % len(tones)]
+def mixed(low, high, t, light=1.0):
+    """Returns a colour between two others, brightened or darkened by `light`."""
+    pairs = zip(Paint(low).rgb(), Paint(high).rgb())
+    return "#" + "".join(f"{min(255, round((a + (b - a) * t) * light)):02X}" for a, b in pairs)
 
 
-def tower_of_rock(seed, wide, deep, high, steps, sides):
-    """Returns layers of rock above loose stones. `steps` is a list of (share of the width, share of
-    the height)."""
+def butte(seed, wide, deep, high, steps, sides, at=(0, 0)):
+    """Returns a rock with steep walls above a slope of loose stones. `steps` has a row for each edge
+    from the bottom up: (share of the width, share of the height, depth of the clefts, number of the
+    layer above it). Clefts run up through all walls. They are darker than the ribs between them."""
     chance = random.Random(seed)
-    rough = [chance.uniform(.80, 1.14) for _ in range(sides)]
+    outline = [chance.uniform(.88, 1.10) for _ in range(sides)]
+    clefts = [(.25, 1, .1, .75)[(k + seed) % 4] * chance.uniform(.6, 1) for k in range(sides)]
+    top = [chance.choice((0, 0, -.05, -.13)) for _ in range(sides)]
     rings = []
-    for share, up in steps:
+    for share, up, cleft, _ in steps:
         ring = []
         for k in range(sides):
-            out = share * rough[k] * chance.uniform(.97, 1.03)
-            angle = 2 * pi * k / sides
-            ring.append((wide / 2 * out * cos(angle), deep / 2 * out * sin(angle), high * up - (1.5 if not up else 0)))
+            out = share * outline[k] * (1 - cleft * clefts[k]) * chance.uniform(.985, 1.015)
+            angle = 2 * pi * (k + .3 * sin(k * 2.7 + seed)) / sides
+            rise = high * (up + top[k] * max(up - .8, 0) / .2) if up else -1.5
+            if 0 < up < .4:  # stones pile up below the clefts
+                rise += high * .16 * (clefts[k] - .4)
+            ring.append((at[0] + wide / 2 * out * cos(angle), at[1] + deep / 2 * out * sin(angle), rise))
         rings.append(ring)
-    return lofted(rings, layers(6))
+    tones = []
+    for (*_, layer), low, above in zip(steps, rings, rings[1:]):
+        colours = STRATA[layer] if layer is not None else SCREE
+        known = {}
+        for t, ring in enumerate((low, above)):
+            for k, point in enumerate(ring):
+                known[tuple(round(c, 2) for c in point)] = mixed(*colours, t, 1.15 - .5 * clefts[k] * (layer is not None))
+        tones.append(Fade(colours[0], kind=GROUND, shade=lambda p, known=known: known[tuple(round(c, 2) for c in p)]))
+    made = lofted(rings, lambda strip, bay: tones[bay - 1])
+    del made.faces[-2], made.paints[-2], made.bands[-2]  # the bottom is in the ground
+    return made
 
 
-MESA = [(1.12, 0), (.86, .27), (.78, .32), (.74, .50), (.70, .52), (.69, .74), (.64, .77), (.62, 1.0)]
+MESA = [(1.14, 0, 0, None), (.84, .34, .10, 0), (.80, .62, .16, 1), (.775, .68, .13, 2), (.74, .93, .17, 3), (.72, 1, .15, 3)]
 
 
 def mesa():
     """A flat-topped desert mountain, 150 m along the road, 100 m deep and 44 m high."""
-    steps = [MESA[i] for i in (0, 1, 3, 5, 7)] if detail.far() else MESA
-    return model(rocks=tower_of_rock(6, 100, 150, 44, steps, 10 if detail.far() else 18), reach=8)
+    steps = [MESA[i] for i in (0, 1, 2, 3, 5)] if detail.far() else MESA
+    return model(rocks=butte(6, 100, 150, 44, steps, 14 if detail.far() else 24), reach=8)
+
+
+SPIRE = [(1.9, 0, 0, None), (1.12, .17, .06, 0), (.94, .44, .16, 1), (1.0, .50, .08, 2), (.80, .80, .18, 3), (.92, .85, .08, 0), (.62, 1, .12, 0)]
 
 
 def spires():
     """Three narrow towers of rock, the highest 52 m."""
-    steps = [(1.9, 0), (1.15, .16), (.92, .20), (.84, .48), (.95, .52), (.78, .80), (.86, .83), (.60, 1.0)]
+    steps, sides = SPIRE, 10
     if detail.far():
-        steps = [steps[i] for i in (0, 2, 5, 7)]
-    sides = 6 if detail.far() else 9
-    made = tower_of_rock(3, 19, 22, 52, steps, sides)
-    made += tower_of_rock(5, 13, 15, 38, steps, sides).moved(-6, 24, 0)
-    return model(rocks=made + tower_of_rock(8, 11, 12, 27, steps, sides).moved(7, -21, 0), reach=8)
+        steps, sides = [SPIRE[i] for i in (0, 1, 2, 3, 6)], 5
+    made = butte(3, 19, 22, 52, steps, sides + 1)
+    made += butte(5, 13, 15, 38, steps, sides, (-6, 24))
+    return model(rocks=made + butte(8, 11, 12, 27, steps, sides, (7, -21)), reach=8)
 
 
 def rock():
-    """A boulder, 3 m wide."""
-    tones = ground_tones("#8A5040", "#7A4638", "#965A46")
+    """A boulder, 3 m wide. Its flat sides are broken off, and its foot is in the sand."""
     chance = random.Random(12)
-    made = ball((0, 0, .75), (1.6, 1.3, 1.2), tones[0], 9, 6)
-    made = made.changed(lambda p: p * chance.uniform(.86, 1.10))
-    made.paints = [tones[i * 7 % 3] for i in range(len(made.faces))]
-    return model(rocks=made, reach=1)
+    made = ball((0, 0, .62), (1.7, 1.4, 1.35), CONCRETE, 9, 6)
+    for k in range(9):
+        way = Vector((cos(k * 2.4), sin(k * 2.4), chance.uniform(-.2, .9))).normalized()
+        deep = chance.uniform(.86, 1.12)
+        made = made.changed(lambda p: p - way * max(p.dot(way) - deep, 0))
+    made = made.changed(lambda p: Vector((p.x, p.y, min(p.z, 1.45 + .25 * p.x))))
+    tone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#6A3630", "#C07E58", smooth((p.z + .1) / 1.5)))
+    return model(rocks=made.painted(tone), reach=1)
 
 
 def rock_arch():
@@ -182,12 +204,15 @@ def rock_arch():
     chance = random.Random(15)
     path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
     radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
-    tones = ground_tones(*STRATA)
-    made = tube(path, radii, tones[0], 7 if detail.far() else 9)
+    made = tube(path, radii, CONCRETE, 7 if detail.far() else 9)
     made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
-    # Chooses the colour of each layer by its height, so that the layers are level in all parts of
-    # the arch.
-    made.paints = [tones[int(sum(made.points[k][2] for k in corners) / len(corners) / 2.3 + 6) % 6] for corners in made.faces]
+
+    def layer(number):
+        """Returns the paint of a layer. Layers are level in all parts of the arch."""
+        return Fade(STRATA[0][0], kind=GROUND, shade=lambda p: mixed(*STRATA[number % 4], min(max(p.z / 3.4 - number, 0), 1)))
+
+    layers = [layer(k) for k in range(6)]
+    made.paints = [layers[int(max(sum(made.points[k].z for k in corners) / len(corners), 0) / 3.4)] for corners in made.faces]
     return model(rocks=made, reach=4)
 
 
