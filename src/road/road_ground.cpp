@@ -92,8 +92,10 @@ class Builder {
   }
 
   void AddLines(float from, float to) {
+    // Lines are visible through thin sand.
+    const float height = _road.Plan().Drifts.empty() ? LineHeight : 2 * LineHeight;
     const auto line = [&](float x, float half, float start, float end) {
-      if (!IsMissing(x)) Flat(_asphalt, x - half, x + half, LineHeight, start, end);
+      if (!IsMissing(x)) Flat(_asphalt, x - half, x + half, height, start, end);
     };
     _asphalt.color = Color::Hex(0xD8D4C8);
     for (const float x : {LanesLeft - .4f, LanesRight + .4f}) line(x, .08f, from, to);
@@ -120,42 +122,64 @@ class Builder {
     _land.surface = Surface::Ground;
   }
 
-  /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
+  /// Adds sand over the edge of the asphalt. The sand thins out toward the middle of the road.
   void AddDrifts(float from, float to) {
-    constexpr float SandHeight = 2 * LineHeight;  // m above the asphalt
-    constexpr float RimWidth = .45f;              // width of the dark rim of the sand, m
-    constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
-    const Tones tones = TonesOf(Ground::Sand);
-    const auto side = [&](float edge0, float edge1, float outside, int step, float start,
-                          float end) {
-      const float outward = outside > 0 ? 1.f : -1.f;
-      if ((outside - edge0) * outward <= 0 && (outside - edge1) * outward <= 0) return;
-      const auto strip = [&](float near0, float near1, float far0, float far1) {
-        const Vector3 a = At(near0, SandHeight, start), b = At(near1, SandHeight, end);
-        const Vector3 c = At(far1, SandHeight, end), d = At(far0, SandHeight, start);
-        if (outward > 0)
-          _land.Quad(a, b, c, d);
-        else
-          _land.Quad(d, c, b, a);
-      };
-      // Returns the x where the dark rim ends. The rim begins at `edge`, the edge of the sand.
-      const auto inward = [&](float edge) {
-        return outward > 0 ? std::min(edge + RimWidth, outside)
-                           : std::max(edge - RimWidth, outside);
-      };
-      const float in0 = inward(edge0), in1 = inward(edge1);
-      _land.color = Color::Hex(Dusty[unsigned(step) % std::size(Dusty)]);
-      strip(edge0, edge1, in0, in1);
-      _land.color = Color::Hex(tones.colors[unsigned(step / 3) % tones.colors.size()]);
-      strip(in0, in1, outside, outside);
+    constexpr float ThinWidth = 1.8f;             // width of the thin sand at the edge, m
+    constexpr float SandHeight = 3 * LineHeight;  // m above the asphalt; covers the lines
+    constexpr float Step = RoadLayout::DriftStep;
+    // Returns the colour of the land beside the road, so that the sand has no visible border there.
+    const auto sandAt = [&](float z) {
+      const float start = std::floor(z / GroundPieceLength) * GroundPieceLength;
+      const Color a = ToneAt(Ground::Sand, 0, start);
+      const Color b = ToneAt(Ground::Sand, 0, start + GroundPieceLength);
+      const float t = (z - start) / GroundPieceLength;
+      return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t)};
     };
-    for (float z = from; z < to; z += RoadLayout::DriftStep) {
-      const float end = std::min(z + RoadLayout::DriftStep, to);
-      const auto near = _road.PavedAt(z), far = _road.PavedAt(end);
-      const int step = std::abs(int(z / RoadLayout::DriftStep));
-      side(near.left, far.left, LanesLeft - Shoulder, step, z, end);
-      side(near.right, far.right, LanesRight + Shoulder, step, z, end);
+    // Returns the edge of the sand. The wind has smoothed it.
+    const auto edgeAt = [&](auto side, float z) {
+      return (_road.PavedAt(z - Step).*side + 2 * _road.PavedAt(z).*side +
+              _road.PavedAt(z + Step).*side) /
+             4;
+    };
+    const auto add = [&](auto side, float outside, float outward, float start, float end) {
+      const float edge0 = edgeAt(side, start), edge1 = edgeAt(side, end);
+      const float width0 = (outside - edge0) * outward, width1 = (outside - edge1) * outward;
+      if (width0 <= 0 && width1 <= 0) return;
+      const auto point = [&](float distance, float above, bool isEnd) {
+        const float width = isEnd ? width1 : width0;
+        return At((isEnd ? edge1 : edge0) + outward * std::min(distance, width), above,
+                  isEnd ? end : start);
+      };
+      // Adds a strip that begins `near` metres outside the edge of the sand and ends at `far`.
+      const auto strip = [&](MeshBuilder& b, float near, float far, float above, float open) {
+        std::array corners{point(near, above, false), point(near, above, true),
+                           point(far, SandHeight, true), point(far, SandHeight, false)};
+        std::array colors{sandAt(start).WithAlpha(open), sandAt(end).WithAlpha(open), sandAt(end),
+                          sandAt(start)};
+        if (outward < 0) {
+          std::ranges::reverse(corners);
+          std::ranges::reverse(colors);
+        }
+        b.Quad(corners, colors);
+      };
+      _asphalt.surface = Surface::Matt;  // tells the shader that this is thin sand
+      strip(_asphalt, -ThinWidth / 2, ThinWidth / 2, LineHeight, 0);
+      _asphalt.surface = Surface::Ground;
+      strip(_land, ThinWidth / 2, LaneWidth * 2, SandHeight, 1);
+    };
+    for (float z = from; z < to; z += Step) {
+      const float end = std::min(z + Step, to);
+      add(&RoadLayout::Paved::left, LanesLeft - Shoulder, -1, z, end);
+      add(&RoadLayout::Paved::right, LanesRight + Shoulder, 1, z, end);
     }
+  }
+
+  /// Returns the colour of the land at the edge number `edge` of RoadLayout::Strips. The colour
+  /// changes softly from one point to the next.
+  static Color ToneAt(Ground ground, int edge, float z) {
+    // Uses `abs`, because the road begins at a negative distance.
+    const int number = std::abs(int(std::lround(z / GroundPieceLength)));
+    return Color::Hex(TonesOf(ground).colors[size_t((number * 2 + edge * 5 + number * edge) % 3)]);
   }
 
   /// Adds the land beside the road. `outward`: -1 on the left side of the road, 1 on the right.
@@ -185,13 +209,18 @@ class Builder {
       edge = kerb + outward * .001f;
       if (ground == Ground::Sea) return;
     }
-    const Tones tones = TonesOf(ground);
     constexpr auto& Edges = RoadLayout::Strips;
-    // Uses `abs`, because the road begins at a negative distance.
-    const int number = std::abs(int(from / GroundPieceLength));
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
-      _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
-      strip(edge + outward * Edges[i], edge + outward * Edges[i + 1], 0);
+      const float near = edge + outward * Edges[i], far = edge + outward * Edges[i + 1];
+      const auto point = [&](float x, float z) { return Vector3{x, _road.GroundHeight(x, z), z}; };
+      std::array corners{point(near, from), point(near, to), point(far, to), point(far, from)};
+      std::array colors{ToneAt(ground, i, from), ToneAt(ground, i, to), ToneAt(ground, i + 1, to),
+                        ToneAt(ground, i + 1, from)};
+      if (outward < 0) {
+        std::ranges::reverse(corners);
+        std::ranges::reverse(colors);
+      }
+      _land.Quad(corners, colors);
     }
   }
 

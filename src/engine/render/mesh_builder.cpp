@@ -1,5 +1,7 @@
 #include "engine/render/mesh_builder.h"
 
+#include <algorithm>
+
 namespace engine {
 
 void MeshBuilder::Triangle(Vector3 a, Vector3 b, Vector3 c) {
@@ -21,6 +23,12 @@ void MeshBuilder::Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
   last.position = corner;
   _vertices.push_back(last);
   for (const uint32_t index : {first, first + 2, first + 3}) _indices.push_back(index);
+}
+
+void MeshBuilder::Quad(const std::array<Vector3, 4>& corners, const std::array<Color, 4>& colors) {
+  Quad(corners[0], corners[1], corners[2], corners[3]);
+  for (size_t i = 0; i < 4; ++i)
+    std::ranges::copy(Vertex::Make(Zero, Up, colors[i]).color, _vertices.end()[i - 4].color);
 }
 
 void MeshBuilder::Box(Vector3 center, Vector3 size) {

@@ -6,6 +6,7 @@
 //   road.Quad({-12, 0, 0}, {-12, 0, 90}, {4, 0, 90}, {4, 0, 0});
 //   auto mesh = road.Build();
 #pragma once
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -26,6 +27,8 @@ class MeshBuilder {
   /// Adds a triangle. Its corners must be clockwise as seen from outside.
   void Triangle(Vector3 a, Vector3 b, Vector3 c);
   void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d);
+  /// Adds a face whose colour changes from corner to corner.
+  void Quad(const std::array<Vector3, 4>& corners, const std::array<Color, 4>& colors);
   void Box(Vector3 center, Vector3 size);
   /// Adds a round bar with at least 3 sides. Its ends are open.
   void Bar(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides = 8);

@@ -156,7 +156,10 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
   vec2 at = fract(wall) - vec2(0.5, 0.52);
   float isShop = step(wall.y, 1.0);  // 1 on the ground floor, 0 above
-  vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
+  // Each wall has its own windows: normal ones, long rows or narrow and tall ones.
+  float style = fract(house * 17.3);
+  vec2 size = style < 0.45 ? vec2(0.34, 0.28) : style < 0.75 ? vec2(0.56, 0.23) : vec2(0.22, 0.38);
+  vec2 off = abs(at) - mix(size, vec2(0.45, 0.34), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
   // Near the camera, draws a bar in the middle of each window, and an edge between the floors.
   float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
@@ -165,14 +168,16 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   float pane = mix(in_.x * in_.y, 0.38, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
   vec2 cell = floor(wall);
   float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
-  float pair = fract(sin(dot(floor(cell * vec2(0.5, 1.0)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
-  float isLit = max(step(chance, 0.2), step(pair, 0.16));
+  // People are at home or at work in groups of rooms. Windows of a group shine in similar colours.
+  float group = fract(sin(dot(floor(cell * vec2(0.34, 0.5)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
+  float isLit = step(chance, group < 0.3 ? 0.82 : 0.1);
   float far = smoothstep(0.4, 0.9, max(soft.x, soft.y));
   isLit = mix(isLit, 0.32, far);
   // By day, lights inside are weak, and each pane reflects a different part of the sky.
-  isLit = mix(isLit, step(0.25, pair), isShop) * mix(0.45, 1.0, lampColor.a);
+  isLit = mix(isLit, step(0.25, group), isShop) * mix(0.45, 1.0, lampColor.a);
   sky *= mix(1.2 + 2.0 * mix(chance, 0.5, far), 1.0, lampColor.a);
-  vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
+  vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + group * 5.0));
+  if (fract(group * 23.0) < 0.3) light_ *= vec3(0.6, 1.1, 2.4);  // cold light in offices
   light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
   float sign_ = fract(house * 37.3);
   vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
@@ -285,6 +290,13 @@ void main() {
   float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
   vec3 c = color.rgb;
+  float open = color.a, sand = 0.0;
+  if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
+    const vec3 Asphalt = vec3(0.023, 0.027, 0.047);
+    sand = smoothstep(0.30, 0.80, open + 0.5 * (wide.g - 0.5) + 0.8 * (fine.y - 0.5));
+    c = mix(Asphalt, c, sand);
+    open = 1.0;
+  }
 #ifdef FADING_LINES
   // Fades lines thinner than a pixel, which would break up into dots.
   c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
@@ -300,17 +312,17 @@ void main() {
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
 
-  float sunlit = Sunlit(place, true) * color.a * color.a;
+  float sunlit = Sunlit(place, true) * open * open;
 #ifdef SHADOWS
   float post = BehindPosts(Unbend(place));
   sunlit *= 1.0 - post;
 #endif
-  vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
+  vec3 lit = c * (ambient[0].rgb * open + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
   // --- reflections on the wet ground
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
-  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z);
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z) * (1.0 - 0.9 * sand);
   vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
 #ifdef MIRROR
@@ -344,7 +356,7 @@ void main() {
   path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
   float most = light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
-  lit += path * (most / (q * q + 0.16 * most) * sunlit);
+  lit += path * (most / (q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
