@@ -7,13 +7,25 @@ LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 
+def toned(colour, light):
+    """Returns the colour, brightened or darkened by a factor for red, green and blue."""
+    return "#" + "".join(f"{min(255, round(c * l)):02X}" for c, l in zip(Paint(colour).rgb(), light))
+
+
+def wall_paint(colour, low, high):
+    """Returns the paint of a wall. Near the street it is dark, and in the light of the lamps it is
+    warmer. Toward the roof it catches the light of the sky."""
+    foot = toned(colour, (.95, .72, .66) if low < 1 else (.74, .74, .82))
+    top = toned(colour, (1.28, 1.25, 1.3))
+    return Fade(colour, kind=WINDOWS, shade=lambda p: top if p.z > (low + high) / 2 else foot)
+
+
 def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
     """Returns a block with a roof and a ledge around it."""
     x, y = middle
-    wall = box((x, y, (low + high) / 2), (wide, deep, high - low), Paint(colour, kind=WINDOWS))
+    wall = box((x, y, (low + high) / 2), (wide, deep, high - low), wall_paint(colour, low, high))
     made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # leaves out the floor and the roof
-    tone = "#" + "".join(f"{min(255, round(int(colour[i : i + 2], 16) * 1.25)):02X}" for i in (1, 3, 5))
-    rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(tone, kind=GROUND))
+    rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(toned(colour, (1.5, 1.45, 1.5)), kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
 
 
@@ -25,8 +37,9 @@ def stair_tower():
     made = storeys(0, 28.8, 25.6, 19.2, "#35456F")
     made += storeys(28.8, 50.4, 19.2, 12.8, "#35456F") + storeys(50.4, 68.4, 12.8, 12.8, "#3B4C78")
     made += mast(-3, 0, 68, 84)
+    made += box((3, 1, 70.2), (5, 5, 3.2), DARK_CONCRETE)
     if not detail.far():
-        made += box((3, 1, 70.2), (5, 5, 3.2), DARK_CONCRETE) + box((7.8, 0, 52), (2.6, 7, 2.6), DARK_CONCRETE)
+        made += box((7.8, 0, 52), (2.6, 7, 2.6), DARK_CONCRETE)
         made += box((-11, -4, 30.4), (2.8, 7, 2.6), DARK_CONCRETE)
     return model(made, reach=6)
 
@@ -66,7 +79,7 @@ def slab_tower():
 def drum(low, high, wide, colour, sides):
     """Returns the wall of a round tower. Add it to the model as `rocks`, because windows need flat
     sides."""
-    return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], Paint(colour, kind=WINDOWS), sides, ends=False)
+    return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], wall_paint(colour, low, high), sides, ends=False)
 
 
 def round_tower():
@@ -140,6 +153,8 @@ def town_block():
     for length, deep, high, colour, neon_ in rows:
         at = (6.4 - deep / 2, y + length / 2)
         made += storeys(0, high, deep, length, colour, at)
+        if not detail.far() or high > 14:
+            made += box((at[0] - 1, at[1] + 2, high + 1.4), (4, 3.4, 2.4), DARK_CONCRETE)
         # A lit shop with an awning.
         lit = Paint(neon_, SLOT_B, GLOWING)
         front = 6.4 + .06
@@ -149,7 +164,6 @@ def town_block():
             for k in range(1, 4):
                 made += box((front, y + 1.4 + k * (length - 2.8) / 4, 1.7), (.12, .18, 2.4), DARK)
             made += box((front + .7, y + length / 2, 3.02), (1.5, length - 2, .12), Paint(colour, kind=GROUND))
-            made += box((at[0] - 1, at[1] + 2, high + 1.2), (3, 3.4, 2), DARK_CONCRETE)
         y += length
     return model(made, reach=6)
 
