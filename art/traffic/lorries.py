@@ -88,6 +88,10 @@ def minotaurus():
             mounted((s * 1.08, 4.190, 1.02), (.14, .04, .14), indicator(s)),
         ]
     band = face([(1.254, -4.0, .86), (1.254, 1.9, .86), (1.254, 1.9, 1.12), (1.254, -4.0, 1.12)], paint)
+    # A wedge of colour rises toward the back, and ribs divide the long wall.
+    band += face([(1.254, -4.0, 1.16), (1.254, .6, 1.16), (1.254, -4.0, 2.9)], Paint("#C08A45"))
+    for ahead in () if detail.far() else (-2.6, -1.1, .4):
+        band += face([(1.253, ahead, 1.12), (1.253, ahead + .035, 1.12), (1.253, ahead + .035, 3.86), (1.253, ahead, 3.86)], STEEL)
     arch = wheel_arch(1.232, 3.20, 0.50, 0.575, 0.66, 7 if detail.far() else 12)
     arm = tube([(1.20, 3.92, 2.14), (1.40, 3.94, 2.14)], .02, DARK, 4, open_ends=True)
     horn = tube([(1.12, 2.10, 1.0), (1.20, 2.12, 3.45), (1.42, 2.32, 4.02)], (.075, .075, .06), CHROME_METAL, 10)
