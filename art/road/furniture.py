@@ -48,6 +48,26 @@ def slim_post():
     return model(body, facing((0, -.027, .78), (.07, .15), AMBER), facing((0, -.027, .78), (.07, .15), LIT_BONE).turned(180, "Z"))
 
 
+def power_line():
+    """Two wooden poles, 48 m apart, and the wires between them. The wires face left, toward the
+    road. Several in a row share their poles, so that no wire ends in the air."""
+    wood, half, high = Paint("#3A2A2C", kind=GROUND), 24, 9.2
+    made = Shape()
+    for ahead in (-half, half):
+        made += tube([(0, ahead, -.8), (0, ahead, high + .5)], (.17, .11), wood, 3 if detail.far() else 7, open_ends=True)
+        made += facing((0, ahead - .13, high), (2.6, .2), wood)
+        if not detail.far():
+            made += facing((0, ahead - .13, high - 1.1), (1.7, .16), wood)
+            for x in (-1.15, 0, 1.15):
+                made += box((x, ahead, high + .2), (.10, .10, .22), IRON)
+    wide, parts = (.10, 4) if detail.far() else (.045, 8)
+    line = [(half * (2 * k / parts - 1), high + .25 - 1.5 * (1 - (2 * k / parts - 1) ** 2)) for k in range(parts + 1)]
+    for x in (-1.15, 1.15) if detail.far() else (-1.15, 0, 1.15):
+        for (a, low), (b, top) in zip(line, line[1:]):
+            made += face([(x, b, top), (x, a, low), (x, a, low + wide), (x, b, top + wide)], wood)
+    return model(made)
+
+
 def barrier():
     """A concrete wall between the two directions of traffic, 6 m long."""
     outline = [(-.30, 0), (.30, 0), (.30, .08), (.13, .33), (.08, .81), (-.08, .81), (-.13, .33), (-.30, .08)]

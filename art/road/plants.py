@@ -4,7 +4,6 @@ from common import *
 
 LEAVES = [Paint(c, kind=LEAF) for c in ("#1F4A44", "#24564C", "#1A403C")]
 GREENS = [Paint(c, kind=LEAF) for c in ("#2E7058", "#245C4C", "#3C8058", "#1C4A42")]
-SHADE = Paint("#16302F", kind=MATT)  # colour of the dark areas under leaves
 # Petals glow a little, because they would look black in the evening.
 PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#B0485C", "#C87850", "#A85080", "#D0A060")]
 TRUNK = Paint("#4A3A3C", kind=GROUND)
@@ -13,16 +12,16 @@ TRUNK = Paint("#4A3A3C", kind=GROUND)
 def palm_leaf(length, droop, width, paint):
     """Returns a palm leaf with a notched edge. It starts at the origin, points ahead and hangs
     down."""
-    parts = 9 if not detail.far() else 3
+    parts = 9 if not detail.far() else 4
     points = []
     for k in range(parts + 1):
         t = k / parts
         bend = t * droop
         along = length * (sin(bend) / droop if droop else t)
         up = .55 * length * t * (1 - t) * 1.1 - length * (1 - cos(bend)) / droop
-        broad = width * min(1, .35 + 3.2 * t) * (1 - t ** 2.6) + .02
+        broad = width * min(1, .3 + 2.2 * t) * (1 - .8 * t ** 3)
         if k % 2 and not detail.far():
-            broad *= .74
+            broad *= .6
         points.append((Vector((0, along, up)), broad))
     made = Shape()
     for (a, wide), (b, wide_b) in zip(points, points[1:]):
@@ -46,28 +45,30 @@ def palm(height, lean, seed):
         radii.append((.17 - .05 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 7, open_ends=True)]
     top = path[-1]
-    count = 11
+    count = 8 if detail.far() else 11
     for i in range(count):
         turn = 360 * i / count + chance.uniform(-12, 12)
         low = i % 3 == 2  # older leaves hang down
-        leaf = palm_leaf(chance.uniform(2.5, 3.3), 1.9 if low else chance.uniform(1.05, 1.5), .47, LEAVES[i % 3])
-        made.append(leaf.turned(chance.uniform(-28, -12) if low else chance.uniform(2, 22)).turned(turn, "Z").moved(*top))
+        leaf = palm_leaf(chance.uniform(2.7, 3.6), 2.2 if low else chance.uniform(1.5, 2), .58 if detail.far() else .5, LEAVES[i % 3])
+        made.append(leaf.turned(chance.uniform(-14, 0) if low else chance.uniform(18, 40)).turned(turn, "Z").moved(*top))
     if not detail.far():
         made.append(ball((top[0], top[1], top[2] - .05), .24, TRUNK, 8, 5))
     return model(*made, reach=1.2)
 
 
 def cactus():
-    green = Paint("#2B5A4C", kind=GROUND)
+    green = Fade("#2B5A4C", kind=GROUND, shade=lambda p: "#1C4038" if p.z < 1 else "#2E6250" if p.z < 2.6 else "#4A8862")
     bud = Paint("#D9566A")
     made = []
 
     def column(path, radius, tip):
         path = [Vector(p) for p in path]
+        if detail.far():
+            path = path[:1] + path[2:3] + path[-1:] if len(path) > 2 else path
         top = path[-1]
-        path += [top + Vector((0, 0, radius * .55)), top + Vector((0, 0, radius * .9))]
-        made.append(tube(path, [radius] * (len(path) - 2) + [radius * .75, radius * .28], green, 11))
-        if tip:
+        path += [top + Vector((0, 0, radius * .7))]
+        made.append(tube(path, [radius] * (len(path) - 1) + [radius * .45], green, 10))
+        if tip and not detail.far():
             made.append(ball(path[-1] + Vector((0, 0, .03)), (.08, .08, .10), bud, 8, 5))
 
     column([(0, 0, -.1), (0, 0, 4.05)], .30, True)
@@ -126,41 +127,30 @@ def hedge():
     return model(made, reach=.8)
 
 
-def crown(middle, wide, high, paint, chance):
-    """Returns a flat treetop with a ragged edge and a shaded underside."""
-    x, y, z = middle
-    count = 8 if detail.far() else 14
-    rim = []
-    for i in range(count):
-        turn, out = 2 * pi * i / count, wide * (chance.uniform(.88, 1.1) if i % 2 else chance.uniform(.62, .76))
-        rim.append((x + out * cos(turn), y + out * sin(turn), z + chance.uniform(-.16, .10) * high))
-    made = face(rim[::-1], SHADE)
+def crown(middle, wide, high, colours, chance):
+    """Returns a round treetop. `colours` are those of its shaded foot and of its top."""
+    outline = [(0, wide * .6), (high * .5, wide), (high * 1.2, wide * .7), (high * 1.6, 0)]
     if detail.far():
-        top = (x, y, z + high)
-        for a, b in zip(rim, rim[1:] + rim[:1]):
-            made += face([a, b, top], paint)
-        return made
-    inner = [(x + (a - x) * .55 + chance.uniform(-.1, .1), y + (b - y) * .55, z + high * chance.uniform(.6, 1)) for a, b, _ in rim[::2]]
-    for i in range(len(inner)):
-        a, b, c = rim[2 * i], rim[2 * i + 1], rim[(2 * i + 2) % count]
-        d, e = inner[i], inner[(i + 1) % len(inner)]
-        made += face([a, b, d], paint) + face([b, e, d], paint) + face([b, c, e], paint)
-    return made + face(inner, paint)
+        outline = [(0, wide * .6), (high * .8, wide * .95), (high * 1.45, 0)]
+    z = middle[2]
+    paint = Fade(colours[1], kind=MATT, shade=lambda p: colours[0] if p.z < z + high * .3 else colours[1])
+    made = lathe(middle, (0, 0, 1), outline, paint, 12, ends=not detail.far(), turn=chance.random())
+    return made.changed(lambda p: p + Vector([chance.uniform(-.11, .11) * wide for _ in range(3)]))
 
 
 def bloom_tree():
-    """A tree with a forked trunk and flat, umbrella-shaped treetops, which flower on top."""
+    """A tree with a forked trunk and several round treetops, which flower on top."""
     chance = random.Random(6)
-    matt = [Paint(c, kind=MATT) for c in ("#235246", "#1C4640", "#2C604C")]
-    clouds = ((.5, -.7, 3.7, 2.3, .8), (-.6, .6, 4.3, 2.0, .9)) if detail.far() else (
-        (-1.1, .9, 3.5, 1.7, .6), (1.2, -.7, 3.8, 1.8, .65), (-.3, -1.3, 4.3, 1.5, .55), (.2, .6, 4.7, 1.7, .7))
+    greens = [("#12292A", "#2E6A50"), ("#10262A", "#275C4A"), ("#142E2C", "#3A7854")]
+    clouds = ((.5, -.7, 3.1, 2.1, 1.2), (-.6, .6, 4.0, 1.8, 1.3)) if detail.far() else (
+        (-1.1, .9, 3.0, 1.6, 1.0), (1.2, -.7, 3.3, 1.7, 1.1), (-.3, -1.2, 4.0, 1.4, .95), (.2, .6, 4.3, 1.6, 1.15))
     made = tube([(0, 0, 0), (.1, 0, 4)], (.2, .1), TRUNK, 3, open_ends=True) if detail.far() else Shape()
     for i, (x, y, z, wide, high) in enumerate(clouds):
-        made += crown((x, y, z), wide, high, matt[(0, 1, 0, 2)[i]], chance)
+        made += crown((x, y, z), wide, high, greens[(0, 1, 0, 2)[i]], chance)
         if not detail.far():
             made += tube([(0, 0, 0), (x * .12, y * .12, 1.7), (x * .8, y * .8, z + .1)], (.14, .11, .05), TRUNK, 4, open_ends=True)
-        for _ in range(1 if detail.far() else 7):
-            turn, out = chance.uniform(0, 2 * pi), wide * chance.uniform(.3, .85)
-            spot = (x + out * cos(turn), y + out * sin(turn), z + high * (1.05 - .8 * out / wide) + .08)
-            made += blossom(spot, .24 if detail.far() else .15, PETALS[i % 2 * 2])
+        for _ in range(0 if detail.far() else 4):
+            turn, out = chance.uniform(0, 2 * pi), wide * chance.uniform(.3, .8)
+            spot = (x + out * cos(turn), y + out * sin(turn), z + high * (1.7 - .7 * out / wide))
+            made += blossom(spot, .15, PETALS[i % 2 * 2])
     return model(made, reach=1.2)

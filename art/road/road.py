@@ -22,6 +22,7 @@ MODELS = {
     "lamp": furniture.lamp,
     "rail": furniture.rail,
     "slim_post": furniture.slim_post,
+    "power_line": furniture.power_line,
     "barrier": furniture.barrier,
     "works_barrier": furniture.works_barrier,
     "works_arrow_left": lambda: furniture.works_arrow(-1),
