@@ -169,7 +169,7 @@ MESA = [(1.14, 0, 0, None), (.84, .34, .10, 0), (.80, .62, .16, 1), (.775, .68, 
 def mesa():
     """A flat-topped desert mountain, 150 m along the road, 100 m deep and 44 m high."""
     steps = [MESA[i] for i in (0, 1, 2, 3, 5)] if detail.far() else MESA
-    return model(rocks=butte(6, 100, 150, 44, steps, 14 if detail.far() else 24), reach=8)
+    return model(rocks=butte(6, 100, 150, 44, steps, 12 if detail.far() else 24), reach=8)
 
 
 SPIRE = [(1.9, 0, 0, None), (1.12, .17, .06, 0), (.94, .44, .16, 1), (1.0, .50, .08, 2), (.80, .80, .18, 3), (.92, .85, .08, 0), (.62, 1, .12, 0)]

@@ -12,7 +12,7 @@ TRUNK = Paint("#4A3A3C", kind=GROUND)
 def palm_leaf(length, droop, width, paint):
     """Returns a palm leaf with a notched edge. It starts at the origin, points ahead and hangs
     down."""
-    parts = 9 if not detail.far() else 4
+    parts = 9 if not detail.far() else 3
     points = []
     for k in range(parts + 1):
         t = k / parts
@@ -49,7 +49,7 @@ def palm(height, lean, seed):
     for i in range(count):
         turn = 360 * i / count + chance.uniform(-12, 12)
         low = i % 3 == 2  # older leaves hang down
-        leaf = palm_leaf(chance.uniform(2.7, 3.6), 2.2 if low else chance.uniform(1.5, 2), .58 if detail.far() else .5, LEAVES[i % 3])
+        leaf = palm_leaf(chance.uniform(2.5, 3.3), 2.2 if low else chance.uniform(1.5, 2), .58 if detail.far() else .5, LEAVES[i % 3])
         made.append(leaf.turned(chance.uniform(-14, 0) if low else chance.uniform(18, 40)).turned(turn, "Z").moved(*top))
     if not detail.far():
         made.append(ball((top[0], top[1], top[2] - .05), .24, TRUNK, 8, 5))
@@ -134,7 +134,7 @@ def crown(middle, wide, high, colours, chance):
         outline = [(0, wide * .6), (high * .8, wide * .95), (high * 1.45, 0)]
     z = middle[2]
     paint = Fade(colours[1], kind=MATT, shade=lambda p: colours[0] if p.z < z + high * .3 else colours[1])
-    made = lathe(middle, (0, 0, 1), outline, paint, 12, ends=not detail.far(), turn=chance.random())
+    made = lathe(middle, (0, 0, 1), outline, paint, 10 if detail.far() else 12, ends=not detail.far(), turn=chance.random())
     return made.changed(lambda p: p + Vector([chance.uniform(-.11, .11) * wide for _ in range(3)]))
 
 
