@@ -207,12 +207,11 @@ def rock_arch():
     made = tube(path, radii, CONCRETE, 7 if detail.far() else 9)
     made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
 
-    def layer(number):
-        """Returns the paint of a layer. Layers are level in all parts of the arch."""
-        return Fade(STRATA[0][0], kind=GROUND, shade=lambda p: mixed(*STRATA[number % 4], min(max(p.z / 3.4 - number, 0), 1)))
+    def tone(light):
+        return Fade(STRATA[0][0], kind=GROUND, shade=lambda p: mixed(STRATA[0][0], STRATA[1][1], smooth(p.z / 17), light))
 
-    layers = [layer(k) for k in range(6)]
-    made.paints = [layers[int(max(sum(made.points[k].z for k in corners) / len(corners), 0) / 3.4)] for corners in made.faces]
+    tones = [tone(light) for light in (.88, 1.08, .98)]
+    made.paints = [tones[i * 7 % 3] for i in range(len(made.faces))]
     return model(rocks=made, reach=4)
 
 

@@ -243,9 +243,8 @@ def ichor():
     # The livery: a wedge that rises toward the back, a line above it, and the owner's name.
     right = face([(1.004, -2.50, .46), (1.004, 1.16, .46), (1.004, -2.50, 1.14)], stripe)
     right += face([(1.004, -2.50, 1.18), (1.004, 1.16, .50), (1.004, 1.16, .56), (1.004, -.60, .92), (1.004, -2.50, 1.20)], DARK)
-    if not detail.far():
-        name = letters("OXIDE", .56, stripe, (0, 0, 0), wide=1.3)
-        car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
+    name = letters("OXIDE", .56, stripe, (0, 0, 0), wide=1.3)
+    car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
     car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
     car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
             mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
