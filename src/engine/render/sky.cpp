@@ -115,15 +115,18 @@ uniform vec4 disc;
 
 void main() {
   vec3 w = normalize(way), off = w - sun.xyz;
-  float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
+  float out_ = dot(off, off) / (disc.w * disc.w);  // 0 in the middle, 1 at the edge
+  float edge = (1.0 - smoothstep(0.92, 1.08, out_)) * step(0.0, w.y);
   vec3 face = disc.rgb;
 #ifdef MOON  // dark patches
   vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
   face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
-#else  // a low sun has less green at its lower edge
-  face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
+#else  // a low sun is golden at its edge, and most of all below
+  face.gb *= clamp(1.0 - 0.8 * out_ + 0.4 * off.y / disc.w, 0.0, 1.0);
 #endif
-  float over = max(edge * face.r - 1.0, 0.0);
+  // A sun that is large on the screen glows no more than a small one. Otherwise it would be white.
+  float size = disc.w * screen.y / max(length(dFdy(way)), 1e-6);
+  float over = max(edge * face.r - 1.0, 0.0) * min(0.03 / size, 1.0);
   result = vec4(edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
 }
 )";
@@ -324,7 +327,8 @@ void Sky::Draw(const Atmosphere& air, bool isMirrored) {
 }
 
 void Sky::DrawDisc(const Atmosphere& air, float side) {
-  const bool isMoon = air.SunDisc.y > air.SunDisc.x * 0.8f;
+  constexpr float BrightestMoon = 2.7f;
+  const bool isMoon = air.SunDisc.x < BrightestMoon;
   gl::Program& program = isMoon ? _moon : _sun;
   program.Use();
   program.SetTexture("grain", 0, _grain);
