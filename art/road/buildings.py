@@ -29,6 +29,11 @@ def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
 
 
+def inside(low, high, top):
+    """Returns the paint of a glass wall `top` metres high. The room behind it is lit from below."""
+    return Fade(low, SLOT_B, GLOWING, shade=lambda p: low if p.z < top / 2 else high)
+
+
 def mast(x, y, low, high):
     return tube([(x, y, low), (x, y, high)], (.35, .10), IRON, 3) + box((x, y, high + .2), (.8, .8, .8), RED_LAMP)
 
@@ -119,7 +124,7 @@ def garden_tower():
 def glass_hall():
     """A low and wide building, lit from inside, with its name in the middle. It faces right, like
     the town houses."""
-    light = [Paint(c, SLOT_B, GLOWING) for c in ("#D8905A", "#C87C50", "#E0A470")]
+    light = [inside(c, "#5A2C4C", 8) for c in ("#D8905A", "#C87C50", "#E0A470")]
     long_, deep, bays = 38.4, 16, 4 if detail.far() else 12
     made = Shape()
     step = long_ / bays
@@ -130,7 +135,10 @@ def glass_hall():
         made += face([(8, a, .6), (8, b, .6), (8, b, next_ - .8), (8, a, high - .8)], light[i % 3])
         made += face([(8.6, a, high - .8), (8.6, b, next_ - .8), (8.6, b, next_), (8.6, a, high)], BONE)
         made += face([(8.6, a, high), (8.6, b, next_), (-8, b, next_), (-8, a, high)], Paint("#3C5A7E", kind=GROUND))
-        if not detail.far():
+        if detail.far():  # posts without depth
+            for y in (a + step / 3, a + step * 2 / 3, b):
+                made += face([(8.05, y - .3, .6), (8.05, y, .6), (8.05, y, 7), (8.05, y - .3, 7)], DARK)
+        else:
             made += box((8.1, a, (high - .6) / 2), (.3, .35, high - .6), DARK)
     for y, way in ((-long_ / 2, 1), (long_ / 2, -1)):
         end = [(-8, y, 0), (8, y, 0), (8, y, 7.6), (-8, y, 7.6)]
@@ -239,7 +247,8 @@ def pump():
 
 def pavilion():
     """A dance hall with a pointed roof, 16 m wide, lit from inside."""
-    made = lathe((0, 0, 0), (0, 0, 1), [(0, 8), (4.6, 8)], lambda strip, bay: LIT[0] if strip % 2 else BONE.but(kind=GROUND), 21)
+    lit, wood = inside("#D08848", "#4A2430", 4), Fade("#4A2C34", kind=GROUND, shade=lambda p: "#6A4A4C" if p.z < 1 else "#2E1C28")
+    made = lathe((0, 0, 0), (0, 0, 1), [(0, 8), (4.6, 8)], lambda strip, bay: wood if strip % 3 == 0 else lit, 24)
     made += lathe((0, 0, 4.6), (0, 0, 1), [(0, 9.2), (.6, 9.2), (4.2, 3.0), (5.4, 3.0), (9.5, 0)], Paint("#7C2438", kind=GROUND), 16)
     made += lathe((0, 0, 4.45), (0, 0, 1), [(0, 9.25), (.14, 9.25)], AMBER, 16)
     return model(made, reach=2)

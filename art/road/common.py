@@ -26,6 +26,12 @@ WARM_WHITE = Paint("#FFF3DC", FIXED, GLOWING)
 SIDES = (-1, 1)
 
 
+def mixed(low, high, t, light=1.0):
+    """Returns a colour between two others, brightened or darkened by `light`."""
+    pairs = zip(Paint(low).rgb(), Paint(high).rgb())
+    return "#" + "".join(f"{min(255, round((a + (b - a) * t) * light)):02X}" for a, b in pairs)
+
+
 def face(corners, paint):
     """Returns one flat face. The corners run counter-clockwise as seen from outside."""
     return Shape(corners, [tuple(range(len(corners)))], [paint])

@@ -12,6 +12,11 @@ def smooth(t):
     return t * t * (3 - 2 * t)
 
 
+def sloping(low, high, top):
+    """Returns three paints that fade from `low` at the foot of a hill to `high` at `top` metres."""
+    return [Fade(low, kind=GROUND, shade=lambda p, light=light: mixed(low, high, smooth(p.z / top), light)) for light in (.95, 1, 1.05)]
+
+
 def terrain(height, length, deep, rows, columns, rock, scrub, seed):
     """Returns land with flat faces on a grid. Its border is 1.5 m below the ground. `height(x, y)`
     returns the height in metres, for x and y from -1 to 1. Steep faces are rock, and all other
@@ -42,8 +47,8 @@ def cypress(x, y, up, high, paint):
     return lathe((x, y, up), (0, 0, 1), outline, paint, 4 if detail.far() else 5, ends=False)
 
 
-SCRUB = ("#26394A", "#2C4250", "#223444")
-COAST_ROCK = ("#54496A", "#4A4160", "#5E5072")
+SCRUB = ("#1E3440", "#3A5E54")  # at the foot of a hill and at its top
+COAST_ROCK = ("#3A3454", "#7C6478")
 
 
 def ridge():
@@ -56,7 +61,7 @@ def ridge():
         return 36 * smooth(crest * 1.15) * along
 
     rows, columns = (4, 9) if detail.far() else (7, 18)
-    hills = terrain(height, 240, 90, rows, columns, ground_tones(*COAST_ROCK), ground_tones(*SCRUB), 3)
+    hills = terrain(height, 240, 90, rows, columns, sloping(*COAST_ROCK, 24), sloping(*SCRUB, 30), 3)
     chance = random.Random(8)
     leaves = ground_tones("#1C2E38", "#21343C")
     trees = Shape()
@@ -91,7 +96,7 @@ def headland():
         return cliff + hill - 1.5
 
     rows, columns = (6, 10) if detail.far() else (10, 20)
-    cape = terrain(height, 260, 110, rows, columns, ground_tones(*COAST_ROCK), ground_tones(*SCRUB), 9)
+    cape = terrain(height, 260, 110, rows, columns, sloping(*COAST_ROCK, 16), sloping(*SCRUB, 30), 9)
     chance = random.Random(5)
     lit = Paint("#FFC98A", SLOT_B, GLOWING)
     made = Shape()
@@ -123,12 +128,6 @@ def headland():
 # Colours of the layers of desert rock, from the bottom up: (lower edge, upper edge).
 SCREE = ("#A0694A", "#7C4034")
 STRATA = (("#54262A", "#B05C3C"), ("#E8B484", "#C88A5E"), ("#6E3030", "#BC6842"), ("#F4C898", "#D89C6C"))
-
-
-def mixed(low, high, t, light=1.0):
-    """Returns a colour between two others, brightened or darkened by `light`."""
-    pairs = zip(Paint(low).rgb(), Paint(high).rgb())
-    return "#" + "".join(f"{min(255, round((a + (b - a) * t) * light)):02X}" for a, b in pairs)
 
 
 def butte(seed, wide, deep, high, steps, sides, at=(0, 0)):

@@ -169,8 +169,9 @@ def desert_bloom():
         for up in (1.5,) if detail.far() else (1.25, 1.5, 1.7):
             made += blossom((x + chance.uniform(-.12, .12), y, up * size), .16 if detail.far() else .12, PETALS[k % 3])
         made += tube([(x, y, 0), (x, y, 1.6 * size)], .03, TRUNK, 3, open_ends=True) if not detail.far() else Shape()
+    stone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#6A3630", "#C8845C", p.z / .8))
     for y in (-3, 2.2):
-        rock = lofted([[(0, y - .8, 0), (1.3, y - .6, 0), (1.2, y + .7, 0), (.1, y + .6, 0)], [(.3, y - .3, .7), (.9, y - .2, .8), (.8, y + .3, .6), (.4, y + .2, .75)]], Paint("#B0563C", kind=MATT))
+        rock = lofted([[(0, y - .8, 0), (1.3, y - .6, 0), (1.2, y + .7, 0), (.1, y + .6, 0)], [(.15, y - .5, .5), (.9, y - .3, .8), (.8, y + .3, .6), (.4, y + .2, .75)]], stone)
         made += shown(rock, lambda way: way.z > -.5)
     return model(rocks=made, reach=1)
 
