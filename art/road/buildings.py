@@ -142,7 +142,7 @@ def glass_hall():
             made += box((8.1, a, (high - .6) / 2), (.3, .35, high - .6), DARK)
     for y, way in ((-long_ / 2, 1), (long_ / 2, -1)):
         end = [(-8, y, 0), (8, y, 0), (8, y, 7.6), (-8, y, 7.6)]
-        made += face(end if way > 0 else end[::-1], light[1])
+        made += face(end if way > 0 else end[::-1], wall_paint("#5A4668", 0, 7.6))
     if detail.far():
         return model(made + face([(8.9, -9, 13.9), (8.9, 9, 13.9), (8.9, 9, 16.4), (8.9, -9, 16.4)], Paint("#A83C68", SLOT_B, GLOWING)), reach=6)
     word = letters("AURELIA", 3.4, Paint("#FF5A9A", SLOT_B, GLOWING), (0, 0, 0), wide=1.75)

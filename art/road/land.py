@@ -193,7 +193,9 @@ def rock():
         deep = chance.uniform(.86, 1.12)
         made = made.changed(lambda p: p - way * max(p.dot(way) - deep, 0))
     made = made.changed(lambda p: Vector((p.x, p.y, min(p.z, 1.45 + .25 * p.x))))
-    tone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#6A3630", "#C07E58", smooth((p.z + .1) / 1.5)))
+    for x, y, size in () if detail.far() else ((1.5, -1.1, .5), (-1.3, -1.35, .34)):  # splinters
+        made += lathe((x, y, -.1), (0, 0, 1), [(0, size), (size * .9, size * .75), (size * 1.2, 0)], CONCRETE, 7, ends=False, turn=x)
+    tone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#4E2628", "#DA9A6C", smooth((p.z + .2) / 1.7)))
     return model(rocks=made.painted(tone), reach=1)
 
 
