@@ -99,8 +99,11 @@ def minotaurus():
     small += [mounted((-1.05 + i * .30, -4.15, .93), (.27, .02, .075), TAIL_LIGHT if i in (1, 3, 4, 6) else BONE)
               for i in range(8)]
     # The colours of the flanks meet on the doors.
-    small.append(face([(-1.22, -4.134, 1.02), (1.22, -4.134, 1.02), (1.22, -4.134, 1.9), (0, -4.134, 2.45), (-1.22, -4.134, 1.9)], Paint("#C08A45")))
-    small.append(face([(-1.22, -4.138, 1.02), (1.22, -4.138, 1.02), (1.22, -4.138, 1.3), (0, -4.138, 1.85), (-1.22, -4.138, 1.3)], paint))
+    for low, high, colour in ((1.02, 1.3, paint), (1.3, 1.9, Paint("#C08A45"))):
+        rise = .55 if colour is not paint else 0
+        for s in SIDES:
+            door = [(0, -4.142, low + rise), (s * 1.22, -4.142, low), (s * 1.22, -4.142, high), (0, -4.142, high + .55)]
+            small.append(face(door[::s], colour))
     small.append(letters("MERIDEL", .50, paint, (0, -4.175, 3.20), wide=1.15))
     if not detail.far():
         flank = letters("MERIDEL", 1.15, paint, (0, -1.256, 2.45), wide=1.15)
