@@ -284,20 +284,13 @@ def tunnel():
 
 
 def pier(broken=False):
-    """Returns 40 m of pier. The road of a level lies on top, so the planks are slightly lower than
-    the origin. With `broken`, 28 m of the left half are missing. The road then needs a hole at the
-    same place (Gap in pier.json)."""
-    half, length = 9.0, 40
+    """Returns 40 m of pier without its planks, which are the road of the level. With `broken`, 28 m
+    of the left half are missing. The road then needs a hole at the same place (Gap in pier.json)."""
+    half = 9.0
     if detail.far():
         return far_pier(half)
-    planks = [Paint(c, kind=GROUND) for c in ("#5E4A44", "#574440", "#644F47", "#544240")]
     wood = Paint("#4A3A3C", kind=GROUND)
-    chance = random.Random(7)
     made = Shape()
-    for i in range(length // 2):
-        y = -length / 2 + i * 2
-        left = 0 if broken and abs(y + 1) < 14 else -half
-        made += lying((left, y), (half, y + 2), -.04, planks[(i + chance.randrange(1, 4)) % 4])
     if broken:
         made += broken_edges(half, wood)
     for s in SIDES:
@@ -379,8 +372,8 @@ def garland():
 
 
 def far_pier(half):
-    """Returns 40 m of pier as seen from far away. The railings are flat, and there are no planks
-    under the road, because about 24 of these models are in view at once."""
+    """Returns 40 m of pier as seen from far away. The railings are flat, because about 24 of these
+    models are in view at once."""
     wood = Paint("#4A3A3C", kind=GROUND)
     made = Shape()
 
