@@ -25,6 +25,10 @@ uniform vec4 bones[BONES];
 #endif
 uniform sampler2D paints;
 
+#ifdef PASSES_VALUES
+flat out vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
+flat out mat4 shadowPlace_;
+#endif
 out vec3 place;
 #ifdef DEPTH
 #elif defined(PER_VERTEX)
@@ -57,6 +61,26 @@ const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
                                  6.0, 12.0, 40.0, 8.0, 8.0, 5.0, 6.0, 1.6);
 
 void main() {
+#ifdef PASSES_VALUES
+  eye_ = eye;
+  screen_ = screen;
+  bend_ = bend;
+  sun_ = sun;
+  seenSun_ = seenSun;
+  light_ = light;
+  lightColor_ = lightColor;
+  rimWarm_ = rimWarm;
+  rimCold_ = rimCold;
+  hero_ = hero;
+  heroColor_ = heroColor;
+  lampColor_ = lampColor;
+  fog_ = fog;
+  fogSun_ = fogSun;
+  air_ = air;
+  shadowPlace_ = shadowPlace;
+  for (int i = 0; i < 5; ++i) ambient_[i] = ambient[i];
+  for (int i = 0; i < 2; ++i) lamps_[i] = lamps[i];
+#endif
   vec4 p = vec4(inPlace, 1.0);
   vec3 n = inNormal.xyz;
 #ifdef BONES
@@ -432,6 +456,11 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
+  // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
+  // shader reads them and passes them on. This only pays off for large faces.
+  const bool passesValues =
+      _isDrawnByProcessor && (variant & (Road | Water | Windows)) && !(variant & Mirrored);
+  add(passesValues, "PASSES_VALUES");
   const std::string fragment =
       variant & DepthOnly ? DepthFragment
       : variant & Water   ? WaterFragment
@@ -439,7 +468,9 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   const std::string shared = shaders::Common + shaders::Lighting;
   return _programs
       .emplace_back(variant, gl::Program(fmt::format("object {}", defines), shared + ObjectVertex,
-                                         shared + fragment, defines))
+                                         (passesValues ? "#define VALUES_FROM_VERTEX\n" : "") +
+                                             shared + fragment,
+                                         defines))
       .second;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
+#include "engine/render/renderer.h"
 
 namespace engine {
 
@@ -32,6 +33,7 @@ class MeshPrograms {
 
  private:
   const Quality _quality;
+  const bool _isDrawnByProcessor = IsDrawnByProcessor();
   std::vector<std::pair<unsigned, gl::Program>> _programs;
 };
 

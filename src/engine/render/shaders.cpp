@@ -27,6 +27,28 @@ layout(std140) uniform Frame {
   vec4 fogSun;
   vec4 air;
 };
+#ifdef VALUES_FROM_VERTEX  // see MeshPrograms
+flat in vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
+flat in mat4 shadowPlace_;
+#define eye eye_
+#define screen screen_
+#define bend bend_
+#define sun sun_
+#define seenSun seenSun_
+#define light light_
+#define lightColor lightColor_
+#define rimWarm rimWarm_
+#define rimCold rimCold_
+#define hero hero_
+#define heroColor heroColor_
+#define lampColor lampColor_
+#define fog fog_
+#define fogSun fogSun_
+#define air air_
+#define ambient ambient_
+#define lamps lamps_
+#define shadowPlace shadowPlace_
+#endif
 
 vec3 Linear(vec3 c) { return c * (c * (c * 0.305306 + 0.682171) + 0.012523); }
 vec3 Filmic(vec3 x) { return x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14); }
