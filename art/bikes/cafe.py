@@ -105,8 +105,10 @@ def _front(bike):
         (0.052, 0.495, 0.945), (0, 0.42, 0.9), table("0 .036, .05 .04, .05 .034"), INK, 12
     )
     add(clock.both_sides(), "Steering", 0)
-    bike.grip_bar((0.095, 0.43, 0.93), (0.16, 0.425, 0.925), (0.355, 0.335, 0.895))
-    add(parts.mirror((0.35, 0.338, 0.895), (0.458, 0.335, 0.883)).both_sides(), "Steering", 0)
+    bar = table(".095 .42 .93, .2 .395 .92, .36 .342 .893")
+    bike.grip_bar(*bar, paint=CHROME_METAL)
+    mirror = parts.mirror((0.35, 0.345, 0.895), (0.465, 0.335, 0.883), CHROME_METAL)
+    add(mirror.both_sides(), "Steering", 0)
 
 
 def _engine(bike):

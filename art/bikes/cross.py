@@ -142,16 +142,11 @@ def _front(bike, b, y):
     bike.place("HeadLamp", (0, 0.61, 0.946), "Steering")
     bike.grip_bar((0.10, 0.42, 1.09), (0.19, 0.385, 1.155), (0.395, 0.315, 1.15))
     if not bike.look.has("no hand guards"):
-        outline = table(
-            ".24 .445 1.135 1.172, .3 .455 1.122 1.182, .4 .42 1.118 1.185, .425 .36 1.13 1.178"
-        )
-        guard = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in outline]
-        add(sheet(guard, b, 0.01).both_sides(), "Steering", 0.003)
-        add(
-            tube([(0.24, 0.44, 1.153), (0.19, 0.39, 1.153)], 0.008, INK, 5).both_sides(),
-            "Steering",
-            0,
-        )
+        # A band that runs around the hand, from the end of the bar to its middle. It is narrower
+        # than the hand, so that the hand stays visible from all sides.
+        band = table(".412 .3 1.15, .436 .375 1.156, .392 .425 1.16, .3 .448 1.16, .2 .41 1.158")
+        rows = [[(x, ahead, up - 0.016), (x, ahead, up + 0.016)] for x, ahead, up in band]
+        add(sheet(rows[::-1], b, 0.01).both_sides(), "Steering", 0)
 
 
 def _engine(bike, c):

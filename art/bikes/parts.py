@@ -262,7 +262,7 @@ def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower
 
 def bars(points, grip_length=0.13, paint=INK, radius=0.013):
     """Returns a handlebar with grips. The points are on the right side; the last one is the outer
-    end."""
+    end of the grip. A bright weight beyond it shows from behind what the hand holds."""
     points = [Vector(p) for p in points]
     end, before = points[-1], points[-2]
     along = (end - before).normalized()
@@ -270,10 +270,12 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
     grip = lathe(
         end - along * grip_length,
         along,
-        [(0, 0.0185), (grip_length - 0.006, 0.0185), (grip_length + 0.004, 0.0145)],
+        [(0, 0.0185), (grip_length, 0.0185)],
         RUBBER,
-        10,
+        8,
+        ends=False,
     )
+    weight = lathe(end, along, table("0 .023, .026 .023, .034 .016"), YOU, 8)
     # The brake or clutch lever in front of the grip.
     lever = Shape()
     if not detail.far():
@@ -287,7 +289,7 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
         )
     middle = Vector((0, points[0].y, points[0].z))
     across = tube([middle, points[0]], radius, paint, 8)
-    return (bar + grip + lever + across).both_sides()
+    return (bar + grip + weight + lever + across).both_sides()
 
 
 def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
