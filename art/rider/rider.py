@@ -16,7 +16,7 @@ FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 
 BLACK = Paint("#171C2E", kind=MATT)
 BRIGHT = YOU.but(kind=MATT)
-GUARD = Paint("#6F7890", kind=MATT)
+PALE = Paint("#E9E3D6", PANELS, MATT)
 VISOR = Paint("#12151F", kind=GLASS)
 SKIN_TONE = Paint("#B9805E", SKIN, MATT)
 
@@ -59,7 +59,7 @@ OUTFITS = {
         "#E9E3D6",
         "#171C2E",
         trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
-        sleeve="CPPPPCCPYYCC CCPPPCCCCCCC",
+        sleeve="CPPPPCCPYYCC CCPPPCCPYYCC",
         leg="CCCPPPCYYC CCCPPCCCCC CCCCCCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
@@ -412,17 +412,18 @@ def gloves(rider):
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
     # A hand that holds a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
-    fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), BLACK, 10, 6)
+    # It is light, because the handlebar and the road are dark.
+    fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), PALE, 10, 6)
     for k in range(4):
         across = (k - 1.5) * 0.0205
         path = [(across, y, z) for y, z in table(".020 .010, .031 -.012, .012 -.034, -.020 -.024")]
-        fist += tube(path, (0.0125, 0.0135, 0.0125, 0.0105), BLACK, 6)
-    fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, BLACK, 6)
-    guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), GUARD, 8, 4)
+        fist += tube(path, (0.0125, 0.0135, 0.0125, 0.0105), PALE, 6)
+    fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, PALE, 6)
+    guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), BLACK, 8, 4)
     fist += guard
     # Turns the hand inward. Riders hold their elbows outward, so the hand would otherwise not fit
     # the handlebar.
-    fist = fist.scaled(1.05).turned(-53, "Z").moved(*FIST)
+    fist = fist.scaled(1.2).turned(-53, "Z").moved(*FIST)
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
 
