@@ -71,15 +71,19 @@ void DrawShop(SceneObject& shop) {
 
 // --- a bike on the stand
 
-/// Leans the bike onto its stand. The rider waits with one foot on the ground and a hand on the
-/// thigh, and looks around.
+/// Leans the bike onto its stand and turns its handlebar away from the camera. Straight ahead, the
+/// near half of the bar would seem to lie along the tank. The rider waits with one foot on the
+/// ground and a hand on the thigh, and looks around.
 void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
-  constexpr float BikeLean = 5;  // how far the standing bike leans, degrees
+  constexpr float BikeLean = 5;    // how far the standing bike leans, degrees
+  constexpr float BarsTurn = -20;  // degrees
+  Transform& steering = moto.Find("Steering")->transform;
+  steering.SetLocalRotation(steering.LocalRotation() * AngleAxis(BarsTurn, Up));
   const game::MotoRigTransforms& points = seat.Points;
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;
   const Vector3 thigh =
-      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.15f, -0.03f, 0.27f};
+      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.24f, 0, 0.24f};
   const Vector3 way = hand.Parent()->transform.PointToLocal(thigh) - hand.transform.LocalPosition();
   auto& motion = moto.Add<Animator>();
   motion.State("Rest").By("Rests").To(hand, {.position = way, .turn = {25, -30, 0}}, 1,
