@@ -352,38 +352,52 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   return hair;
 }
 
-/// Builds the mesh of a hanging strip of cloth, with three corners at each joint. A fold along its
-/// middle keeps it from looking like a thin line. One edge is darker. Both sides are equally
-/// bright, because light shines through cloth.
-std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
-  constexpr float KnotHalfWidth = 0.02f;     // m
-  constexpr float WidestHalfWidth = 0.036f;  // m
-  constexpr float EndHalfWidth = 0.012f;     // m
-  constexpr float WidestAt = 0.25f;          // the strip is widest after this share of its length
-  constexpr float FoldDepth = 0.45f;         // depth of the fold, as a share of half the width
-  const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
+/// Builds the mesh of a scarf: a knot, from which two tails hang, a long and a short one. Each tail
+/// has three corners at each joint, and a notch at its end. A fold along the middle catches the
+/// light. Both sides are equally bright, because light shines through cloth.
+std::shared_ptr<const Mesh> ScarfMesh(int pieces, float length) {
+  constexpr float KnotRadius = 0.032f;  // m
+  constexpr float FoldDepth = 0.35f;    // depth of the fold, as a share of half the width
+  constexpr float Notch = 0.6f;         // depth of the notch, as a share of a piece's length
+  const Color bright = PlayerLook.color, deep = Lerp(bright, Color::Hex(0x0A5A32), 0.55f);
+  struct Tail {
+    int pieces;
+    float knotHalf, endHalf;  // half the width at the knot and at the end, m
+    float aside;              // how far the end is from the middle of the scarf, m
+    Color left, right;
+  };
+  const Tail tails[] = {{pieces, 0.018f, 0.05f, 0.02f, bright, Lerp(bright, deep, 0.5f)},
+                        {pieces - 2, 0.015f, 0.042f, -0.085f, deep, Lerp(bright, deep, 0.5f)}};
   std::vector<Vertex> corners;
   std::vector<VertexBones> bones;
   std::vector<uint32_t> indices;
-  for (const float side : {-1.f, 1.f}) {
-    for (int row = 0; row <= pieces; ++row) {
-      const float share = static_cast<float>(row) / static_cast<float>(pieces);
-      const float half = share < WidestAt
-                             ? Lerp(KnotHalfWidth, WidestHalfWidth, share / WidestAt)
-                             : Lerp(WidestHalfWidth, EndHalfWidth, InverseLerp(WidestAt, 1, share));
-      const auto first = static_cast<uint32_t>(corners.size());
-      for (const float x : {side, 0.f, -side}) {
-        const Vector3 place{x * half, -length * static_cast<float>(row),
-                            (std::abs(x) - 1) * FoldDepth * half};
-        corners.push_back(Vertex::Make(place / RiderScale, Normalized({x * FoldDepth, 0, -1}),
-                                       Lerp(PlayerLook.color, deep, (x + 1) / 2), Surface::Matt));
-        const int bone = std::min(row, pieces - 1);
-        bones.push_back({{static_cast<uint8_t>(bone)}, {255}});
+  const auto add = [&](Vector3 place, Vector3 normal, Color color, int bone) {
+    corners.push_back(Vertex::Make(place / RiderScale, Normalized(normal), color, Surface::Matt));
+    bones.push_back({{static_cast<uint8_t>(std::clamp(bone, 0, pieces - 1))}, {255}});
+  };
+  for (const Tail& tail : tails)
+    for (const float side : {-1.f, 1.f})
+      for (int row = 0; row <= tail.pieces; ++row) {
+        const float share = static_cast<float>(row) / static_cast<float>(tail.pieces);
+        const float half = Lerp(tail.knotHalf, tail.endHalf, std::sqrt(share));
+        const auto first = static_cast<uint32_t>(corners.size());
+        for (const float x : {side, 0.f, -side}) {
+          const float notch = row == tail.pieces && x == 0 ? Notch : 0;
+          add({tail.aside * share + x * half, -length * (static_cast<float>(row) - notch),
+               (std::abs(x) - 1) * FoldDepth * half},
+              {x * FoldDepth, 0, -1}, Lerp(tail.left, tail.right, (x + 1) / 2), row);
+        }
+        if (row == tail.pieces) continue;
+        for (const uint32_t corner : {0, 1, 4, 0, 4, 3, 1, 2, 5, 1, 5, 4})
+          indices.push_back(first + corner);
       }
-      if (row == pieces) continue;
-      for (const uint32_t corner : {0, 1, 4, 0, 4, 3, 1, 2, 5, 1, 5, 4})
-        indices.push_back(first + corner);
-    }
+  const auto knot = static_cast<uint32_t>(corners.size());
+  for (const Vector3 way : {Up, Right, Forward, -Right, -Forward, -Up})
+    add(way * KnotRadius, way - 2.f * Forward, deep, 0);
+  for (uint32_t k = 0; k < 4; ++k) {
+    const uint32_t here = knot + 1 + k, next = knot + 1 + (k + 1) % 4;
+    for (const uint32_t corner : {knot, here, next, knot + 5, next, here})
+      indices.push_back(corner);
   }
   return std::make_shared<Mesh>(std::move(corners), std::move(indices), std::move(bones));
 }
@@ -391,14 +405,14 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
 /// Adds the scarf, which is tied at the left of the neck. It flies to the side, because right
 /// behind the rider it would cover the number on the back.
 LooseCloth& DrawScarf(SceneObject& chest) {
-  constexpr int Pieces = 9;
+  constexpr int Pieces = 7;
   constexpr float PieceLength = 0.065f;  // m
   auto& scarf = HangChain(chest, "Scarf", Pieces, PieceLength, {-0.08f, 0.13f, -0.13f});
-  scarf.eddy = {-85, 115, 0};
+  scarf.eddy = {-100, 85, 0};
   scarf.gusts = 0.2f;
-  scarf.wave = 0.7f;
+  scarf.wave = 0.5f;
   auto& strip = scarf.object.Add<SkinnedRenderer>();
-  strip.mesh = Ribbon(Pieces, PieceLength);
+  strip.mesh = ScarfMesh(Pieces, PieceLength);
   strip.material = NewMaterial();
   strip.shade = Shade::CastOnly;
   for (int i = 0; i < Pieces; ++i) {
