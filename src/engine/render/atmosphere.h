@@ -69,7 +69,7 @@ struct Atmosphere {
   FIELD(Color, RimCold) = Color::Hex(0x5566C8);
   /// A warm light that follows the player's rider. Without this light, bike and rider would be
   /// black.
-  FIELD(Color, RiderLight) = Color::Hex(0xFFD6A0);
+  FIELD(Color, RiderLight) = Color::Hex(0xFFE0C4);
   FIELD(float, RiderLightStrength) = 1;
   FIELD(float, LampLight) = 1;  // brightness of the street lamps; 0 by day
   StreetLamps Lamps;            // the road sets these values

@@ -280,7 +280,7 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   // Each wheel gets a small dark spot under the tyre, and a larger, fainter one around it.
   constexpr struct {
     float across, along, strength;  // size of the spot in m, and how dark it is
-  } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
+  } Shades[] = {{0.16f, 0.3f, 0.95f}, {0.32f, 0.6f, 0.7f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   // An object only counts as a wheel if its height and length differ by less than this, m.

@@ -93,13 +93,18 @@ void main() {
   }
 #else
   vec4 r0 = row0, r1 = row1, r2 = row2;
+  // Lights the flat panels of vehicles as if they were slightly curved. Otherwise each panel would
+  // have a single colour.
+  n.xz += clamp(inPlace.xz * vec2(0.35, 0.12), -0.35, 0.35) * inLook.y;
 #endif
   vec3 world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
 #ifdef DEPTH
   place = world;
   gl_Position = shadowPlace * vec4(world, 1.0);
 #else
-  n = normalize(vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n)));
+  n = vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n));
+  n.y += clamp(0.35 * (world.y + eye.y - bend.w * world.z) - 0.3, -0.3, 0.3) * inLook.y;
+  n = normalize(n);
   place = Bend(world);
   vec3 drawn = place;
 #ifdef MIRRORED
@@ -341,7 +346,7 @@ void main() {
   float post = BehindPosts(Unbend(place));
   sunlit *= 1.0 - post;
 #endif
-  vec3 lit = c * (ambient[0].rgb * open + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
+  vec3 lit = c * (ambient[0].rgb * open + Lamps(place, n, 0.4) + lightColor.rgb * light.y * sunlit);
 
   // --- reflections on the wet ground
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;

@@ -134,7 +134,7 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   }
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h));
-  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
+  return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r * 0.8 + 0.2, 0.0) * r * r * ridingAlong);
 }
 
 /// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
@@ -143,11 +143,17 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
   float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
-  float edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
+  float edge2 = edge * edge, edge3 = edge2 * edge;
   float smoothness = surface.x, metal = surface.y;
-  float toSun = max(dot(n, light.xyz), 0.0) * lit;
-  vec3 c = color * (1.0 - 0.6 * metal) *
-           (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
+  float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
+  float height = place.y + eye.y - bend.w * place.z;  // m above the road
+  // Darkens sides close to the road. Otherwise objects would seem to float.
+  open *= 1.0 - stands * max(0.6 - 1.2 * height, 0.0) * min(1.0 - n.y, 1.0);
+  // The bright sky around the sun also lights faces that are turned away from the sun.
+  float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
+  vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
+  vec3 c = (color + 0.008 * rim) * (1.0 - 0.6 * metal) *
+           ((around + Lamps(place, n, min(0.25 + rim, 1.0))) * open + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit));
   float bright = max(max(color.r, color.g), color.b);
   // Objects in front of the sun get a bright outline.
   float before = max(-dot(view, sun.xyz), 0.0);
@@ -155,15 +161,22 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
   // Bright paint keeps its colour under a red sky, so that the player's green bike is easy to find.
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  c += edgeColor * hue * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
+  c += edgeColor * hue * (edge3 * rim * mix(0.12 * before * rim, 0.7, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
-  vec3 gloss = SkyAt(back) * (0.2 + 0.8 * aboveGround) *
-               ((0.04 + 0.6 * edge5 + 0.45 * metal) * smoothness * smoothness);
+  // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
+  // gradient, as if they were curved.
+  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 0.8 * height - 0.64, 0.8 * stands), back.z)) * (0.2 + 0.8 * aboveGround) *
+               ((0.06 + 0.35 * edge2 * edge3 + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
-  shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+  shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
+  // Adds a small highlight of the light that follows the player.
+  vec3 h = hero.xyz - place;
+  float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
+  spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
+  gloss += heroColor.rgb * (spot * r * r * smoothness * smoothness);
   c += gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
   // Keeps pure colours under coloured light. Otherwise green would look yellow in the evening sun.
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.02);
