@@ -38,7 +38,7 @@ void DrawSmoke(engine::SceneObject& object) {
 
 void DrawNearMissLabel(engine::SceneObject& object) {
   auto& text = object.Add<engine::WorldText>();
-  text.height = 0.3f;
+  text.height = 0.22f;
   text.letters = {.color = Gems, .outline = 8};
   auto& label = object.Add<game::PickCoinsInfoViewer>();
   label.countText = text;

@@ -78,7 +78,8 @@ void DrawMissionToast(engine::SceneObject& object) {
   view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);
   auto& motion =
       screen.Animate(engine::InRealTime);  // real time, because crashes play in slow motion
-  motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
+  // Moves down, because the names of rivals are above.
+  motion.State("Away").When("Shown", false).To(line, {.y = -40, .alpha = 0}, 0.25f);
   view.motion = motion;
 }
 
