@@ -51,9 +51,13 @@ void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite
                                      balance::RacerUIType type) {
   constexpr float NameHeight = 2.1f;     // height of the name above the road, m
   constexpr float LetterHeight = 0.45f;  // m
+  // Names with more letters than this are smaller, because they would reach into the next lanes.
+  constexpr float UsualLength = 12;
+  constexpr float SmallestShare = 0.7f;  // size of very long names, as a share of the usual size
   name->text = profile.Name;
   name->sprite = flag;
-  name->height = LetterHeight;
+  name->height =
+      LetterHeight * Clamp(UsualLength / static_cast<float>(profile.Name.size()), SmallestShare, 1);
   Place(type, NameHeight);
 }
 
