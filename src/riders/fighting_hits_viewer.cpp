@@ -48,7 +48,7 @@ engine::Vector2 FightingHitsViewer::Size() const {
 /// falls behind would take the word out of the picture, and players would not see that they have
 /// hit.
 void FightingHitsViewer::StayAhead() {
-  constexpr float LeastDistance = 3;  // least distance from the camera to the word for a hit, m
+  constexpr float LeastDistance = 2.2f;  // least distance from the camera to the word for a hit, m
   if (!_camera) return;
   engine::Vector3 place = transform.Position();
   place.z = std::max(place.z, _camera->transform.Position().z + LeastDistance);
@@ -67,7 +67,7 @@ float FightingHitsViewer::DistanceShare() const {
 /// Keeps the whole word that shows the result of a blow on the screen, and in front of the stars
 /// that circle above the rider. Returns how far the word had to move to the side, m.
 float FightingHitsViewer::ComeIntoPicture() {
-  constexpr float DistanceFromStars = 0.7f;  // m
+  constexpr float DistanceFromStars = 1;  // m
   // Distance from the word that shows a hit to the left and right edge of the screen, as a share of
   // half the screen's width. On the right the word must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.29f;
@@ -84,7 +84,9 @@ float FightingHitsViewer::ComeIntoPicture() {
   const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
   const float wanted = seen.x;
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
-  transform.SetPosition(eye.PointToWorld(seen * (1 - DistanceFromStars / away)));
+  const float closer = 1 - DistanceFromStars / away;
+  transform.SetPosition(eye.PointToWorld(seen * closer));
+  transform.SetLocalScale(transform.LocalScale() * closer);  // looks as large as before
   return std::abs(seen.x - wanted);
 }
 
@@ -98,8 +100,8 @@ void FightingHitsViewer::OnLateUpdate() {
 /// pushed it to the side, m.
 float FightingHitsViewer::Place() {
   constexpr float GrowTime = 0.12f;  // the word grows for this long, s
-  constexpr float HelmetSize = 0.2f;  // from the middle of the helmet to the word, m
-  constexpr float Rise = 0.15f;       // how far the word rises while it is shown, m
+  constexpr float HelmetSize = 0.25f;  // from the middle of the helmet to the word, m
+  constexpr float Rise = 0.15f;        // how far the word rises while it is shown, m
   // Size of a word beside the player's helmet, as a share of a word above a rider. It is smaller,
   // because narrow screens have little room at the side.
   constexpr float AsideSize = 0.75f;

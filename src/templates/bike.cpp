@@ -241,7 +241,7 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  constexpr float TextDistance = 0.95f;  // from the middle of the bike to the text, m
+  constexpr float TextDistance = 0.75f;  // from the middle of the bike to the text, m
   collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, TextDistance); };
   collector.prestigeInfo = [](SceneObject& object) {
     DrawInfo(object, game::White, -TextDistance);
@@ -292,11 +292,11 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   const std::pair<const char*, engine::Color> words[] = {
       isPlayers ? std::pair{"OUCH", game::Danger} : std::pair{"HIT", game::White},
       {"K.O.", game::Danger},
-      {"MISS", game::Second}};
+      {"MISS", game::White}};
   for (size_t i = 0; i < std::size(words); ++i) {
     auto& word = place.Child(words[i].first).Add<engine::WorldText>();
     word.text = texts.Get(words[i].first);
-    word.height = 0.32f;
+    word.height = 0.38f;
     word.letters = {.color = words[i].second, .outline = 8};
     if (!isPlayers) word.object.layer = game::Layer::Extras;
     viewer.pictures[i] = word;
