@@ -25,7 +25,7 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
 
 TEST(CrashSeen, shows_the_rider_who_lies_behind_the_barrier_of_a_closed_lane) {
   for (const char* obstacle : {"RoadWorks", "Breakdown"}) {
-    engine::random::Seed(1);
+    engine::random::Seed(3);
     WholeGame game(
         {.level = 31,
          .hasPilot = true,
