@@ -1,4 +1,4 @@
-// The loading screen: an image with a progress bar. It slides up when loading is done.
+// The loading screen: an image with a progress bar. It slides up and fades when loading is done.
 #pragma once
 #include <functional>
 

@@ -18,6 +18,7 @@ void LoadingCurtain::Show(engine::Ref<engine::SceneObject> activeBackground) {
   activeBackground->SetActive(true);
   _hiding.Stop();
   container->place.position = {0, 0};
+  container->alpha = 1;
   container->touch = true;
   progressBar->object.SetActive(false);
   object.SetActive(true);
@@ -43,8 +44,12 @@ engine::Routine LoadingCurtain::GoUp() {
   co_await engine::RealSeconds(rest);
   container->touch = false;  // the game is visible now and must receive touches
   const float height = container->Height();
+  // Fades out in this share of the time. Otherwise half of the screen would stay black for a
+  // moment.
+  constexpr float FadeShare = 0.35f;
   for (float way = 0; way < 1; way += engine::Time::RealDelta() / moveTime) {
     container->place.position.y = height * way * way;
+    container->alpha = 1 - engine::Clamp01(way / FadeShare);
     co_await engine::NextFrame();
   }
   object.SetActive(false);
