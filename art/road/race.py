@@ -128,12 +128,15 @@ def start_gate():
 
 
 def start_line():
-    """Marks on the road: three rows of squares, and behind them a box for each bike."""
+    """Marks on the road: three rows of squares, and behind them a box for each bike. The squares are
+    small, so that the wet road in front of the riders stays free for reflections."""
     made = Shape()
-    for i in range(32):
+    size, back = .32, -1.05
+    for i in range(50):
         for j in range(3):
             if (i + j) % 2:
-                made += lying((-8 + i * .5, -.75 + j * .5), (-7.5 + i * .5, -.25 + j * .5), .015, BONE.but(kind=GROUND))
+                x, z = -8 + i * size, back + j * size
+                made += lying((x, z), (x + size, z + size), .015, BONE.but(kind=GROUND))
     white = Paint("#D8D4C8", kind=GROUND)
     for lane in (-6, -2, 2, 6):
         back, front = -2.75, -2.30
