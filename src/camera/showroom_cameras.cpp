@@ -46,9 +46,7 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
   // Without rivals, the camera looks this many metres to the side of the bike.
   constexpr float ShiftWithoutRivals = 0.55f;
-  // If there are several rivals, the sun shines through a gap between the bikes.
-  constexpr float GapAngle = -1.8f;  // how far the gap is from the middle of the screen, degrees
-  SunSide = rivals > 1 ? GapAngle * side.x : 0;
+  SunSide = 0;  // between the player and the next rider
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? ShiftWithoutRivals : 0);
   const engine::Vector3 seen = place + middle * side, toCamera = place + offset * side - seen;
   // To raise the bikes on the screen, the camera looks farther down and gets a wider view.

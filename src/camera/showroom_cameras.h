@@ -33,16 +33,17 @@ class DragRaceCameraCalculator : public engine::Component,
                                  public ILateUpdateCalculator {
  public:
   // --- set by the template
-  engine::Vector3 offset{3.3f, 0.6f, 5};  // where the camera is, measured from the player's bike, m
+  // Where the camera is, measured from the player's bike, m.
+  engine::Vector3 offset{3, 0.85f, 4.1f};
   // What the camera looks at, measured from the player's bike, m.
-  engine::Vector3 looksAt{-1.35f, 1.1f, 0};
+  engine::Vector3 looksAt{-1.15f, 1.58f, 0};
   // At first, the camera is this many metres farther away, so that four riders fit into the
   // picture.
   float firstFarther = 0.4f;
   // Field of view at first, and after zooming in, degrees.
-  float firstFieldOfView = 54, lastFieldOfView = 50;
+  float firstFieldOfView = 52, lastFieldOfView = 48;
   float narrowing = 0.75f;    // how fast the field of view gets narrower, degrees/s
-  float forEachRival = 2.2f;  // degrees by which each rival after the first widens the view
+  float forEachRival = 1;     // degrees by which each rival after the first widens the view
   CoveredParts covered;
 
   size_t rivals = 0;
