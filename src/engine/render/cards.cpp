@@ -280,7 +280,7 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   // Each wheel gets a small dark spot under the tyre, and a larger, fainter one around it.
   constexpr struct {
     float across, along, strength;  // size of the spot in m, and how dark it is
-  } Shades[] = {{0.16f, 0.3f, 0.95f}, {0.32f, 0.6f, 0.7f}};
+  } Shades[] = {{0.16f, 0.3f, 0.95f}, {0.26f, 0.9f, 0.7f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   // An object only counts as a wheel if its height and length differ by less than this, m.
@@ -300,8 +300,11 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   if (strength <= 0) return;
   middle.y = ground - _eye.y + SpotHeight;
   const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
+  // Makes the spots wider if the camera is low. Otherwise the tyre would hide them.
+  const float wider = Clamp(2 / std::max(_eye.y - _ground, 0.1f), 1, 2.5f);
   for (const auto& shade : Shades)
-    Add(Layer::GroundShade, middle, OnGround(across * shade.across), OnGround(along * shade.along),
+    Add(Layer::GroundShade, middle, OnGround(across * (shade.across * wider)),
+        OnGround(along * shade.along),
         Color{0.01f, 0.01f, 0.03f}.WithAlpha(shade.strength * strength), 0);
 }
 

@@ -161,7 +161,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
   // Bright paint keeps its colour under a red sky, so that the player's green bike is easy to find.
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  c += edgeColor * hue * (edge3 * rim * mix(0.12 * before * rim, 0.7, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
+  c += edgeColor * hue * (edge3 * rim * mix(0.12 * before * rim, 0.7, min(bright * 2.0, 1.0)) * (1.0 + 4.0 * before) * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
