@@ -5,13 +5,26 @@
 namespace engine {
 namespace {
 
+/// Covers the frame, and passes on `grading` as `look`. This is faster than reading a uniform for
+/// each pixel.
+const std::string FinishVertex = R"(
+uniform vec4 grading;  // x: darker edges, y: colour shift at the edges, z: saturation, w: bloom
+flat out vec4 look;
+out vec2 uv;
+void main() {
+  uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+  gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+  look = grading;
+}
+)";
+
 /// Computes the final colours: adds the glow, adjusts the colours and darkens the edges of the
 /// image.
 const std::string Graded = R"(
 uniform sampler2D source;
 uniform sampler2D bloom;
 uniform sampler2D curves;
-uniform vec4 look;  // x: darker edges, y: colour shift at the edges, z: saturation, w: bloom
+flat in vec4 look;
 vec3 Graded(vec3 c, vec2 uv) {
   vec3 b = texture(bloom, uv).rgb;
   b = b * b * look.w;
@@ -161,7 +174,7 @@ gl::Program& Finish::Find(Programs& programs, const char* name, const std::strin
     if (known == defines) return program;
   return programs
       .emplace_back(defines,
-                    gl::Program(name, gl::FullScreen, shaders::Common + Graded + fragment, defines))
+                    gl::Program(name, FinishVertex, shaders::Common + Graded + fragment, defines))
       .second;
 }
 
@@ -193,8 +206,9 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const g
   program.SetTexture("bloom", 1, bloom.Id());
   program.SetTexture("curves", 2, _curves.Id());
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
-  program.Set("look", Vector4(view.vignette.intensity, view.vignette.chromaticAberration,
-                              view.curves.saturation, BloomStrength * shot.air.Bloom * view.bloom));
+  program.Set("grading",
+              Vector4(view.vignette.intensity, view.vignette.chromaticAberration,
+                      view.curves.saturation, BloomStrength * shot.air.Bloom * view.bloom));
 }
 
 void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot) {

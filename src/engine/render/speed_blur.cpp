@@ -11,25 +11,40 @@
 namespace engine {
 namespace {
 
+/// Covers the frame, and measures how far each pixel is from the vanishing point. Doing this here
+/// instead of for each pixel saves time.
+const std::string SpeedVertex = R"(
+uniform vec4 vanishing;  // xy: vanishing point, zw: direction up on the screen
+// x: metres that the camera moves while a frame is exposed, y: width / height of the frame
+uniform vec2 travel;
+out vec2 uv;
+out vec2 toVanishing;
+out vec2 moved;  // distance above the vanishing point and beside it, multiplied by the camera's way
+void main() {
+  uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+  gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+  toVanishing = vanishing.xy - uv;
+  vec2 off = -toVanishing * vec2(travel.y, 1.0);
+  moved = vec2(dot(off, vanishing.zw), dot(off, vec2(vanishing.w, -vanishing.z))) * travel.x;
+}
+)";
+
 /// Blurs the frame as if the road were a tunnel. Then the blur of a pixel depends only on its
 /// distance to the vanishing point, so the depth is not needed.
 const std::string SpeedFragment = R"(
 in vec2 uv;
+in vec2 toVanishing;
+in vec2 moved;
 out vec4 result;
 uniform sampler2D source;
 uniform sampler2D blurred;  // the blurred frame at half the size
-uniform vec4 vanishing;     // xy: vanishing point, zw: direction up on the screen
-// x: metres that the camera moves while a frame is exposed, y: width / height of the frame
-uniform vec2 travel;
 void main() {
-  vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
-  float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
-  float k = min(travel.x * max(max(-up / 1.6, up / 11.0), side / 8.0), 0.1);
-  vec2 way = (vanishing.xy - uv) * k;
+  float k = min(max(max(-moved.x / 1.6, moved.x / 11.0), abs(moved.y) / 8.0), 0.1);
+  vec2 way = toVanishing * k;
 #ifdef ENLARGED
   // Keeps distant objects sharp, because they hardly move on the screen.
-  float moved = length(way * vec2(textureSize(source, 0)));
-  result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
+  float pixels = length(way * vec2(textureSize(source, 0)));
+  result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, pixels));
 #else
   // Reads whole pixels, because samples between pixels would cost ten times as much. The average of
   // many pixels is smooth enough.
@@ -50,7 +65,7 @@ void main() {
 SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
   if (samples <= 0) return;
   const auto make = [](const char* name, int looks, const char* more) {
-    return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
+    return gl::Program(name, SpeedVertex, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
   // Creates the program for vehicles. They are blurred only half as far as the rest of the frame,
