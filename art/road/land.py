@@ -205,14 +205,19 @@ def rock_arch():
     chance = random.Random(15)
     path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
     radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
+    rough = .5
+    if not detail.far():
+        path, rough = bowed(path, 3), .32
+        radii = [radii[k // 2] if k % 2 == 0 else (radii[k // 2] + radii[k // 2 + 1]) / 2 for k in range(len(path))]
     made = tube(path, radii, CONCRETE, 7 if detail.far() else 9)
-    made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
+    made = made.changed(lambda p: p + Vector([chance.uniform(-rough, rough) for _ in range(3)]))
 
     def tone(light):
         return Fade(STRATA[0][0], kind=GROUND, shade=lambda p: mixed(STRATA[0][0], STRATA[1][1], smooth(p.z / 17), light))
 
-    tones = [tone(light) for light in (.88, 1.08, .98)]
-    made.paints = [tones[i * 7 % 3] for i in range(len(made.faces))]
+    # Layers are level in all parts of the arch.
+    layers = [tone(light) for light in (.9, 1.12, .98, 1.3, .94, 1.08, 1)]
+    made.paints = [layers[int(max(sum(made.points[k].z for k in corners) / len(corners), 0) / 2.1) % 7] for corners in made.faces]
     return model(rocks=made, reach=4)
 
 
