@@ -206,7 +206,7 @@ def tunnel_mouth():
     first `tunnel` begins 3 m behind it."""
     lean = .16
     depth = 3.0
-    rock = [Paint("#3E4668", kind=GROUND), Paint("#3A4160", kind=GROUND), Paint("#424A6E", kind=GROUND)]
+    rock = [Fade("#3E4668", kind=GROUND, shade=lambda p, light=light: mixed("#38304A", "#80687C", p.z / 17, light)) for light in (1, .93, 1.07)]
     inner, outer = arch(INSIDE), arch(OUTSIDE)
     glow = Paint("#FFC85A", FIXED, GLOWING)
     made = Shape()

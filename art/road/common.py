@@ -29,7 +29,7 @@ SIDES = (-1, 1)
 def mixed(low, high, t, light=1.0):
     """Returns a colour between two others, brightened or darkened by `light`."""
     pairs = zip(Paint(low).rgb(), Paint(high).rgb())
-    return "#" + "".join(f"{min(255, round((a + (b - a) * t) * light)):02X}" for a, b in pairs)
+    return "#" + "".join(f"{min(255, max(0, round((a + (b - a) * t) * light))):02X}" for a, b in pairs)
 
 
 def face(corners, paint):

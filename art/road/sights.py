@@ -30,7 +30,12 @@ def whale():
 def balloon(colour, other):
     """A hot-air balloon, 17 m high with its basket. Its flame lights it up. The origin is under the
     basket."""
-    warm, bright = Paint(colour, SLOT_B, GLOWING), Paint(other, SLOT_B, GLOWING)
+
+    def cloth(tone):
+        """Returns a colour that is bright near the flame and darker at the top and on one side."""
+        return Fade(tone, SLOT_B, GLOWING, lambda p: mixed(tone, tone, 0, 1.1 - .55 * max(p.z - 6, 0) / 12 + p.x / 40))
+
+    warm, bright = cloth(colour), cloth(other)
     sides = 12 if detail.far() else 20
     outline = [(0, 1.0), (1.8, 2.6), (4.6, 4.9), (7.4, 6.2), (9.6, 6.3), (11.8, 5.0), (13.2, 2.7), (13.7, 0)]
     made = lathe((0, 0, 4.2), (0, 0, 1), outline, lambda strip, bay: bright if strip // 2 % 2 or bay == 5 else warm, sides)
