@@ -245,6 +245,10 @@ def ichor():
     right += face([(1.004, -2.50, 1.18), (1.004, 1.16, .50), (1.004, 1.16, .56), (1.004, -.60, .92), (1.004, -2.50, 1.20)], DARK)
     name = letters("OXIDE", .56, stripe, (0, 0, 0), wide=1.3)
     car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
+    for low, high, paint in ((.80, 1.10, stripe), (1.14, 1.18, DARK)):  # on the rear doors
+        car.add(face([(-.78, -2.708, low), (.78, -2.708, low), (.78, -2.708, high), (-.78, -2.708, high)], paint))
+    if not detail.far():
+        car.add(letters("OXIDE", .24, stripe, (.42, -2.71, 1.62), wide=1.2))
     car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
     car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
             mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
