@@ -62,8 +62,11 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.projection = projection * turn;
   f.shadow = shadows.Place();
   const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
-  f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
-           float(std::fmod(shot.time, 1000))};
+  // Images of a single object have no road. The light on the object is the same as if the camera
+  // were this high above one, in metres.
+  constexpr float CutOutEyeHeight = 1.2f;
+  f.eye = {wrapped(_eye.x), shot.isCutOut ? CutOutEyeHeight : _eye.y - view.groundHeight,
+           wrapped(_eye.z), float(std::fmod(shot.time, 1000))};
   // How far the camera moves at full speed while a frame is exposed (`view.travel`), in metres.
   constexpr float FullTravel = 0.55f;
   const float speed = Clamp01(Length(view.travel) / FullTravel);
