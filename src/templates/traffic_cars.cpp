@@ -78,23 +78,23 @@ void AddDeck(SceneObject& car, float width) {
   deck.isConvex = true;
 }
 
-/// Adds glowing arrows that point up the ramp.
-SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
+/// Adds glowing arrows on the road behind the car, from `from` to `to`, both in metres ahead of the
+/// car's middle. They show that bikes can ride up here. On the invisible ramp itself, they would
+/// float in front of the car.
+SceneObject& AddJumpLight(SceneObject& car, float from, float to, float width) {
   constexpr float ArrowSpacing = 1.5f;   // distance from one arrow to the next, m
   constexpr float LineThickness = 0.5f;  // m
   constexpr float TipLength = 0.7f;      // how far the tip of an arrow is ahead of its sides, m
   engine::MeshBuilder arrows;
   arrows.surface = engine::Surface::Glowing;
   arrows.color = engine::Color::Hex(0x38B8FF);
-  const float length = edge.z - lip.z, half = width / 2;
-  const auto at = [&](float x, float way) {
-    return engine::Lerp(lip, edge, way / length) + Vector3{x, 0.03f, 0};
-  };
-  for (float way = 0; way + LineThickness + TipLength < length; way += ArrowSpacing) {
-    arrows.Quad(at(-half, way), at(-half, way + LineThickness),
-                at(0, way + LineThickness + TipLength), at(0, way + TipLength));
-    arrows.Quad(at(0, way + TipLength), at(0, way + LineThickness + TipLength),
-                at(half, way + LineThickness), at(half, way));
+  const float half = width / 2;
+  const auto at = [](float x, float z) { return Vector3{x, 0.03f, z}; };
+  for (float z = from; z + LineThickness + TipLength < to; z += ArrowSpacing) {
+    arrows.Quad(at(-half, z), at(-half, z + LineThickness), at(0, z + LineThickness + TipLength),
+                at(0, z + TipLength));
+    arrows.Quad(at(0, z + TipLength), at(0, z + LineThickness + TipLength),
+                at(half, z + LineThickness), at(half, z));
   }
   SceneObject& light = car.Child("JumpLight");
   light.Add<engine::MeshRenderer>().mesh = arrows.Build();
@@ -122,7 +122,7 @@ void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds&
   pad.isConvex = true;
   pad.SetEnabled(false);
   jump.pad = pad;
-  jump.light = AddJumpLight(car, {0, StartHeight, lip}, {0, top, edge}, width);
+  jump.light = AddJumpLight(car, lip, body.min.z, width);
 }
 
 engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float width) {
