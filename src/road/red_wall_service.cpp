@@ -145,7 +145,7 @@ void RedWallService::SetVisible(bool isVisible) {
 
 void RedWallIntensity::OnUpdate() {
   constexpr float GlowDistance = 3;         // the wall glows if a bike is this close, m
-  constexpr float LeastBrightness = 0.12f;  // the red wall always glows at least this much
+  constexpr float LeastBrightness = 0.03f;  // the red wall always glows at least this much
   // The upper part of the red wall begins to glow when a bike is `Jump` m above the road. At
   // `HighJump` m it is brightest.
   constexpr float Jump = 1, HighJump = 2.5f;
