@@ -53,8 +53,12 @@ void main() {
   // Adds noise only if the samples are far apart. Otherwise it would only make edges rough.
   float gaps = clamp(length(step_) * 0.5 - 1.0, 0.0, 1.0);
   vec2 at = uv * vec2(last + 1) + step_ * mix(0.5, Dither(gl_FragCoord.xy), gaps);
+  // Moves the samples a little to both sides in turn. Otherwise lines along the road would keep the
+  // steps of their edges.
+  vec2 aside = vec2(-step_.y, step_.x) * (0.8 / max(length(step_), 0.8));
   vec4 sum = vec4(0.0);
-  for (int i = 0; i < SAMPLES; ++i) sum += texelFetch(source, clamp(ivec2(at + step_ * float(i)), ivec2(0), last), 0);
+  for (int i = 0; i < SAMPLES; ++i)
+    sum += texelFetch(source, clamp(ivec2(at + step_ * float(i) + aside * (float(i * 3 % 4) - 1.5)), ivec2(0), last), 0);
   result = sum / float(SAMPLES);
 #endif
 }
