@@ -73,6 +73,13 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          .color = color,
                          .glow = 0.5f * brightness,
                          .whole = whole});
+  // The flame lights the road below it.
+  shot.specks.push_back({.place = root + direction * 0.6f,
+                         .size = 0.9f,
+                         .color = color,
+                         .glow = 0.5f * brightness,
+                         .whole = whole,
+                         .isOnRoad = true});
   shot.lights.push_back({root, color, 0.6f * brightness, whole});
 }
 

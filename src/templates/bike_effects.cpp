@@ -432,6 +432,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     glow.color = Color::Hex(0xFF1C14);
     glow.size = 0.12f;  // a larger spot would colour the whole tail of the bike
     glow.strength = 0.08f;
+    glow.reach = 0.8f;
     lights.tailGlow = glow;
   }
 }
