@@ -62,7 +62,8 @@ uniform sampler2D casters;  // depth of the object nearest to the sun, for each 
 float Sunlit(vec3 place, bool isNeeded) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   vec3 off = abs(at - 0.5);
-  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  // Shadows fade far away and at the edges of the map, where they would end in a line.
+  float faded = clamp(max((place.z - 40.0) / 20.0, max(off.x, off.y) * 16.0 - 7.0), 0.0, 1.0);
   bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
   // Adds some noise. Otherwise the softness would change in visible steps.
   float chance = Dither(gl_FragCoord.xy);
@@ -72,7 +73,7 @@ float Sunlit(vec3 place, bool isNeeded) {
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
   // The samples lie on a spiral. While the camera stands still, more samples are needed, because
   // their pattern would be visible.
-  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
+  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 40.0, open = 1.0;
   vec2 finer = vec2(rimWarm.w, rimCold.w);  // how many times finer the map is than in a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
   // Skips the loop if the point cannot be in shadow. The loop itself checks this, because an "if"
