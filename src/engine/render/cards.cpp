@@ -83,7 +83,7 @@ constexpr float WideHaloUntil = 90, NarrowHaloFrom = 200;
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
 constexpr float NearHaloGain = 0.6f;   // factor that weakens the glow of lamps near the camera
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
-constexpr float StreetLampMirrored = 0.03f;  // how strongly the wet road reflects a street lamp
+constexpr float StreetLampMirrored = 0.12f;  // how strongly the wet road reflects a street lamp
 
 /// Returns how strongly the wet road reflects a light.
 float MirroredStrength(PaintSlot slot) {

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// The patterns on the ground repeat after this length, in metres. Positions then start again at 0,
-/// so that they stay exact.
+/// The patterns on the ground repeat after this length, in metres. Positions then start again, so
+/// that they stay exact.
 constexpr float GroundPeriod = 480;
 
 /// A light beside the player's bike. It is on the side that the camera sees.
@@ -61,7 +61,9 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   Values& f = _values;
   f.projection = projection * turn;
   f.shadow = shadows.Place();
-  const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
+  const auto wrapped = [](float x) {
+    return Repeat(x + GroundPeriod / 2, GroundPeriod) - GroundPeriod / 2;
+  };
   // Images of a single object have no road. The light on the object is the same as if the camera
   // were this high above one, in metres.
   constexpr float CutOutEyeHeight = 1.2f;
@@ -75,10 +77,15 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   f.seenSun = Vector4(Normalized(sun / Vector3(view.lens, view.lens, 1)), view.lens);
   constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
+  // How much of the sun's reflection on the road remains while something hides the sun. The road
+  // still reflects the bright sky around it.
+  constexpr float HiddenSunPath = 0.11f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
-  f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
-                               sunShare * (air.SunRadius > 0));
-  f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
+  const float sunPath =
+      SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength * (air.SunRadius > 0);
+  f.light = Vector4(light, sunPath * sunShare);
+  f.lightColor =
+      Vector4(ToLinear(air.SunLight) * air.SunStrength, sunPath * Lerp(HiddenSunPath, 1, sunShare));
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
   for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);

@@ -316,7 +316,9 @@ void main() {
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
-  float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
+  // Wheels have worn two smooth tracks into each lane, where the rain stays.
+  float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
+  float puddle = smoothstep(0.36, 0.70, wide.r - 0.14 + 0.40 * worn) * air.z;
   float grit = smoothstep(0.55, 0.95, fine.x);
   vec3 c = color.rgb;
   float open = color.a, sand = 0.0;
@@ -346,13 +348,21 @@ void main() {
   float post = BehindPosts(Unbend(place));
   sunlit *= 1.0 - post;
 #endif
-  vec3 lit = c * (ambient[0].rgb * open + Lamps(place, n, 0.4) + lightColor.rgb * light.y * sunlit);
+  float rides = min(air.w * 2.5, 1.0);
+  // While riding, the light below each lamp is warm, and the road between two lamps is dark.
+  vec3 lamplight = Lamps(place, n, 0.4);
+  lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * lamplight.r), rides);
+  vec3 lit = c * (ambient[0].rgb * open + lamplight + lightColor.rgb * light.y * sunlit);
 
   // --- reflections on the wet ground
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
-  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z) * (1.0 - 0.9 * sand);
-  vec2 pixel = gl_FragCoord.xy * screen.xy;
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.7 + 1.3 * puddle, air.z);
+  // A rough road stretches reflections toward the camera. So the bright horizon also lights the road
+  // in front of it, which would otherwise only reflect the dark sky above.
+  float drawnOut = max(view.y - 0.15, 0.0) * rides;
+  strength = (strength + 0.4 * drawnOut * air.z * (0.2 + puddle)) * (1.0 - 0.9 * sand);
+  vec2 pixel = gl_FragCoord.xy * screen.xy + vec2(0.0, 0.45 * drawnOut);
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
 #ifdef MIRROR
 #if MIRROR_LOOKS == 0
@@ -367,8 +377,11 @@ void main() {
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
-  float rides = min(air.w * 2.5, 1.0);
   lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
+
+  // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
+  float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
+  lit += vec3(1.0, 0.62, 0.36) * (max(0.8 - open, 0.0) * (0.15 + puddle) / (0.25 + row * row));
 
   // --- reflection of the sun: a long streak toward the camera
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
@@ -383,7 +396,7 @@ void main() {
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
   // Reduces green. Otherwise very bright gold would look yellow.
   path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
-  float most = light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
+  float most = lightColor.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
   lit += path * (most / (q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
 #ifdef SHADOWS

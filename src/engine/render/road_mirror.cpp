@@ -30,11 +30,14 @@ void main() {
 #ifdef TURNED_OVER
   const int Looks = 10;
 #else
-  const int Looks = 4;  // a small image needs fewer samples
+  const int Looks = 5;  // a small image needs fewer samples
 #endif
+  // The higher an object is, the lower on the screen is its reflection, and the softer.
+  float softness = reach * (0.7 + 1.6 * (1.0 - uv.y) * (1.0 - uv.y));
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
-    vec2 off = vec2((float(i & 1) - 0.5) * 0.004, float(i) * reach / float(Looks));
+    // Also blurs a little to both sides. Otherwise thin posts would become wavy lines on the road.
+    vec2 off = vec2((fract(float(i) * 0.618) - 0.5) * 0.016, float(i) * softness / float(Looks));
     // Limits bright lights, because their reflections are drawn separately (see Cards).
     sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
     all += share;
