@@ -473,7 +473,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   // last frame already has tone mapping, so strong reflections would turn the road purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
-                          : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
+                          : "MIRROR_STRENGTH=1.1 MIRROR_LOOKS=0");
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
   // shader reads them and passes them on. This only pays off for large faces.
   const bool passesValues =
