@@ -245,7 +245,7 @@ def sailboat():
     rows = [(-4, .9, .9), (0, 1.3, .8), (3, .8, 1.0), (4.4, .05, 1.2)]
     made = lofted([[(-w * .5, y, -.4), (w * .5, y, -.4), (w, y, z), (-w, y, z)] for y, w, z in rows], hull)
     made += box((0, -1, 1.3), (1.2, 2.6, .8), Paint("#7C2438")) + tube([(0, .6, .8), (0, .6, 11)], .07, IRON, 4)
-    sail = Paint("#F0D9C0", kind=LEAF)
+    sail = Fade("#F0D9C0", kind=LEAF, shade=lambda p: mixed("#A87C8C", "#FFF0D8", p.z / 9))
     made += face([(0, .4, 1.8), (0, -3.4, 1.9), (0, .5, 10.5)], sail) + face([(0, .8, 1.6), (0, 4.2, 1.4), (0, .7, 9.2)], sail)
     made += box((0, .6, 11.1), (.2, .2, .2), WARM_WHITE)
     return model(made, reach=1)
