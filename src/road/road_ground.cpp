@@ -122,6 +122,16 @@ class Builder {
     _land.surface = Surface::Ground;
   }
 
+  /// Adds a patch of ground. Its corners begin near the road and run forward, then outward.
+  static void AddPatch(MeshBuilder& b, float outward, std::array<Vector3, 4> corners,
+                       std::array<Color, 4> colors) {
+    if (outward < 0) {  // otherwise a patch on the left side would face down
+      std::ranges::reverse(corners);
+      std::ranges::reverse(colors);
+    }
+    b.Quad(corners, colors);
+  }
+
   /// Adds sand over the edge of the asphalt. The sand thins out toward the middle of the road.
   void AddDrifts(float from, float to) {
     constexpr float ThinWidth = 1.8f;             // width of the thin sand at the edge, m
@@ -152,15 +162,11 @@ class Builder {
       };
       // Adds a strip that begins `near` metres outside the edge of the sand and ends at `far`.
       const auto strip = [&](MeshBuilder& b, float near, float far, float above, float open) {
-        std::array corners{point(near, above, false), point(near, above, true),
-                           point(far, SandHeight, true), point(far, SandHeight, false)};
-        std::array colors{sandAt(start).WithAlpha(open), sandAt(end).WithAlpha(open), sandAt(end),
-                          sandAt(start)};
-        if (outward < 0) {
-          std::ranges::reverse(corners);
-          std::ranges::reverse(colors);
-        }
-        b.Quad(corners, colors);
+        AddPatch(b, outward,
+                 {point(near, above, false), point(near, above, true), point(far, SandHeight, true),
+                  point(far, SandHeight, false)},
+                 {sandAt(start).WithAlpha(open), sandAt(end).WithAlpha(open), sandAt(end),
+                  sandAt(start)});
       };
       _asphalt.surface = Surface::Matt;  // tells the shader that this is thin sand
       strip(_asphalt, -ThinWidth / 2, ThinWidth / 2, LineHeight, 0);
@@ -213,14 +219,10 @@ class Builder {
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       const float near = edge + outward * Edges[i], far = edge + outward * Edges[i + 1];
       const auto point = [&](float x, float z) { return Vector3{x, _road.GroundHeight(x, z), z}; };
-      std::array corners{point(near, from), point(near, to), point(far, to), point(far, from)};
-      std::array colors{ToneAt(ground, i, from), ToneAt(ground, i, to), ToneAt(ground, i + 1, to),
-                        ToneAt(ground, i + 1, from)};
-      if (outward < 0) {
-        std::ranges::reverse(corners);
-        std::ranges::reverse(colors);
-      }
-      _land.Quad(corners, colors);
+      AddPatch(_land, outward,
+               {point(near, from), point(near, to), point(far, to), point(far, from)},
+               {ToneAt(ground, i, from), ToneAt(ground, i, to), ToneAt(ground, i + 1, to),
+                ToneAt(ground, i + 1, from)});
     }
   }
 
