@@ -7,6 +7,14 @@ namespace {
 
 constexpr int MostPaints = 512;
 
+/// True if the object has such large faces that the shader variant Large draws it faster.
+bool IsLarge(const DrawnMesh& thing, const Mesh& mesh) {
+  constexpr float LeastSize = 20;  // m
+  const Vector3 size = mesh.GetBounds().Size();
+  return KindOf(thing) == Material::Kind::Solid && !mesh.HasWindows() &&
+         std::max({size.x, size.y, size.z}) > LeastSize;
+}
+
 bool IsInsideOut(const Matrix4& pose) {
   return glm::determinant(glm::mat3(pose)) < 0;
 }
@@ -80,7 +88,8 @@ std::vector<Batch> Batches::GatherInOrder(const std::vector<Chosen>& things) {
       ++batches.back().count;
     else
       batches.push_back({isInsideOut, chosen.mesh->HasWindows(), &_meshes.Get(*chosen.mesh),
-                         int(_instances.size()), 1, &thing, chosen.distance, chosen.isSurelyLit});
+                         int(_instances.size()), 1, &thing, chosen.distance, chosen.isSurelyLit,
+                         IsLarge(thing, *chosen.mesh)});
     AddInstance(thing, chosen.share);
     last = chosen.mesh;
   }
@@ -135,6 +144,7 @@ unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   add(!batch.thing->bones.empty(), Programs::Bones);
   add(batch.hasWindows && pass != Pass::Shadow, Programs::Windows);
   add(batch.isSurelyLit, Programs::Unshaded);
+  add(batch.isLarge && pass == Pass::Picture, Programs::Large);
   return variant;
 }
 

@@ -447,6 +447,7 @@ void main() {
 }  // namespace
 
 gl::Program& MeshPrograms::Find(unsigned variant) {
+  if (!_isDrawnByProcessor || !_quality.hasLightPerPixel) variant &= ~Large;
   for (auto& [known, program] : _programs)
     if (known == variant) return program;
   std::string defines;
@@ -477,7 +478,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
   // shader reads them and passes them on. This only pays off for large faces.
   const bool passesValues =
-      _isDrawnByProcessor && (variant & (Road | Water | Windows)) && !(variant & Mirrored);
+      _isDrawnByProcessor && (variant & (Road | Water | Windows | Large)) && !(variant & Mirrored);
   add(passesValues, "PASSES_VALUES");
   const std::string fragment =
       variant & DepthOnly ? DepthFragment

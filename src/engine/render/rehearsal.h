@@ -26,7 +26,7 @@ class Rehearsal {
   void ShowStanding(int step);
   void ShowRiding(int look);
 
-  Mesh _box, _house, _figure;
+  Mesh _box, _house, _wall, _figure;
   std::array<Material, 5> _materials;  // one material for each Material::Kind
   std::array<Matrix4, 1> _bones;
   Shot _shot;
