@@ -315,7 +315,8 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   view.filler = left;
   view.rewardCount = amount;
   view.streakCount = streak;
-  view.nitroRewardField = trick.Group("Tokens", {1216, y, 76, 84});
+  // The length of a token's flight decides when the nitro arrives, so this place affects the ride.
+  view.nitroRewardField = trick.Group("Tokens", {1216, y + 28, 76, 84});
   view.nitroReward = DrawNitroReward;
 
   auto& coins = money.Animate();
@@ -341,11 +342,11 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
 void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD& view) {
   auto& tricks = hud.object.Add<game::GameRewardsViewer>();
   tricks.nitroView = view.nitroView;
-  auto& lines = left.Group("Tricks", {56, 1436, 540, 280}, Hold::Top);
+  auto& lines = left.Group("Tricks", {56, 1428, 540, 288}, Hold::Top);
   tricks.lines = lines;
   tricks.overtakeViewer = DrawTrick(lines, "OVERTAKE", 1632);
-  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1534);
-  tricks.touchDownViewer = DrawTrick(lines, "ROOF HOP", 1436);
+  tricks.nearMissViewer = DrawTrick(lines, "NEAR MISS", 1530);
+  tricks.touchDownViewer = DrawTrick(lines, "ROOF HOP", 1428);
 }
 
 // --- texts
