@@ -204,6 +204,17 @@ void PersonageIKVisualizer::DragRaceAccelerate(bool accelerate) {
       Lerp(_accelerateValue, accelerate ? 1 : 0, settings.accelerateReactionSpeed * Time::Delta());
 }
 
+/// Lets a rider on the start line look at the next rider now and then. Returns how far to the side
+/// the rider looks, m.
+float PersonageIKVisualizer::Glance() const {
+  constexpr float FarthestAside = 9;  // 12 m ahead, so the head turns by 37 degrees
+  constexpr double Rate = 1.5;        // the rider looks aside every 4 s
+  if (!_carControl || _footDown == 0) return 0;
+  const float x = _carControl->transform.Position().x;
+  const auto wave = static_cast<float>(std::sin(Time::Now() * Rate + x));
+  return -Sign(x) * FarthestAside * SmoothStep(0, 1, InverseLerp(0, 0.6f, wave)) * _footDown;
+}
+
 BodyTargets PersonageIKVisualizer::ReadPoints() const {
   const MotoRigTransforms& points = _seat->Points;
   const Pose own = transform.WorldPose();
@@ -253,7 +264,7 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);
   LimbTarget& inner = targets.limbs[_hang < 0 ? LeftLeg : RightLeg];
   inner.bend.x += settings.hangKnee * _hang;
-  targets.look = place(points.Head);
+  targets.look = place(points.Head) + Right * Glance();
   targets.horizon = back * Up;
   return targets;
 }

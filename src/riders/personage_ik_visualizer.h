@@ -83,6 +83,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowRoad();
   void FollowStraight();
   void FollowLean();
+  float Glance() const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
