@@ -315,7 +315,9 @@ TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
   Drawing drawing;
   graphics.SetTarget({.width = 64, .height = 64});
   camera->image = std::make_shared<DrawnImage>(40, 40);
-  AddBox({0, 1, 6});
+  // Such bikes stand far below the road. The road must not change the light on them.
+  camera->transform.SetPosition({0, -300, 0});
+  AddBox({0, -300, 6});
   world.Frame();
   glBindFramebuffer(GL_FRAMEBUFFER, camera->image->Framebuffer());
   std::array<uint8_t, 4> middle{}, corner{};
@@ -323,6 +325,7 @@ TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
   glReadPixels(1, 1, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, corner.data());
   EXPECT_EQ(middle[3], 255);
   EXPECT_GT(middle[2], 20);
+  EXPECT_LT(middle[2], 250);
   EXPECT_EQ(corner, (std::array<uint8_t, 4>{0, 0, 0, 0}));
   graphics.Release();
   camera->image = nullptr;

@@ -59,9 +59,9 @@ Atmosphere Atmosphere::Showroom() {
   air.AmbientSideways = Color::Hex(0x7E80B8);
   air.AmbientBack = Color::Hex(0x6E74B4);
   air.AmbientDown = Color::Hex(0x5A4A60);
-  air.AmbientStrength = 1.5f;
+  air.AmbientStrength = 1.8f;
   air.LampLight = 0;
-  air.RiderLightStrength = 0.5f;
+  air.RiderLightStrength = 1.5f;
   air.FogMost = 0;
   return air;
 }

@@ -66,7 +66,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   };
   // Images of a single object have no road. The light on the object is the same as if the camera
   // were this high above one, in metres.
-  constexpr float CutOutEyeHeight = 1.2f;
+  constexpr float CutOutEyeHeight = 1;
   f.eye = {wrapped(_eye.x), shot.isCutOut ? CutOutEyeHeight : _eye.y - view.groundHeight,
            wrapped(_eye.z), float(std::fmod(shot.time, 1000))};
   // How far the camera moves at full speed while a frame is exposed (`view.travel`), in metres.

@@ -167,7 +167,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
   // gradient, as if they were curved.
-  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 0.8 * height - 0.64, 0.8 * stands), back.z)) * (0.2 + 0.8 * aboveGround) *
+  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * stands), back.z)) * (0.2 + 0.8 * aboveGround) *
                ((0.06 + 0.35 * edge2 * edge3 + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
