@@ -261,8 +261,8 @@ class Ride {
   }
 
  private:
-  /// Hides the names above riders, and shows the words on all road signs. In the game, a sign hides
-  /// its words while a part of the interface covers them.
+  /// Hides the names above riders, and shows the words on all road signs. In the game, a sign
+  /// has dim words while a part of the interface covers them.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
     for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
