@@ -146,7 +146,7 @@ def _front(bike, b, y):
         # than the hand, so that the hand stays visible from all sides.
         band = table(".412 .3 1.15, .436 .375 1.156, .392 .425 1.16, .3 .448 1.16, .2 .41 1.158")
         rows = [[(x, ahead, up - 0.016), (x, ahead, up + 0.016)] for x, ahead, up in band]
-        add(sheet(rows[::-1], b, 0.01).both_sides(), "Steering", 0)
+        add(sheet(rows[::-1], y, 0.01).both_sides(), "Steering", 0)
 
 
 def _engine(bike, c):

@@ -409,7 +409,9 @@ def gloves(rider):
     # Places of the cuff's rings along the arm. The wrist is at 2, so the last two are in the hand.
     steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
-    cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
+    strap = 4  # the dark band at the wrist
+    colour = lambda angle, bay: BLACK if bay == strap else PALE
+    cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
     # A hand that holds a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
     # It is light, because the handlebar and the road are dark.
