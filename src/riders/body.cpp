@@ -12,7 +12,8 @@ namespace {
 
 // Direction from the wrist to the middle of the fist while the hand holds the handlebar.
 constexpr Vector3 GripDirection{0, -0.34f, 0.94f};
-constexpr Vector3 KneeDirection{0.55f, 0.25f, 0.9f};  // knees bend outward and ahead
+// The sides to which elbows and knees bend. Elbows bend outward and down, knees outward and ahead.
+constexpr Vector3 ElbowDirection{0.8f, -0.6f, -0.3f}, KneeDirection{0.55f, 0.25f, 0.9f};
 // An arm can stretch to this share of its length. To reach farther, the chest turns, too.
 constexpr float ArmStretchLimit = 0.97f;
 // A punch or kick slows down when the arm or leg is stretched to this share of its length.
@@ -171,7 +172,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.seatedRoot = Root(trunk, number);
   const Vector3 end = isArm ? Wrist(target, number) : target.place.position;
   const Vector3 way = Normalized(end - limb.seatedRoot);
-  const Vector3 out = isArm ? _seating.elbow : KneeDirection;
+  const Vector3 out = isArm ? ElbowDirection : KneeDirection;
   limb.hint = (isArm ? limb.seatedRoot : trunk.hip) +
               Vector3(IsLeft(number) ? -out.x : out.x, out.y, out.z);
   const Quaternion parent = glm::conjugate(isArm ? trunk.upper : trunk.hips);

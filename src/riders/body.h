@@ -84,8 +84,6 @@ struct Seating {
   float legStretch = 0.9f;  // how far a leg may be stretched at most; 1 is straight
   // How far a ducked rider leans forward, degrees from upright; 0 keeps the usual lean.
   float tuckedLean = 0;
-  // The side to which the right elbow bends. The left one mirrors it.
-  engine::Vector3 elbow{0.8f, -0.6f, -0.3f};
 };
 
 struct BodyPose {

@@ -255,10 +255,14 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       DuckPerMetre * settings.roadGive * _elbowLift;
-  // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
-  // back.
-  if (_carControl && _carControl->IsPlayer())
+  if (_carControl && _carControl->IsPlayer()) {
+    // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
+    // back.
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
+    const Vector3 elbow = settings.elbowIn * SpeedShare(speed);
+    targets.limbs[LeftArm].bend += elbow * Vector3(-1, 1, 1);
+    throttle.bend += elbow;
+  }
   targets.pelvis.position.y += settings.roadGive * _hipLift;
   targets.pelvis.position.x += settings.hangAside * _hang;
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);

@@ -39,6 +39,9 @@ struct RiderPoseSettings {
   float hangAside = 0.035f;  // how far the hips move to the inside of a turn, m
   float hangLean = 4.5f;     // how far the body leans to the outside of a turn, degrees
   float hangKnee = 0.3f;     // how far the inner knee points out, m
+  // How far the point toward which the player's right elbow bends moves at racing speed, m. The
+  // left one mirrors it. Seen from behind, elbows that point outward would hide the hands.
+  engine::Vector3 elbowIn{-1.05f, -0.4f, 0};
   // How far the rider sways on a straight road; 0.03 leans the bike by 5 degrees.
   float swayTurn = 0.03f;
   float swayTurnByNitro = 0.06f;  // sway while nitro burns; 0.06 leans the bike by 8 degrees

@@ -37,9 +37,6 @@ constexpr FamilySeat Seats[] = {
     {"PoliceChoper", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 34}, 0.8f},
     {"SiFiMoto", {.armStretch = 0.85f, .spineBend = 23, .tuckedLean = 56}},
 };
-// The player's elbows point down. Seen from behind, raised elbows would hide the hands. Rivals
-// raise them, because the pose in which they fall changes how a race ends.
-constexpr Vector3 LowElbow{0.2f, -1, -0.3f};
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
 constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
 // Least distance from an ankle to the middle of the bike, m. With less, the foot would be inside
@@ -298,7 +295,6 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
 
   auto& motion = bike.Add<Animator>();
   auto& events = bike.Add<FightAnimationEvents>();
-  if (isPlayers) seat.Points.Seating.elbow = LowElbow;
   const float hangsOff = SeatOf(family).hangsOff;
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
