@@ -267,10 +267,13 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
+  // A bike lets more light through than a car. The shadows of several bikes side by side would
+  // otherwise turn the road black.
+  const float density = thing.isSharp ? 0.3f : 0.75f;
   // The shadow fades at both ends, because a sharp end under the bike would be visible.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
-      Dark.WithAlpha(0.75f * shadeStrength * longShare), 0);
+      Dark.WithAlpha(density * shadeStrength * longShare), 0);
 }
 
 void Cards::AddContact(const DrawnMesh& wheel, float clear) {
