@@ -94,8 +94,8 @@ void main() {
 #else
   vec4 r0 = row0, r1 = row1, r2 = row2;
   // Lights the flat panels of vehicles as if they were slightly curved. Otherwise each panel would
-  // have a single colour.
-  n.xz += clamp(inPlace.xz * vec2(0.35, 0.12), -0.35, 0.35) * inLook.y;
+  // have a single colour. Not for Surface::Ground: tracks and rocks would show each of their pieces.
+  if (inKind.y != 6u) n.xz += clamp(inPlace.xz * vec2(0.35, 0.12), -0.35, 0.35) * inLook.y;
 #endif
   vec3 world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
 #ifdef DEPTH
