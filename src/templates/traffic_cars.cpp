@@ -140,6 +140,7 @@ engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
   object.transform.SetLocalPose({{0, 0.15f, axle}, engine::LookRotation({0, 0.5f, -1})});
   auto& smoke = object.Add<engine::ParticleSystem>();
   smoke.look = TyreSmoke();
+  smoke.look.color.a = 0.16f;  // thin, because after a crash the camera looks through it
   smoke.look.radius = 0.8f;
   smoke.look.inherited = 0.35f;
   smoke.look.size = {0.2f, 0.4f};
