@@ -143,8 +143,11 @@ def glass_hall():
     for y, way in ((-long_ / 2, 1), (long_ / 2, -1)):
         end = [(-8, y, 0), (8, y, 0), (8, y, 7.6), (-8, y, 7.6)]
         made += face(end if way > 0 else end[::-1], wall_paint("#5A4668", 0, 7.6))
-    if detail.far():
-        return model(made + face([(8.9, -9, 13.9), (8.9, 9, 13.9), (8.9, 9, 16.4), (8.9, -9, 16.4)], Paint("#A83C68", SLOT_B, GLOWING)), reach=6)
+    if detail.far():  # a bar for each letter, because one large face would look like a blank board
+        for i in range(7):
+            y = -8.6 + i * 2.6
+            made += face([(8.9, y, 13.9), (8.9, y + 1.2, 13.9), (8.9, y + 1.2, 16.4), (8.9, y, 16.4)], Paint("#D84C84", SLOT_B, GLOWING))
+        return model(made, reach=6)
     word = letters("AURELIA", 3.4, Paint("#FF5A9A", SLOT_B, GLOWING), (0, 0, 0), wide=1.75)
     made += word.turned(90, "Z").moved(8.9, 0, 15.6) + box((8.6, 0, 13.7), (.3, 22, .3), IRON)
     for s in SIDES:
