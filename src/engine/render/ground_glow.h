@@ -28,7 +28,7 @@ class GroundGlow : public SceneRenderer {
       shot.specks.push_back({.place = transform.Position(),
                              .size = reach,
                              .color = color,
-                             .glow = strength * 3,
+                             .glow = strength * 2,
                              .whole = whole,
                              .isOnRoad = true});
   }
