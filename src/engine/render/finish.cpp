@@ -8,7 +8,7 @@ namespace {
 /// Covers the frame, and passes on `grading` as `look`. This is faster than reading a uniform for
 /// each pixel.
 const std::string FinishVertex = R"(
-uniform vec4 grading;  // x: darker edges, y: colour shift at the edges, z: saturation, w: bloom
+uniform vec4 grading;  // x: darker edges, y: colour shift at the edges, z: saturation, w: square root of the bloom
 flat out vec4 look;
 out vec2 uv;
 void main() {
@@ -26,10 +26,8 @@ uniform sampler2D bloom;
 uniform sampler2D curves;
 flat in vec4 look;
 vec3 Graded(vec3 c, vec2 uv) {
-  vec3 b = texture(bloom, uv).rgb;
-  b = b * b * look.w;
-  b = b / (sqrt(b) + 0.35);
-  c += b * (1.0 - c);
+  vec3 b = texture(bloom, uv).rgb * look.w;
+  c += b * b / (b + 0.35) * (1.0 - c);
   c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, look.z);
 #ifdef CURVES
   c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
@@ -65,12 +63,10 @@ void main() {
   vec3 above_ = texelFetch(source, ivec2(at.x, after.y), 0).rgb;
   vec3 corners[4] = vec3[4](texelFetch(source, ivec2(before.x, after.y), 0).rgb, texelFetch(source, after, 0).rgb,
                             texelFetch(source, before, 0).rgb, texelFetch(source, ivec2(after.x, before.y), 0).rgb);
-  float m = dot(c, Light), left = dot(left_, Light), right = dot(right_, Light);
-  float below = dot(below_, Light), above = dot(above_, Light);
-  float a = (m + left + above + dot(corners[0], Light)) * 0.25;
-  float b = (m + right + above + dot(corners[1], Light)) * 0.25;
-  float d = (m + left + below + dot(corners[2], Light)) * 0.25;
-  float e = (m + right + below + dot(corners[3], Light)) * 0.25;
+  vec3 upper = c + above_, lower = c + below_;
+  float m = dot(c, Light);
+  float a = dot(upper + left_ + corners[0], Light * 0.25), b = dot(upper + right_ + corners[1], Light * 0.25);
+  float d = dot(lower + left_ + corners[2], Light * 0.25), e = dot(lower + right_ + corners[3], Light * 0.25);
   float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
   vec2 way = vec2(d + e - a - b, a + d - b - e);  // direction of the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
@@ -206,9 +202,9 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const g
   program.SetTexture("bloom", 1, bloom.Id());
   program.SetTexture("curves", 2, _curves.Id());
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
-  program.Set("grading",
-              Vector4(view.vignette.intensity, view.vignette.chromaticAberration,
-                      view.curves.saturation, BloomStrength * shot.air.Bloom * view.bloom));
+  program.Set("grading", Vector4(view.vignette.intensity, view.vignette.chromaticAberration,
+                                 view.curves.saturation,
+                                 std::sqrt(BloomStrength * shot.air.Bloom * view.bloom)));
 }
 
 void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot) {
