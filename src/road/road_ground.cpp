@@ -79,11 +79,11 @@ class Builder {
       }
       return;
     }
-    // Share of the daylight that reaches the road in a tunnel. The asphalt has a lighter colour
+    // Share of the daylight that reaches the road in a tunnel. The asphalt has a warmer colour
     // there, because the walls reflect the lamps.
     constexpr float TunnelDaylight = 0.5f;
     _asphalt.color = _road.IsCovered((from + to) / 2)
-                         ? Color::Hex(0x8C6660).WithAlpha(TunnelDaylight)
+                         ? Color::Hex(0x584246).WithAlpha(TunnelDaylight)
                          : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;

@@ -351,7 +351,7 @@ void main() {
   float rides = min(air.w * 2.5, 1.0);
   // While riding, the light below each lamp is warm, and the road between two lamps is dark.
   vec3 lamplight = Lamps(place, n, 0.4 - 0.2 * rides);
-  lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * lamplight.r), rides);
+  lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * min(lamplight.r, 0.4)), rides * rides);
   vec3 lit = c * (ambient[0].rgb * open + lamplight + lightColor.rgb * light.y * sunlit);
 
   // --- reflections on the wet ground
@@ -381,7 +381,7 @@ void main() {
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
-  lit += vec3(1.0, 0.62, 0.36) * (max(0.8 - open, 0.0) * (0.15 + puddle) / (0.6 + row * row));
+  lit += vec3(1.0, 0.62, 0.36) * (max(0.8 - open, 0.0) * (0.15 + puddle) / (0.4 + row * row));
 
   // --- reflection of the sun: a long streak toward the camera
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
