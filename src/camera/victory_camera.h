@@ -23,7 +23,7 @@ class VictoryCamera : public engine::Component,
   // Angles from the rider to other things, as seen from the camera, in degrees:
   float toWord = 10.1f;         // angle to "FINISH" beside the rider's right arm
   float toWordPastHisLeft = 9;  // angle to "FINISH" beside the rider's left arm
-  float toSecond = 9.6f;        // angle from the rider to the next rival, degrees
+  float toSecond = 11.2f;       // angle from the rider to the next rival, degrees
   float besideMiddle = 3.6f;    // angle from the rider to the middle of the screen, degrees
   // Other angles, in degrees:
   float sunBesideMiddle = 2;  // degrees from the screen's middle to the sun, away from the rider
