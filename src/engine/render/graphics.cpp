@@ -138,11 +138,16 @@ void Graphics::Draw(Camera& camera) {
     shot.isHeroThrown = isHeroThrown;
     if (sparks) shot.sparks = sparks->transform.Position();
   } else {
-    for (const DrawnMesh& mesh : shot.meshes)
-      if (mesh.isSharp) {
-        shot.hero = Vector3(mesh.pose[3]);
-        break;
-      }
+    // Looks for the body of a bike. Skips bikes out of sight, such as the one in the lobby behind a
+    // window.
+    for (const DrawnMesh& mesh : shot.meshes) {
+      const Vector3 place(mesh.pose[3]);
+      if (!mesh.isSharp || mesh.shade != Shade::Cast ||
+          Length(place - shot.view.eye.position) > camera.farthest)
+        continue;
+      shot.hero = place;
+      break;
+    }
   }
   _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
   if (!camera.image) _statistics = _renderer->Statistics();

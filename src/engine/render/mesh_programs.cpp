@@ -238,9 +238,7 @@ void main() {
 #endif
     // Looks for shadows only on faces that are turned to the sun or reflect it.
     float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
-    // Looks for shadows from a point a little above the face. Otherwise the face would shade
-    // itself.
-    float lit = Sunlit(place + n * 0.12, turned > 0.0);
+    float lit = Sunlit(place + n * screen.w, turned > 0.0);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);

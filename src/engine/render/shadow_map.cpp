@@ -16,13 +16,17 @@ constexpr float SearchReach = 4;
 // Width and height of what the map shows during a race, as seen from the sun, in metres. The sun is
 // low. Seen from there, even a long road has little height.
 constexpr float RaceWidth = 32, RaceHeight = 19;
-constexpr float Depth = 160;  // depth of the map along the light, in metres
+constexpr float RaceDepth = 160;  // depth of the map along the light, in metres
 // While the camera stands still, it sees the shadows of a few bikes from close by. The map then
 // shows only the space around the player, in finer detail:
 constexpr float StandingWidth = 12;     // width of the map while the camera stands still, m
 constexpr float StandingReach = 6;      // half the map's length while the camera stands still, m
 constexpr float StandingHeight = 2.4f;  // height above the ground that the map covers, m
 constexpr float RoadLength = 80;        // m of road that the map covers during a race
+// In images of a single rider or bike, the map shows only this object. It is fine enough for the
+// shadow of a helmet on the chest.
+constexpr float CutOutSize = 2.8f, CutOutDepth = 8;  // m
+constexpr float CutOutMiddle = 0.95f;                // height above the ground, m
 // Shadows fade out from `FadesFrom` on, over the length `Fading`. Both are in metres.
 constexpr float FadesFrom = 40, Fading = 20;
 // Distance in metres up to which objects cast shadows. The shadows of far bridges and trucks would
@@ -114,8 +118,13 @@ void ShadowMap::Fit(const Shot& shot) {
   const Vector3 side = Normalized(glm::cross(Up, light)), up = glm::cross(light, side);
   Vector3 middle = ahead * (RoadLength / 2 - 8);
   middle.y = ground + 2;
+  float depth = RaceDepth;
   _box = {RaceWidth, RaceHeight};
-  if (shot.hero && Length(view.travel) < StandingTravel) {
+  if (shot.hero && shot.isCutOut) {
+    _box = Vector2(CutOutSize);
+    depth = CutOutDepth;
+    middle = *shot.hero - _eye + Up * CutOutMiddle;
+  } else if (shot.hero && Length(view.travel) < StandingTravel) {
     _box = {StandingWidth, StandingHeight + 2 * StandingReach * light.y};
     middle = *shot.hero - _eye;
     middle.y = ground + StandingHeight / 2;
@@ -124,12 +133,15 @@ void ShadowMap::Fit(const Shot& shot) {
   for (int i = 0; i < 3; ++i) {
     _place[i][0] = side[i] / (_box.x / 2);
     _place[i][1] = up[i] / (_box.y / 2);
-    _place[i][2] = -light[i] / (Depth / 2);
+    _place[i][2] = -light[i] / (depth / 2);
   }
   _place[3] = Vector4(-Vector3(_place * Vector4(middle, 0)), 1);
 }
 
 Vector2 ShadowMap::Finer() const {
+  // In images of a single object, shadows are sharper, because they are seen from close by.
+  constexpr float CutOutSoftness = 0.3f;
+  if (_box.x == CutOutSize) return Vector2(RaceWidth, RaceHeight) / _box * CutOutSoftness;
   return {RaceWidth / _box.x, RaceHeight / _box.y};
 }
 
