@@ -21,6 +21,8 @@ FOLDER = Path(__file__).parents[2] / "assets/models/rider"
 BRIGHT = YOU.but(kind=PAINTED)
 RED = Paint("#D42A48", kind=MATT)
 ICE = Paint("#C4E2FF", kind=GLASS)
+AMBER = Paint("#7A2E10", kind=GLASS)
+SHINE = Paint("#FFD9A8", kind=MATT)
 HAIR = Paint("#3A2630", PANELS, MATT)
 STAR = Paint("#FFD774", kind=GLOWING)
 ANGER = Paint("#FF3A24", kind=GLOWING)
@@ -66,30 +68,59 @@ def bandana():
     return shape
 
 
-def puffs():
-    """Soft white balls all over the helmet."""
-    shape = ball(on_helmet(0, 90, 0.98), (0.062, 0.066, 0.04), BONE, 12, 6)
-    for k in range(6):
-        paint = BONE if k % 2 else Paint("#F2A6B8", kind=MATT)
-        shape += ball(on_helmet(30 + 60 * k, 50, 1.0), (0.05, 0.052, 0.034), paint, 10, 6)
-    return shape.soft()
+def flower(middle, away, size, paint):
+    """Returns an open flower with five petals and a golden heart. It faces in the direction
+    `away`."""
+    away = away.normalized()
+    aside = away.cross(Vector((0, 0, 1))).normalized()
+    up = aside.cross(away)
+    # Outline of a petal: (degrees from its middle, distance from the heart, height).
+    petal = table("-36 .42 .02, -24 .88 .3, 0 1 .2, 24 .88 .3")
+    edge = []
+    for k in range(5):
+        for turn, reach, high in petal:
+            angle = radians(72 * k + turn)
+            way = aside * sin(angle) + up * cos(angle)
+            edge.append(middle + (way * reach + away * high) * size)
+    heart, count = len(edge), len(edge)
+    faces = [(k, (k + 1) % count, heart) for k in range(count)]
+    faces += [((k + 1) % count, k, heart + 1) for k in range(count)]
+    petals = Shape(edge + [middle, middle - away * size * 0.25], faces, paint).outward()
+    button = lathe(middle - away * size * 0.05, away, table(f"0 {0.3 * size}, {0.2 * size} {0.2 * size}, {0.26 * size} 0"), GOLD.but(kind=MATT), 8)
+    return petals + button
+
+
+def flowers():
+    """A wreath of flowers around the helmet."""
+    pink, white = Paint("#E8567E", kind=MATT), BONE.but(kind=MATT)
+    shape = Shape()
+    for k in range(9):
+        at = on_helmet(12 + 40 * k, 43 + 9 * (k % 2), 1.04)
+        away = at - on_helmet(0, 90, 0)
+        shape += flower(at, away, 0.068 if k % 2 == 0 else 0.052, white if k % 2 == 0 else pink)
+    return shape
 
 
 def goggles():
     """Goggles pushed up on the forehead, with a leather strap."""
     shape = sheet(
-        [[on_helmet(a, h, 1.02) for h in (29, 37)] for a in range(-180, 180, 20)],
+        [[on_helmet(a, h, 1.02) for h in (33, 43)] for a in range(-180, 180, 20)],
         LEATHER,
         0.008,
         loop=True,
     )
     for side in (-1, 1):
-        middle = on_helmet(side * 24, 34, 1.0)
+        middle = on_helmet(side * 25, 39, 1.0)
         away = (on_helmet(side * 15, 30, 2) - on_helmet(side * 15, 30)).normalized()
-        frame = table("0 .036, .022 .04, .03 .036, .03 .03")
+        frame = table("0 .044, .024 .05, .034 .046, .03 .037")
         shape += lathe(middle, away, frame, GOLD, 14)
-        shape += lathe(middle + away * 0.024, away, table("0 .03, .01 .02, .013 0"), ICE, 12)
-    return shape + cylinder(on_helmet(-9, 35, 1.08), on_helmet(9, 35, 1.08), 0.009, GOLD, 6)
+        shape += lathe(middle + away * 0.024, away, table("0 .038, .009 .026, .013 0"), AMBER, 12)
+        # A bright streak, as if a window were reflected in the glass.
+        aside = away.cross(Vector((0, 0, 1))).normalized()
+        up = aside.cross(away)
+        streak = table("-.022 .004, -.004 .024, .004 .022, -.018 -.004")
+        shape += plate([middle + away * 0.036 + aside * x + up * y for x, y in streak], SHINE, 0.002)
+    return shape + cylinder(on_helmet(-9, 40, 1.1), on_helmet(9, 40, 1.1), 0.01, GOLD, 6)
 
 
 def ice():
@@ -185,7 +216,7 @@ PIECES = {
     "helmet_horns": horns,
     "helmet_crest": crest,
     "helmet_bandana": bandana,
-    "helmet_puffs": puffs,
+    "helmet_puffs": flowers,
     "helmet_goggles": goggles,
     "helmet_ice": ice,
     "helmet_wings": wings,
@@ -201,5 +232,6 @@ PIECES = {
 wanted = sys.argv[sys.argv.index("--") + 1 :] or PIECES
 for name in wanted:
     model = Model(reach=0.05)
-    model.add(PIECES[name]().scaled(1 / GAME_SCALE), bevel=0.002)
+    bevel = 0 if name == "helmet_puffs" else 0.002  # petals are thinner than a bevel
+    model.add(PIECES[name]().scaled(1 / GAME_SCALE), bevel=bevel)
     model.save(FOLDER / f"{name}.glb")

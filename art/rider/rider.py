@@ -40,7 +40,7 @@ class Outfit:
             "K": BLACK,
         }
         self.arm_hem = self.leg_hem = 2
-        self.foot, self.seat, self.hump = "K", "K", ""
+        self.foot, self.sole, self.seat, self.hump = "K", "P", "K", ""
         self.__dict__.update(maps)
 
     def rows(self, name):
@@ -59,7 +59,7 @@ OUTFITS = {
         "#E9E3D6",
         "#171C2E",
         trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
-        sleeve="CPPPPCCPYYCC CCPPPCCPYYCC",
+        sleeve="CPPPPPCCYYCC CCCCCCCCCCCC",
         leg="CCCPPPCYYC CCCPPCCCCC CCCCCCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
@@ -175,13 +175,13 @@ class Rider:
 # --- trunk --------------------------------------------------------------------------------------
 # Each row: height, half width, half depth, position of the middle (ahead).
 TRUNK = table(
-    ".86 .1 .078 0, .95 .166 .122 0, 1.04 .152 .114 .002, 1.15 .134 .104 .006, "
-    "1.25 .154 .108 .012, 1.35 .186 .116 .018, 1.425 .2 .108 .022, "
-    "1.485 .15 .09 .026, 1.525 .068 .068 .03"
+    ".86 .1 .078 0, .95 .166 .122 0, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
+    "1.23 .150 .106 .012, 1.35 .194 .122 .020, 1.425 .212 .112 .022, "
+    "1.48 .186 .092 .024, 1.53 .088 .074 .028"
 )
 # Places around the body where the colour may change, in degrees from the front (0) to the back
 # (180).
-COLUMNS = (12, 44, 75, 104, 148, 166)
+COLUMNS = (8, 44, 75, 104, 148, 166)
 
 
 def trunk_at(up):
@@ -192,24 +192,27 @@ def trunk_at(up):
     return TRUNK[-1]
 
 
+def on_trunk(angle, up, wider=0.0):
+    """Returns a point on the trunk. `angle` is in degrees: 0 is the front, 90 the right side."""
+    _, half, deep, ahead = trunk_at(up)
+    c, s = cos(radians(angle)), sin(radians(angle))
+    # Makes the outline a little squarer than an ellipse, because a chest is flat in front.
+    swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
+    # Lowers the stripes in the middle of the chest, so that they rise to the shoulders.
+    low = 0.055 * max(0, c) ** 2 * blend(up, 1.22, 0.1) * blend(-up, -1.46, 0.05)
+    return Vector((s * (half + wider) * swell, ahead + c * (deep + wider) * swell, up - low))
+
+
 def trunk_ring(up, wider=0.0):
     """Returns the points around the body at this height, from the right front around the back to
     the left front."""
-    _, half, deep, ahead = trunk_at(up)
-    half, deep = half + wider, deep + wider
     angles = list(COLUMNS) + [360 - a for a in reversed(COLUMNS)]
     if not detail.far():
         finer = []
         for a, b in zip(angles, angles[1:] + [angles[0] + 360]):
             finer += [a, (a + b) / 2]
         angles = finer
-    ring = []
-    for a in angles:
-        c, s = cos(radians(a)), sin(radians(a))
-        # Makes the outline a little squarer than an ellipse, because a chest is flat in front.
-        swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
-        ring.append(Vector((s * half * swell, ahead + c * deep * swell, up)))
-    return ring
+    return [on_trunk(a, up, wider) for a in angles]
 
 
 def trunk_body(heights, colour, wider=0.0):
@@ -239,17 +242,22 @@ def jacket(rider, outfit):
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return
     collar = lathe(
-        (0, 0.028, 1.47),
+        (0, 0.026, 1.475),
         (0, 0.06, 1),
-        table("0 .07, .05 .06, .1 .055, .1 .045"),
-        BLACK,
+        table("0 .086, .04 .072, .092 .067, .1 .058, .08 .05"),
+        lambda strip, bay: outfit.paints["P"] if bay == 3 else BLACK,
         16,
         ends=False,
     )
     rider.wear("Jacket", collar, trunk_weights)
+    if not detail.far():
+        rider.wear("Jacket", zip_fastener(), trunk_weights)
+        for row, low, high in ((6, 1.362, 1.405), (3, 1.185, 1.25)):
+            paint = pattern[-row][2]
+            rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
-    pad = pads((0.268, 0.016, 1.468), (0.020, 0.043, 0.062), sideways=True)
+    pad = pads((0.268, 0.016, 1.455), (0.020, 0.043, 0.062), sideways=True)
     rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
     if outfit.arm_hem < 1:
         return
@@ -259,6 +267,24 @@ def jacket(rider, outfit):
         .moved(ELBOW.x, ELBOW.y - 0.043, ELBOW.z - 0.01)
     )
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
+
+
+def zip_fastener():
+    """Returns the metal zip in front."""
+    path = [on_trunk(0, up, 0.006) for up in (1.075, 1.15, 1.25, 1.35, 1.42, 1.47)]
+    return tube(path, 0.0045, STEEL, 3) + box(path[-1] + Vector((0, 0.004, -0.012)), (0.012, 0.006, 0.03), STEEL)
+
+
+def plate_on_chest(low, high, paint):
+    """Returns a raised piece of protection on the right half of the chest or belly."""
+    angles, lift = (17, 30, 43, 56), 0.011
+    edge = [on_trunk(a, low, 0.002) for a in angles] + [on_trunk(a, high, 0.002) for a in reversed(angles)]
+    inset = 0.18 * (high - low)
+    top = [on_trunk(a, low + inset, lift) for a in (20, 30, 43, 53)]
+    top += [on_trunk(a, high - inset, lift) for a in (53, 43, 30, 20)]
+    faces = [(i, (i + 1) % 8, 8 + (i + 1) % 8, 8 + i) for i in range(8)]
+    faces += [(8 + i, 9 + i, 14 - i, 15 - i) for i in range(3)]
+    return Shape(edge + top, faces, paint).outward()
 
 
 def neck():
@@ -350,12 +376,13 @@ def digit(number, middle):
     return shape
 
 
-def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
+def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0, folds=()):
     """Returns a limb on the right side. `colour(angle, bay)` returns the paint of a face. `bay` is
     the number of the face along the limb, from 1. `angle` is 0 for faces on the outside, 90 for
-    those behind, 180 inside and 270 ahead."""
+    those behind, 180 inside and 270 ahead. `folds` says how deep the folds of the cloth are at each
+    point of the path, as a share of the radius."""
     count = detail.segments(sides, 4)
-    return tube(
+    shape = tube(
         path,
         radii,
         lambda strip, bay: colour(360 * (strip % count) / count, bay),
@@ -363,6 +390,14 @@ def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
         up=outer,
         flat=squeeze,
     )
+    if folds and not detail.far():
+        for ring, deep in enumerate(folds):
+            points = shape.points[ring * count : (ring + 1) * count]
+            middle = sum(points, Vector()) / count
+            for k, point in enumerate(points):
+                wave = sin(radians(720 * k / count + 140 * ring))
+                shape.points[ring * count + k] = point + (point - middle) * deep * wave
+    return shape
 
 
 def _down(top, middle, end, *steps):
@@ -393,16 +428,18 @@ def letter(row, bay):
 
 def sleeve(outfit):
     steps, radii = hemmed(
-        (-0.30, -0.19, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
-        (0.022, 0.054, 0.071, 0.068, 0.058, 0.051, 0.048, 0.05, 0.053, 0.053, 0.045, 0.036, 0.033),
+        (-0.24, -0.15, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
+        (0.022, 0.054, 0.072, 0.071, 0.061, 0.051, 0.046, 0.049, 0.054, 0.055, 0.046, 0.036, 0.033),
         outfit.arm_hem,
     )
     outside, inside = outfit.rows("sleeve")
+    folds = (0, 0, 0, 0.02, 0.03, 0.05, 0.1, 0.1, 0.07, 0.05, 0.04, 0.05, 0)
 
     def colour(angle, bay):
-        return letter(outside if angle <= 40 or angle >= 320 else inside, bay)
+        return letter(outside if angle <= 100 or angle >= 260 else inside, bay)
 
-    return limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour)
+    path = _down(SHOULDER, ELBOW, WRIST, *steps)
+    return limb(path, radii, colour, folds=folds if outfit.arm_hem >= 2 else ())
 
 
 def gloves(rider):
@@ -439,14 +476,17 @@ def trousers(rider, outfit):
     rider.wear("Trousers", pelvis, trunk_weights)
     steps, radii = hemmed(
         (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56),
-        (0.035, 0.075, 0.097, 0.10, 0.088, 0.070, 0.065, 0.064, 0.063, 0.063, 0.054),
+        (0.035, 0.075, 0.098, 0.103, 0.091, 0.069, 0.062, 0.062, 0.066, 0.063, 0.052),
         outfit.leg_hem,
     )
+    folds = (0, 0, 0.03, 0.04, 0.03, 0.06, 0.08, 0.07, 0.05, 0.04, 0)
 
     def colour(angle, bay):
-        return letter(stripe if angle <= 10 else beside if angle <= 50 else rest, bay)
+        aside = min(angle, 360 - angle)
+        return letter(stripe if aside <= 40 else beside if aside <= 70 else rest, bay)
 
-    leg = limb(_down(LEG, KNEE, ANKLE, *steps), radii, colour)
+    path = _down(LEG, KNEE, ANKLE, *steps)
+    leg = limb(path, radii, colour, folds=folds if outfit.leg_hem >= 2 else ())
     rider.wear("Trousers", leg.both_sides(), LEGS)
     if outfit.leg_hem < 1:
         return
@@ -470,7 +510,7 @@ def boots(rider, outfit):
     shaft = limb(
         _down(LEG, KNEE, ANKLE, *steps),
         radii,
-        lambda a, b: (stripe if a <= 10 else rest)[b - 1],
+        lambda a, b: (stripe if a <= 40 or a >= 270 else rest)[b - 1],
         14,
     )
     rider.wear("Boots", shaft.both_sides(), FEET)
@@ -479,7 +519,8 @@ def boots(rider, outfit):
         ".12 .002 .075 .048, .172 .008 .055 .038, .192 .02 .04 .018"
     )
     outline = table("0 0, .78 0, 1 .22, .95 .6, .6 .92, 0 1")
-    shape = ribs(outline, foot, outfit.paints[outfit.foot]).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
+    paint = strips(outfit.paints[outfit.foot], (2, outfit.paints[outfit.sole]))
+    shape = ribs(outline, foot, paint).soft().turned(-8, "Z").moved(ANKLE.x + 0.004, ANKLE.y, 0)
     rider.wear("Boots", shape.both_sides(), only("Foot"))
 
 
@@ -507,9 +548,13 @@ def helmet(rider):
     shell = lofted(rings, colour).soft()
     shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # top of the helmet
     rider.wear("Helmet", shell, only("Head"))
+    # The visor is higher in front than at its ends.
     rows = [
-        [on_helmet(a, h, 1.05 if far else 1.009) for h in (20, 12, -4, -20)]
-        for a in (-80, -60, -40, -20, 0, 20, 40, 60, 80)
+        [
+            on_helmet(a, 1 + h * (1 - 0.45 * (a / 84) ** 4), 1.05 if far else 1.012)
+            for h in (24, 9, -7, -22)
+        ]
+        for a in range(-84, 85, 21 if far else 14)
     ]
     if far:
         rows = [[row[0], row[3]] for row in rows[::2]]

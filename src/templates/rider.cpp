@@ -518,7 +518,7 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
   constexpr Vector3 HangingLeft{6, 0, -13}, HangingRight{6, 0, 13}, BentElbow{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
       // Pose: the right hand is on the hip.
-      {{1, 6, -3}, {0, -4, 3}, HangingLeft, {22, 0, 42}, BentElbow, {-30, 0, -92}},
+      {{1, 14, -4}, {4, -10, 4}, HangingLeft, {22, 0, 42}, BentElbow, {-30, 0, -92}},
       // Pose: the rider looks to the side.
       {{0, -8, 0}, {6, -22, 0}, HangingLeft, HangingRight, BentElbow, BentElbow},
       // Pose: the rider looks at the right glove.
@@ -559,6 +559,8 @@ void StandAtEase(const std::array<Ref<SceneObject>, BoneCount>& bones) {
                                             {ShinLeft, {16, 0, 0}}};
   for (const auto& [bone, turn] : turns)
     bones[bone]->transform.SetLocalRotation(FromEuler(turn.x, turn.y, turn.z));
+  // Without the wind of a ride, the head rests lower between the shoulders.
+  bones[Head]->transform.SetLocalPosition(bones[Head]->transform.LocalPosition() - Up * 0.035f);
 }
 
 }  // namespace
