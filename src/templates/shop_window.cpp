@@ -52,13 +52,38 @@ void DrawStand(SceneObject& stage) {
   mesh.mesh = stand.Build();
   mesh.material = std::make_shared<Material>();
   mesh.shade = Shade::Cast;
+  mesh.isSharp = true;  // marks the place that the lights and shadows of the picture follow
+}
+
+/// Returns the light on the figure: a strong warm lamp at the upper left, which casts the shadow of
+/// the helmet on the chest, and a blue one from the right. Dark parts are blue, too.
+Atmosphere StageLight() {
+  Atmosphere air = Atmosphere::Showroom();
+  air.SunSide = -120;
+  air.SunLightHeight = 50;
+  air.SunLight = Color::Hex(0xFFE4CC);
+  air.SunStrength = 3.2f;
+  air.RiderLight = Color::Hex(0x5C86FF);
+  air.RiderLightStrength = 3;
+  air.AmbientUp = Color::Hex(0x5F78F0);
+  air.AmbientAhead = air.AmbientSideways = air.AmbientBack = Color::Hex(0x5468E0);
+  air.AmbientDown = Color::Hex(0x4A3050);
+  air.AmbientStrength = 0.5f;
+  air.RimCold = Color::Hex(0x78A0FF);
+  // The visor reflects a narrow red evening in a dark sky.
+  air.Sky = {{0, Color::Hex(0x8A2E22)},
+             {4, Color::Hex(0xE8683A)},
+             {10, Color::Hex(0x50203A)},
+             {25, Color::Hex(0x12183A)},
+             {90, Color::Hex(0x0A1028)}};
+  return air;
 }
 
 struct EyePlace {
   Vector3 at, target;
   float fieldOfView;
 };
-constexpr EyePlace UpperHalf{{-1.25f, 1.475f, 4.6f}, {0, 1.325f, 0}, 14};
+constexpr EyePlace UpperHalf{{-1.25f, 1.4f, 4.6f}, {0, 1.31f, 0}, 13.3f};
 constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.535f, 0}, 27.8f};
 
 struct Stage {
@@ -68,7 +93,8 @@ struct Stage {
 Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   constexpr float OutOfSight = -3200;  // height of the figure, far away from all other cameras, m
   SceneObject& stage = window.Child("Stage");
-  stage.transform.SetPosition({0, OutOfSight, 0});
+  // The camera looks along the road, because the lights of pictures are meant for this direction.
+  stage.transform.SetPose({{0, OutOfSight, 0}, AngleAxis(180, Up)});
   SceneObject& figure = stage.Child("Personage", DrawStandingRider);
   view.figure = figure.Get<game::ItemShopPersonage>();
   DrawStand(stage);
@@ -78,10 +104,8 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.transform.SetLocalPosition(UpperHalf.at);
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
-  eye.air = Atmosphere::Showroom();
-  eye.air->SunSide = 12;  // lets light fall on the figure's chest
-  eye.air->SunLight = Color::Hex(0xFFE0B4);
-  eye.air->SunStrength = 2;
+  eye.air = StageLight();
+  eyeObject.Add<ColorCurvesEffect>().settings.saturation = 1.15f;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
   // The camera shows the upper half of the figure. For trousers and boots, it shows the whole
@@ -135,13 +159,13 @@ void DrawItemCard(SceneObject& object) {
 void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) {
   constexpr Sprite Icons[]{Icon::Helmet, Icon::Jacket, Icon::Trousers, Icon::Boots};
   constexpr const char* Names[]{"Helmets", "Jackets", "Trousers", "Boots"};
-  auto& row = page.Group("Kinds", {72, 1092, 1296, 140});
-  view.previous = game::DarkButton(row, "", {72, 1092, 140, 140}, Icon::Left, 70);
-  view.next = game::DarkButton(row, "", {1228, 1092, 140, 140}, Icon::Right, 70);
+  auto& row = page.Group("Kinds", {72, 852, 1296, 140});
+  view.previous = game::DarkButton(row, "", {72, 852, 140, 140}, Icon::Left, 70);
+  view.next = game::DarkButton(row, "", {1228, 852, 140, 140}, Icon::Right, 70);
   view.openColor = White;
   view.closedColor = game::Inactive;
   for (int i = 0; i < game::ShopWindow::KindCount; ++i) {
-    const Box box{236 + 246 * static_cast<float>(i), 1092, 230, 140};
+    const Box box{236 + 246 * static_cast<float>(i), 852, 230, 140};
     auto& button = row.Put<Button>(Names[i], box);
     button.reach = 8;
     auto& ground = game::Well(button, "Ground", box);
@@ -151,9 +175,9 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
     edge.cut = 32;
     edge.color = game::Rival;
     game::Card(open, "Face", box.Inside(7)).cut = 28;
-    auto& icon = button.Draw(Icons[i], {box.x + 69, 1116, 92, 92});
+    auto& icon = button.Draw(Icons[i], {box.x + 69, 876, 92, 92});
     view.kinds[i] = {button, open.object,
-                     game::AddPlate(button, "!", {box.x + 182, 1180, 52, 62}).object, icon};
+                     game::AddPlate(button, "!", {box.x + 182, 940, 52, 62}).object, icon};
   }
   for (const auto& button : row.object.GetAllInChildren<Button>())
     button->object.Add<game::PlaySoundButton>();
@@ -164,7 +188,7 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
 
 /// Adds the button to buy an item. It is bright if the player has enough money, and dark if not.
 game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
-  constexpr Box Whole{332, 400, 1036, 236};
+  constexpr Box Whole{332, 160, 1036, 236};
   auto& button = page.Put<Button>(prices == 1 ? "Buy" : "BuyForTwo", Whole);
   auto& view = button.object.Add<game::BuyButton>();
   view.button = button;
@@ -172,34 +196,34 @@ game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   view.tooDear = Color::Hex(0xE64040);
   view.bright = game::MainButton(button, "", Whole).object;
   view.darkened = game::DarkButton(button, "", Whole).object;
-  game::Well(*view.darkened->Get<Rectangle>(), "Well", {372, 436, 956, 168});
+  game::Well(*view.darkened->Get<Rectangle>(), "Well", {372, 196, 956, 168});
   for (const auto& face : {view.bright, view.darkened}) {
     face->Get<Rectangle>()->letsTouchesIn = false;
     face->Get<game::LabelButton>()->fadesIn = false;
   }
   for (int i = 0; i < prices; ++i) {
     const float middle = prices == 1 ? 850 : i == 0 ? 630 : 1134;
-    auto& price = button.Group("Price", {middle - 230, 418, 460, 200});
+    auto& price = button.Group("Price", {middle - 230, 178, 460, 200});
     price.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};
-    auto& icon = price.Draw(Icon::Coin, {middle - 200, 458, 120, 120});
-    auto& amount = price.Write("0", {middle - 60, 418, 240, 200}, {.size = 160});
+    auto& icon = price.Draw(Icon::Coin, {middle - 200, 218, 120, 120});
+    auto& amount = price.Write("0", {middle - 60, 178, 240, 200}, {.size = 160});
     amount.hugs = true;
     view.views.push_back({icon, amount});
   }
-  if (prices == 2) button.Put<Slab>("Line", {880, 450, 4, 136}).color = game::Ink.WithAlpha(0.4f);
+  if (prices == 2) button.Put<Slab>("Line", {880, 210, 4, 136}).color = game::Ink.WithAlpha(0.4f);
   button.object.SetActive(false);
   return view;
 }
 
 void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& view) {
-  auto& row = page.Group("LowerMenu", {72, 400, 1296, 236});
-  auto& lobby = game::DarkButton(row, "", {72, 400, 236, 236}, Icon::House, 120);
+  auto& row = page.Group("LowerMenu", {72, 160, 1296, 236});
+  auto& lobby = game::DarkButton(row, "", {72, 160, 236, 236}, Icon::House, 120);
   lobby.answersBack = true;
   lobby.object.Add<game::PlaySoundButton>();
   view.closeButton = lobby;
 
   auto& menu = row.object.Add<game::GarageHud>();
-  auto& start = game::MainButton(row, "START", {332, 400, 1036, 236});
+  auto& start = game::MainButton(row, "START", {332, 160, 1036, 236});
   auto& startButton = start.object.Add<game::GarageLowerMenuButton>();
   startButton.button = start;
   start.object.Add<game::PlaySoundButton>();
@@ -209,7 +233,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   start.fadesIn = false;  // otherwise its text would fade in again with each tap on a card
   menu.startLevelButton = startButton;
 
-  auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
+  auto& locked = game::DarkButton(row, "UNLOCK", {332, 160, 1036, 236}, Icon::Lock, 120);
   auto& info = locked.object.Add<game::ItemUnlockInfo>();
   info.button = locked;
   info.text = locked.label;
@@ -220,9 +244,9 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   for (const int prices : {1, 2}) menu.buyButtons.push_back(DrawBuyButton(row, prices));
   opening.Row(row);
 
-  auto& warning = page.Put<Slab>("NotEnough", {262, 1280, 916, 132});
+  auto& warning = page.Put<Slab>("NotEnough", {262, 1040, 916, 132});
   warning.face = {game::Danger, Color::Hex(0xFF6E30)};
-  auto& text = warning.Write("", {262, 1280, 916, 132}, {.size = 112});
+  auto& text = warning.Write("", {262, 1040, 916, 132}, {.size = 112});
   auto& warn = page.object.Add<game::NotEnoughCurrencyWarn>();
   warn.text = text;
   warn.buttons = menu.buyButtons;
@@ -257,17 +281,17 @@ void Shop(SceneObject& object) {
   sky.touch = true;
   opening.FadeIn(sky);
   auto& page = game::AddPage(window, "Page", 2560);
-  opening.Sun(game::Sunrise(page, {720, 1290}, 620), 620);
+  opening.Sun(game::Sunrise(page, {720, 1050}, 690), 690);
 
   const Stage stage = DrawStage(object, view);
-  constexpr Box PictureBox{10, 880, 1420, 1420};
+  constexpr Box PictureBox{-70, 680, 1580, 1580};
   auto& picture = page.Draw(Photo{.image = stage.eye.image}, PictureBox);
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.FadeIn(picture);
   // Darkens the figure's legs below `Horizon`, and fully below `FullyDark`. Otherwise the legs
   // would shine through the cards in front of them.
-  constexpr float Horizon = 1290, FullyDark = 1190;
+  constexpr float Horizon = 1050, FullyDark = 950;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = game::Plain(page, name, {-1440, from, 3 * 1440, to - from}, {bottom, top});
     opening.FadeIn(ground);
@@ -277,7 +301,7 @@ void Shop(SceneObject& object) {
 
   DrawPurse(page, opening);
   DrawKinds(page, opening, view);
-  auto& cards = page.Put<ScrollList>("Cards", {0, 650, 1440, 430});
+  auto& cards = page.Put<ScrollList>("Cards", {0, 410, 1440, 430});
   cards.isAcross = true;
   cards.clips = false;
   cards.Content().arrangement = {.way = Arrangement::Way::Row,

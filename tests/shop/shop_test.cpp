@@ -42,7 +42,7 @@ struct Shop : WholeGame {
     Frame();
   }
   /// Taps a card. The leftmost card is number 0.
-  void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 860}); }
+  void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 620}); }
 
   /// Returns the addresses of the clothes on this figure. Only addresses that begin with `what`
   /// count.
@@ -89,7 +89,7 @@ TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
                         .Amount;
   // Taps the price several times. After the purchase, START appears in the same place. The further
   // taps must not press it.
-  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});
+  for (int i = 0; i < 6; ++i) shop.Tap({850, 278});
   const PlayerData saved = shop.Saved();
   EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this item is sold for stars";
   EXPECT_EQ(saved.Progress.Money, 3000);
@@ -109,7 +109,7 @@ TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
 TEST(Shop, the_player_rides_the_next_race_in_the_bought_item) {
   Shop shop;
   shop.TapCard(1);
-  shop.Tap({850, 518});
+  shop.Tap({850, 278});
   ASSERT_TRUE(shop.Press("START"));
   ASSERT_TRUE(shop.RunUntil([&] { return static_cast<bool>(shop.race.player); }));
   shop.Run(0.5);
@@ -124,7 +124,7 @@ TEST(Shop, clothes_that_the_player_owns_are_put_on_and_saved) {
     player.Helmets.Bought.push_back(HelmetTypeId::Speed_Marshmellow);
   });
   shop.TapCard(1);
-  shop.Tap({850, 518});
+  shop.Tap({850, 278});
   EXPECT_EQ(shop.Player().Helmets.Selected, HelmetTypeId::Speed_Marshmellow) << shop.Buttons();
   EXPECT_EQ(shop.Saved().Helmets.Selected, HelmetTypeId::Speed_Marshmellow);
 }
@@ -143,11 +143,11 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
     return object && object->IsActive() ? object->GetInChildren<engine::Text>()->text : "";
   };
   shop.TapCard(1);
-  shop.Tap({850, 518});
+  shop.Tap({850, 278});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
   shop.TapCard(2);  // an item that the player has not unlocked yet
   EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
-  shop.Tap({850, 518});
+  shop.Tap({850, 278});
   EXPECT_EQ(shop.Player().Progress.Prestige, 10);
   EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
 }
@@ -207,15 +207,15 @@ TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
     for (const auto cloth : player.Cloth.Bought) add(cloth);
     return sum;
   };
-  const engine::Vector2 places[]{{220, 860},  {540, 860},   {860, 860},   {1180, 860}, {850, 518},
-                                 {850, 518},  {142, 1162},  {1298, 1162}, {350, 1162}, {600, 1162},
-                                 {850, 1162}, {1090, 1162}, {700, 1700}};
+  const engine::Vector2 places[]{{220, 620}, {540, 620},  {860, 620},  {1180, 620}, {850, 278},
+                                 {850, 278}, {142, 922},  {1298, 922}, {350, 922},  {600, 922},
+                                 {850, 922}, {1090, 922}, {700, 1700}};
   shop.Get<ISaveLoadService>().SaveProgress();
   engine::random::Seed(5);
   for (int tap = 0; tap < 400 && shop.Window(); ++tap) {
     const bool isStart = shop.Find("START").has_value();
     const auto place = places[engine::random::Range(0, int(std::size(places)))];
-    if (isStart && place.y == 518) continue;  // does not press START, which would begin a race
+    if (isStart && place.y == 278) continue;  // does not press START, which would begin a race
     shop.Tap(place);
     shop.Run(engine::random::Range(0.f, 0.6f));
     const PlayerData saved = shop.Saved();
