@@ -47,7 +47,16 @@ def _openness(tree, point, normal, reach):
     return 1 - shut / RAYS, inside / RAYS
 
 
-def bake(parts, reach):
+def _crease(point, creases):
+    """Returns the share of the light that creases leave at a point."""
+    left = 1
+    for middle, radius, lost in creases:
+        near = 1 - (Vector((abs(point.x), point.y, point.z)) - middle).length / radius
+        left *= 1 - lost * max(0, near) ** 0.5
+    return left
+
+
+def bake(parts, reach, creases=()):
     parts = list(parts)
     everything = _tree(parts)
     # Rays start this far above the surface, m. This way, thin things such as paint cast no shadow.
@@ -70,4 +79,5 @@ def bake(parts, reach):
             further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
             if inside < 0.35:
                 value = max(value, further * 0.82)
-            part.open.append(min(1.0, max(DARKEST, 1 - (1 - value) * STRENGTH)))
+            value = (1 - (1 - value) * STRENGTH) * _crease(point, creases)
+            part.open.append(min(1.0, max(DARKEST, value)))

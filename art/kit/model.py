@@ -24,10 +24,12 @@ class Node:
 
 
 class Model:
-    def __init__(self, reach=0.5):
+    def __init__(self, reach=0.5, creases=()):
         """Creates an empty model. Its gaps and corners are darkened (ambient occlusion) by parts
-        up to `reach` metres away: 0.5 for bikes, 1 for cars."""
+        up to `reach` metres away: 0.5 for bikes, 1 for cars. `creases` are places on both sides to
+        darken further: (middle, radius, share of the light that is lost)."""
         self.reach = reach
+        self.creases = creases
         self.nodes = {}
         self.skeleton = None  # for models with bones: bone -> (parent, position)
         self._parts = None
@@ -117,7 +119,7 @@ class Model:
     def _baked(self):
         if not self._parts:
             self._parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
-            light.bake(self._parts.values(), self.reach)
+            light.bake(self._parts.values(), self.reach, self.creases)
         return self._parts
 
 

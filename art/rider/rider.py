@@ -58,8 +58,8 @@ OUTFITS = {
         "#2C3760",
         "#E9E3D6",
         "#171C2E",
-        trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
-        sleeve="CPPPPPCCYYCC CCCCCCCCCCCC",
+        trunk="CCCCCPP KCCCCPP KPPPPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
+        sleeve="CPPPPPCCYYCC CCCCCCCCYYCC",
         leg="CCCPPPCYYC CCCPPCCCCC CCCCCCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
@@ -158,11 +158,27 @@ def only(bone):
     return lambda p: {bone + ("Right" if p.x > 0 else "Left") if sided else bone: 1.0}
 
 
+# Where clothes lie in the shadow of the body in most poses: (middle, radius, share of the light that
+# is lost). The hanging arms and straight legs of the model show too little of this.
+CREASES = (
+    (Vector((0, 0.06, 1.53)), 0.13, 0.65),  # below the chin
+    (Vector((0.17, 0.02, 1.35)), 0.1, 0.6),  # armpit
+    (Vector((0.12, 0.03, 1.09)), 0.1, 0.4),  # waist
+    (Vector((0.03, 0.04, 0.90)), 0.13, 0.55),  # between the legs
+    (ELBOW + Vector((-0.01, 0.045, 0)), 0.075, 0.55),
+    (KNEE + Vector((0, -0.06, 0)), 0.1, 0.55),
+    (WRIST + Vector((0, 0, 0.06)), 0.06, 0.4),
+)
+
+
 class Rider:
     def __init__(self):
         # Parts darken each other up to a distance of 0.2 m. At a larger distance, the hanging arms
         # would darken the whole body.
-        self.model = Model(reach=0.2)
+        size = 1 / GAME_SCALE
+        self.model = Model(
+            reach=0.2, creases=[(at * size, radius * size, lost) for at, radius, lost in CREASES]
+        )
         self.model.skeleton = bones()
 
     def wear(self, garment, shape, weights, bevel=0):
@@ -253,7 +269,7 @@ def jacket(rider, outfit):
     if not detail.far():
         rider.wear("Jacket", zip_fastener(), trunk_weights)
         for row, low, high in ((6, 1.362, 1.405), (3, 1.185, 1.25)):
-            paint = pattern[-row][2]
+            paint = outfit.paints["C"]
             rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)

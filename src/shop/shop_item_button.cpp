@@ -13,7 +13,7 @@ void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
 void ShopItemButton::UpdateButton(const Look& look) {
   constexpr engine::Color Black{0, 0, 0};
   constexpr float LockedDarkness = 0.4f;    // how much darker a locked card is; 1 is black
-  constexpr engine::Color LockedIcon{0.5f, 0.57f, 0.84f};  // tints the grey icon on a locked card
+  constexpr float LockedBrightness = 0.6f;  // brightness of the icon on a locked card; 1 is normal
   const engine::Color top = look.isBought   ? boughtColor
                             : look.isLocked ? engine::Lerp(freeColor, Black, LockedDarkness)
                                             : freeColor;
@@ -23,7 +23,8 @@ void ShopItemButton::UpdateButton(const Look& look) {
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
   icon->grey = look.isLocked ? 1 : 0;
-  icon->color = look.isLocked ? LockedIcon : engine::Color{};
+  icon->color = look.isLocked ? engine::Color{LockedBrightness, LockedBrightness, LockedBrightness}
+                              : engine::Color{};
 }
 
 }  // namespace game

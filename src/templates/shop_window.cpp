@@ -62,13 +62,13 @@ Atmosphere StageLight() {
   air.SunSide = -120;
   air.SunLightHeight = 50;
   air.SunLight = Color::Hex(0xFFE4CC);
-  air.SunStrength = 3.2f;
+  air.SunStrength = 1.7f;
   air.RiderLight = Color::Hex(0x5C86FF);
   air.RiderLightStrength = 3;
   air.AmbientUp = Color::Hex(0x5F78F0);
   air.AmbientAhead = air.AmbientSideways = air.AmbientBack = Color::Hex(0x5468E0);
   air.AmbientDown = Color::Hex(0x4A3050);
-  air.AmbientStrength = 0.5f;
+  air.AmbientStrength = 0.55f;
   air.RimCold = Color::Hex(0x78A0FF);
   // The visor reflects a narrow red evening in a dark sky.
   air.Sky = {{0, Color::Hex(0x8A2E22)},
@@ -105,7 +105,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
   eye.air = StageLight();
-  eyeObject.Add<ColorCurvesEffect>().settings.saturation = 1.15f;
+  eyeObject.Add<ColorCurvesEffect>().settings.saturation = 1.2f;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
   // The camera shows the upper half of the figure. For trousers and boots, it shows the whole
