@@ -55,47 +55,65 @@ def sign_bridge(left, right):
 def overpass(exits=False):
     """Returns a bridge that crosses the road at right angles and reaches out of view.
 
-    `exits` leaves a gap in its wall for a `slip_road`.
+    Riders mostly see it from below. So its edge is slim, with an open railing, and lamps light the
+    girders above the road. `exits` leaves a gap in its edge for a `slip_road`.
     """
     span, spans = 28.1, 11
     reach = span * spans / 2
-    clear, girder, slab, wall = 6.4, .9, .5, .95
-    top = clear + girder + slab
+    clear, soffit, top = 6.75, 7.35, 7.8
     made = []
 
-    def beam(y, wide, low, high, paint):
-        """Adds a beam that is as long as the bridge. In the model for long distances, the beam has
-        more pieces, because that model is only shaded at the corners of faces."""
-        stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
-        corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
-        made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
+    def lamplight(p):
+        """Returns the colour of the concrete under the bridge. It is warm beside the lamps, which
+        hang every 8 m above the road, and dark between them and far away."""
+        near = max(0, 1 - (p.x / 30) ** 2) * (1 if round(p.x) % 8 == 0 else .45)
+        return mixed("#1C1830", "#B4643C", near * (.9 if p.z > clear + .1 else .22))
 
-    beam(0, 10, top - slab, top, CONCRETE)
-    for y in (-4.0, 4.0) if detail.far() else (-4.0, -1.35, 1.35, 4.0):
-        beam(y, .5, clear, clear + girder, DARK_CONCRETE)
+    lit = Fade("#4C3038", SLOT_B, GLOWING, lamplight)
+    edge = Fade("#8E8CA4", kind=GROUND, shade=lambda p: "#A8A4B8" if p.z > soffit + .2 else "#7C7288")
+    outline, paints = [(-5.1, top), (-5.1, soffit + .1)], [edge, lit]
+    for y in (-3.4, 3.4) if detail.far() else (-3.4, 0, 3.4):
+        outline += [(y - .3, soffit), (y - .22, clear), (y + .22, clear), (y + .3, soffit)]
+        paints += [lit] * 4
+    outline += [(5.1, soffit + .1), (5.1, top)]
+    paints += [edge, CONCRETE]
+    stops = (-reach, -28, -8, 8, 28, reach) if detail.far() else (-reach, -28, -12, -8, -4, 0, 4, 8, 12, 28, reach)
+    made.append(lofted([[(x, y, z) for y, z in outline] for x in stops], lambda strip, bay: paints[strip - 1], closed_ends=False))
     for s in SIDES:
-        outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
         # The bridge stands 4 m further left than the origin of the slip road.
         gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []
         ends = [-reach, *gap, reach]
         for start, end in zip(ends[::2], ends[1::2]):
-            stops = [start + (end - start) * i / 6 for i in range(7)] if detail.far() else (start, end)
-            made.append(lofted([[(x, y, z) for y, z in outline] for x in stops], CONCRETE))
-    lights = 21 if detail.far() else 41
+            middle, long = (start + end) / 2, end - start
+            made.append(box((middle, s * 4.97, top + .15), (long, .26, .3), edge))
+            made.append(box((middle, s * 4.97, top + .92), (long, .08, .08), IRON))
+            for i in range(0 if detail.far() else int(long / 4)):
+                x = start + (i + .5) * 4
+                if abs(x) < 30:
+                    made.append(facing((x, s * 4.97, top + .6), (.08, .6), IRON))
+    lights = 15
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
-        made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
-    if not detail.far():  # lamps under the bridge, visible to riders below
-        for y in (-1.35, 1.35, 4.0):
-            made += [facing((x, y - .27, clear + .40), (1.9, .14), WARM_WHITE) for x in (-8, -4, 0, 4, 8)]
+        made.append(facing((x, -5.14, top + .12), (.50, .14), WARM_WHITE))
+    for y in () if detail.far() else (-3.75, -.35, 3.05):  # lamps that light the girders
+        made += [facing((x, y, soffit - .14), (1.5, .10), WARM_WHITE) for x in (-8, 0, 8)]
     for i in range(spans + 1):
         x = (i - spans / 2) * span
-        sides = 4 if detail.far() else 14 if abs(x) < 50 else 8
-        for y in (-2.7, 2.7):  # pillars that reach the ground even where the road is high
-            made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
-        if abs(x) < 60 or not detail.far():
-            made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
+        made.append(pier_of_overpass(x, clear, detail.far() or abs(x) > 50))
     return model(*made, reach=4)
+
+
+def pier_of_overpass(x, top, simple):
+    """Returns a thin pier that widens below the girders. It reaches far into the ground, because
+    the road may be on a hill."""
+    def ring(up, wide, deep):
+        nose = () if simple else (deep + .45,)
+        half = [(wide, -deep), (wide, deep)] + [(0, end) for end in nose] + [(-wide, deep), (-wide, -deep)] + [(0, -end) for end in nose]
+        return [(x + a, b, up) for a, b in half]
+
+    stone = Fade("#6A6680", kind=GROUND, shade=lambda p: "#8A7A84" if p.z > 4 else "#5C5870")
+    rings = [ring(-17, .5, 2.2), ring(4.6, .5, 2.2), ring(top, .75, 3.5)]
+    return lofted(rings, stone, closed_ends=False)
 
 
 # x of the slip road's left and right edge, m. Cars on it follow the path in road/slip_road.h.
