@@ -127,30 +127,47 @@ def hedge():
     return model(made, reach=.8)
 
 
-def crown(middle, wide, high, colours, chance):
-    """Returns a round treetop. `colours` are those of its shaded foot and of its top."""
-    outline = [(0, wide * .6), (high * .5, wide), (high * 1.2, wide * .7), (high * 1.6, 0)]
-    if detail.far():
-        outline = [(0, wide * .6), (high * .8, wide * .95), (high * 1.45, 0)]
-    z = middle[2]
-    paint = Fade(colours[1], kind=MATT, shade=lambda p: colours[0] if p.z < z + high * .3 else colours[1])
-    made = lathe(middle, (0, 0, 1), outline, paint, 10 if detail.far() else 12, ends=not detail.far(), turn=chance.random())
-    return made.changed(lambda p: p + Vector([chance.uniform(-.11, .11) * wide for _ in range(3)]))
+# Colours of a treetop, from its foot to its top.
+CROWN = ("#183A3E", "#285E54", "#468A6A", "#80B890")
+
+
+def crown_colour(up, light=1.0):
+    """Returns the colour of leaves. `up` is 0 at the foot of a treetop and 1 at its top."""
+    up = min(max(up, 0), .99) * 3
+    return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1, light)
+
+
+def crown(middle, wide, high, leaf_count, size, chance):
+    """Returns a round treetop: a dark core, covered with large leaves. Its top is light and its foot
+    is dark, so that riders see its shape even against the sun."""
+    x, y, z = middle
+    belt = [(high * .45, wide * .86)] if detail.far() else [(high * .3, wide * .86), (high * .68, wide * .7)]
+    core = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high, .75))
+    made = lathe(middle, (0, 0, 1), [(0, wide * .35), *belt, (high * .88, 0)], core, 10, ends=False)
+    for i in range(leaf_count):
+        # Spreads the leaves evenly. Each hangs outward from its place on the treetop.
+        up, turn = .86 - 1.72 * (i + .5) / leaf_count, i * 2.39996
+        flat = (1 - up * up) ** .5
+        out = Vector((cos(turn), sin(turn), 0))
+        root = Vector((x, y, z + high * .46)) + out * (flat * wide * .92) + Vector((0, 0, up * high * .56))
+        along = Vector((-out.y, out.x, 0)) * size * chance.uniform(.36, .52)
+        tip = root + (out * (.34 + .3 * max(up, 0)) + Vector((0, 0, -.8 + .2 * flat))) * size * chance.uniform(.8, 1.2)
+        tone = crown_colour((root.z - z) / high, chance.uniform(.8, 1.25))
+        made += face([root - along, tip, root + along], Paint(tone, kind=MATT))
+    return made
 
 
 def bloom_tree():
-    """A tree with a forked trunk and several round treetops, which flower on top."""
+    """A tree with a forked trunk. Its round treetops grow into one another, and flower on top."""
     chance = random.Random(6)
-    greens = [("#12292A", "#2E6A50"), ("#10262A", "#275C4A"), ("#142E2C", "#3A7854")]
-    clouds = ((.5, -.7, 3.1, 2.1, 1.2), (-.6, .6, 4.0, 1.8, 1.3)) if detail.far() else (
-        (-1.1, .9, 3.0, 1.6, 1.0), (1.2, -.7, 3.3, 1.7, 1.1), (-.3, -1.2, 4.0, 1.4, .95), (.2, .6, 4.3, 1.6, 1.15))
-    made = tube([(0, 0, 0), (.1, 0, 4)], (.2, .1), TRUNK, 3, open_ends=True) if detail.far() else Shape()
-    for i, (x, y, z, wide, high) in enumerate(clouds):
-        made += crown((x, y, z), wide, high, greens[(0, 1, 0, 2)[i]], chance)
-        if not detail.far():
-            made += tube([(0, 0, 0), (x * .12, y * .12, 1.7), (x * .8, y * .8, z + .1)], (.14, .11, .05), TRUNK, 4, open_ends=True)
-        for _ in range(0 if detail.far() else 4):
-            turn, out = chance.uniform(0, 2 * pi), wide * chance.uniform(.3, .8)
-            spot = (x + out * cos(turn), y + out * sin(turn), z + high * (1.7 - .7 * out / wide))
-            made += blossom(spot, .15, PETALS[i % 2 * 2])
-    return model(made, reach=1.2)
+    if detail.far():
+        trunk = tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True)
+        return model(trunk, rocks=crown((0, 0, 2.5), 2.1, 4.2, 17, 1.9, chance), reach=.25)
+    made, tops = Shape(), Shape()
+    for x, y, z, wide, high in ((-.9, .6, 2.5, 1.6, 2.3), (.9, -.5, 2.8, 1.6, 2.4), (0, 0, 3.9, 1.6, 2.6)):
+        tops += crown((x, y, z), wide, high, 44, 1, chance)
+        made += tube([(0, 0, 0), (x * .12, y * .12, 1.5), (x * .7, y * .7, z + .4)], (.17, .13, .07), TRUNK, 4, open_ends=True)
+        for _ in range(2):
+            turn = chance.uniform(0, 2 * pi)
+            made += blossom((x + wide * .7 * cos(turn), y + wide * .7 * sin(turn), z + high * .86), .15, PETALS[int(z) % 2 * 2])
+    return model(made, rocks=tops, reach=.25)
