@@ -205,7 +205,10 @@ void CameraScript::SpeedEffects() {
   const float strength = std::max(atSpeed, _bike->nitro_boost - 1);
   _blurStrength = Lerp(_blurStrength, strength, CameraStep * 5);
   engine::Vignette& edges = vignetteEffect->settings;
-  edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
+  // Changes slowly, because the edges are darker in the duel.
+  constexpr float EdgeRate = 0.12f;  // 1/s
+  edges.intensity = engine::MoveTowards(edges.intensity, Lerp(0.12f, 0.20f, _blurStrength),
+                                        EdgeRate * CameraStep);
   // Below `LeastFringe`, chromatic aberration is smaller than half a pixel. Nobody would see it,
   // but it costs time.
   constexpr float LeastFringe = 0.05f, Fringe = 0.2f;
