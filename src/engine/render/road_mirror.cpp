@@ -73,10 +73,11 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
     _turnOver = gl::Program("turned over", gl::FullScreen, fragment, "TURNED_OVER");
 }
 
-bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
+bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frustum& frustum) const {
   constexpr float FlatLandHeight = 0.1f;  // m; lower land is not reflected
   // In the lightest quality, the road reflects the last frame. Only bikes closer to the camera than
-  // this are drawn a second time, m, and only while the camera stands still.
+  // this are drawn a second time, m, and only while the camera stands still. In a crash, their
+  // small image would appear suddenly, right before the camera.
   constexpr float NearBikeDistance = 12;
   // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
   // speed of 9 m/s.
@@ -85,11 +86,11 @@ bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frust
   // be invisible in the small, blurred reflection.
   constexpr float LeastMirroredSize = 1 / 12.f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
-  const bool isStandingBike =
-      thing.isSharp && distance < NearBikeDistance && Length(view.travel) < StandingTravel;
+  const bool isStandingBike = thing.isSharp && distance < NearBikeDistance &&
+                              Length(shot.view.travel) < StandingTravel && !shot.isHeroThrown;
   if (_kind == Quality::Mirror::None) return false;
   if (_kind == Quality::Mirror::LastPicture && !isStandingBike) return false;
-  const float ground = view.GroundAt(bounds.Center().z);
+  const float ground = shot.view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + FlatLandHeight) return false;
   if (size < distance * LeastMirroredSize / detail) return false;
   // Checks the mirrored position, because the road may reflect objects that are above the screen.

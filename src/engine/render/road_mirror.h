@@ -28,7 +28,7 @@ class RoadMirror {
 
   explicit RoadMirror(Quality::Mirror kind);
 
-  bool Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const;
+  bool Takes(const Candidate& candidate, const Shot& shot, const Frustum& frustum) const;
 
   void DrawWorld(const Canvases& canvases, const std::vector<Batch>& things, Batches& batches,
                  Sky& sky, const Atmosphere& air);

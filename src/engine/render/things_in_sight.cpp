@@ -79,7 +79,7 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     if (casts && shadows.Takes(candidate))
       casters.push_back(
           {&thing, distance > shadows.OutlineFrom() ? &_distant.Get(*simple) : simple, distance});
-    if (casts && mirror.Takes(candidate, shot.view, frustum))
+    if (casts && mirror.Takes(candidate, shot, frustum))
       mirrored.push_back({&thing, &_distant.Get(*simple), distance});
 
     const Mesh* mesh =
