@@ -2,6 +2,7 @@
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
+#include "effects/fall_sparks.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
@@ -149,7 +150,10 @@ void MotoDeathCamera::FixedCalculate() {
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
                                  : body->Position() + body->velocity * CameraStep;
-  IsCut = isFirst || (!isTogether && _time - CameraStep < together);
+  const bool leavesBike = !isTogether && _time - CameraStep < together;
+  IsCut = isFirst || leavesBike;
+  if (const auto sparks = player ? player->Get<FallSparks>() : nullptr; sparks && leavesBike)
+    sparks->GiveShadowBack();
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);

@@ -52,8 +52,8 @@ void FallSparks::GiveShadowBack() {
 
 void FallSparks::OnUpdate() {
   _left -= engine::Time::Delta();
-  if (_left <= lasts - low || !death->IsDied()) GiveShadowBack();
   if (_left <= 0 || !death->IsDied()) {
+    GiveShadowBack();
     sparks->Stop();
     return SetEnabled(false);
   }

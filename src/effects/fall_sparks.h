@@ -1,5 +1,6 @@
 // Shows sparks and fire at the player's bike after a crash, while rider and bike are close
-// together. At first, also hides the bike's shadow, which looks wrong from the low camera.
+// together. At first, also hides the bike's shadow, which looks wrong from the low camera, and
+// lights the bike.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
@@ -23,8 +24,10 @@ class FallSparks : public engine::Component {
   float lasts = CloseTogether;  // duration of the sparks, s
   // How far the sparks fly up and ahead for each metre that they fly to the side.
   float rises = 0.5f, ahead = 0.1f;
-  // The bike's shadow is hidden for this many seconds after the crash, while the camera is low.
-  float low = SeenTogether;
+
+  /// Shows the bike's shadow again, and ends the light of the sparks. The camera calls this when it
+  /// leaves the bike.
+  void GiveShadowBack();
 
  protected:
   void OnStart() override;
@@ -34,7 +37,6 @@ class FallSparks : public engine::Component {
   void Fall();
   void Aim();
   void TakeShadow();
-  void GiveShadowBack();
 
   float _left = 0;  // time until the sparks end, s
   std::vector<std::pair<engine::Ref<engine::MeshRenderer>, engine::Shade>> _shades;
