@@ -58,8 +58,8 @@ OUTFITS = {
         "#2C3760",
         "#E9E3D6",
         "#171C2E",
-        trunk="CCCCCPP KCCCCPP KPPPPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
-        sleeve="CPPPPPCCYYCC CCCCCCCCYYCC",
+        trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
+        sleeve="CCCPPPCCYYCC CCCCCCCCYYCC",
         leg="CCCPPPCYYC CCCPPCCCCC CCCCCCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
@@ -267,9 +267,9 @@ def jacket(rider, outfit):
     )
     rider.wear("Jacket", collar, trunk_weights)
     if not detail.far():
-        rider.wear("Jacket", zip_fastener(), trunk_weights)
+        rider.wear("Jacket", zip_fastener() + emblem(), trunk_weights)
         for row, low, high in ((6, 1.362, 1.405), (3, 1.185, 1.25)):
-            paint = outfit.paints["C"]
+            paint = pattern[-row][2]
             rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
@@ -289,6 +289,16 @@ def zip_fastener():
     """Returns the metal zip in front."""
     path = [on_trunk(0, up, 0.006) for up in (1.075, 1.15, 1.25, 1.35, 1.42, 1.47)]
     return tube(path, 0.0045, STEEL, 3) + box(path[-1] + Vector((0, 0.004, -0.012)), (0.012, 0.006, 0.03), STEEL)
+
+
+def emblem():
+    """Returns a small wing of three feathers on the left of the chest."""
+    shape = Shape()
+    for k in range(3):
+        root, up, end = 1.425 - 0.007 * k, 1.472 - 0.021 * k, 330 - 8 * k
+        corners = ((344, root), (343, root + 0.005), (end, up + 0.004), (end - 5, up - 0.009))
+        shape += Shape([on_trunk(a, z, 0.008) for a, z in corners], [(3, 2, 1, 0)], BRIGHT)
+    return shape
 
 
 def plate_on_chest(low, high, paint):
@@ -444,8 +454,8 @@ def letter(row, bay):
 
 def sleeve(outfit):
     steps, radii = hemmed(
-        (-0.24, -0.15, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
-        (0.022, 0.054, 0.072, 0.071, 0.061, 0.051, 0.046, 0.049, 0.054, 0.055, 0.046, 0.036, 0.033),
+        (-0.2, -0.13, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
+        (0.018, 0.048, 0.069, 0.072, 0.061, 0.051, 0.046, 0.049, 0.054, 0.055, 0.046, 0.036, 0.033),
         outfit.arm_hem,
     )
     outside, inside = outfit.rows("sleeve")

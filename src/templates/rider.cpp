@@ -515,7 +515,7 @@ struct StandingPose {
 
 void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
-  constexpr Vector3 HangingLeft{6, 0, -13}, HangingRight{6, 0, 13}, BentElbow{-20, 0, 0};
+  constexpr Vector3 HangingLeft{6, 0, -6}, HangingRight{6, 0, 6}, BentElbow{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
       // Pose: the right hand is on the hip.
       {{1, 14, -4}, {4, -10, 4}, HangingLeft, {22, 0, 42}, BentElbow, {-30, 0, -92}},

@@ -104,6 +104,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.transform.SetLocalPosition(UpperHalf.at);
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
+  eye.lens = 5;  // shows the detailed models, although the camera stands far away
   eye.air = StageLight();
   eyeObject.Add<ColorCurvesEffect>().settings.saturation = 1.2f;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
