@@ -11,7 +11,7 @@ constexpr float WaveSpeed = 17;  // how fast the cloth waves, rad/s
 constexpr float Bend = 0.8f;     // how far each piece's wave is behind the piece above, rad
 }  // namespace
 
-void LooseCloth::SolvePose() {
+void LooseCloth::AddMotion() {
   const float seconds = Time::Delta();
   if (seconds <= 0) return;
   if (_ends.empty()) {

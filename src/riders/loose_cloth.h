@@ -31,7 +31,7 @@ class LooseCloth : public engine::PoseSolver {
 
  protected:
   void OnEnabled() override { _ends.clear(); }
-  void SolvePose() override;
+  void AddMotion() override;
 
  private:
   /// The lower end of a piece of cloth: its position in this frame and in the frame before. Both

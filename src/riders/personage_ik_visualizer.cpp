@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "riders/fight_animation.h"
 #include "road/level_road_service.h"
 
@@ -15,6 +16,8 @@ namespace {
 // The rider leans fully if the bike steers to a point at least this many metres to the side.
 constexpr float FullLeanDistance = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
+// A bike whose "Turn" differs this much from upright looks lively enough.
+constexpr float LivelyLean = 0.1f;
 
 /// Returns how high the road's bumps are after `distance` metres, from -1 to 1. Adds up two waves,
 /// so that the bumps are irregular.
@@ -26,6 +29,18 @@ float Unevenness(float distance) {
 float SpeedShare(float speed) {
   constexpr float Slow = 12, Fast = 40;  // the result grows from 0 to 1 between these speeds, m/s
   return engine::InverseLerp(Slow, Fast, speed);
+}
+
+/// Returns the side to which a rider shifts the weight on a straight road: -1 is left, 1 is right.
+/// Riders with another `rhythm` do so at other times.
+float SideOfSway(double rhythm = 0) {
+  constexpr float SwayRate = 0.9f;           // how quickly the rider goes from side to side, rad/s
+  constexpr float RhythmChangeRate = 0.37f;  // how quickly the rhythm of the swaying changes, rad/s
+  constexpr float StayFactor = 1.8f;         // above 1, the rider stays on each side for longer
+  const double time = Time::Now();
+  const auto side =
+      static_cast<float>(std::sin(time * SwayRate + std::sin(time * RhythmChangeRate) + rhythm));
+  return Clamp(side * StayFactor, -1, 1);
 }
 
 /// Makes small leans larger, because a bike that hardly leans looks stiff. `turn` is 0.5 for an
@@ -56,7 +71,10 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   _solver.emplace(MeasureBody());
   _targets = ReadPoints();
   _solver->Sit(_targets, seat->Points.Seating);
-  ShowPose(_solver->Solve(_targets));
+  ShowPose(_pose = _solver->Solve(_targets));
+  // Every rival starts in another lane or row.
+  const Vector3 place = transform.Position();
+  _rhythm = place.x + place.z;
 }
 
 /// Returns the position of each bone at rest, m. No bone is rotated at rest, so adding the
@@ -79,7 +97,74 @@ void PersonageIKVisualizer::SolvePose() {
   if (_carControl) FollowRide();
   if (!movesLimbs) return;
   MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
-  ShowPose(_solver->Solve(_targets));
+  ShowPose(_pose = _solver->Solve(_targets));
+}
+
+/// Makes riders look alive: they sway, hang off the saddle, duck and look around. The bike leans
+/// around its tyres. Only players see this: it changes neither the ride nor the falls.
+void PersonageIKVisualizer::AddMotion() {
+  if (!_solver || !_carControl || !_carControl->steer) return;
+  FollowMood();
+  const float bikeLean = settings.liveLean * _live;
+  world.System<AnimationSystem>().MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
+  if (!movesLimbs) return;
+  const float hang = Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
+  const float missing = hang - _hang;  // the player's hips and knees already follow the lean
+  BodyTargets shown = _targets;
+  shown.pelvis.position.x += settings.liveHang * missing;
+  shown.pelvis.rotation = shown.pelvis.rotation * FromEuler(0, settings.liveTwist * hang, 0);
+  shown.limbs[hang < 0 ? LeftLeg : RightLeg].bend.x += settings.liveKnee * missing;
+  shown.look.x += settings.liveLook * hang + settings.gazeAside * _gaze;
+  shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
+  shown.tuck += _ducks;
+  ShowPose(_solver->Solve(shown));
+}
+
+/// Decides how the rider sways, ducks and looks around.
+void PersonageIKVisualizer::FollowMood() {
+  constexpr float SwayRate = 4, GazeRate = 7;  // how fast body and head follow, 1/s
+  const float seconds = Time::Delta();
+  const float pace = _carControl->wheelGrounded ? SpeedShare(_carControl->speed) : 0;
+  const float neighbour = SideOfNeighbour();
+
+  // The player's bike already sways, see FollowStraight. Rivals lean away from the player, so that
+  // the two do not seem to touch.
+  constexpr float AwayFromPlayer = 0.5f;
+  const float side = _carControl->IsPlayer() ? 0
+                     : neighbour != 0        ? -AwayFromPlayer * neighbour
+                                             : SideOfSway(_rhythm);
+  const float upright = 1 - Clamp01(std::abs(_turn - 0.5f) / LivelyLean);
+  _live = Lerp(_live, side * upright * pace, seconds * SwayRate);
+
+  // The rider looks where the bike will ride, and now and then at somebody beside.
+  constexpr double GlanceRate = 1.5;   // the rider looks aside every 4 s
+  constexpr float GlanceFrom = 0.6f;   // with a higher value, these looks are shorter
+  constexpr float GlanceAside = 2.2f;  // the head turns this much farther than for a lane
+  const bool glances = neighbour != 0 && std::sin(Time::Now() * GlanceRate + _rhythm) > GlanceFrom;
+  const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x;
+  const float gaze = glances ? GlanceAside * neighbour : Clamp(way / FullLeanDistance, -1, 1);
+  _gaze = Lerp(_gaze, gaze * pace, seconds * GazeRate);
+
+  const bool ducks = !_carControl->IsPlayer() && _carControl->accelerate;
+  const float burns = _carControl->HasNitroBoosting() ? settings.nitroTuck : 0;
+  _ducks =
+      Lerp(_ducks, (burns + (ducks ? settings.rivalsTuck : 0)) * pace, seconds * settings.tuckRate);
+}
+
+/// Returns the side on which somebody rides beside this rider: -1 is left, 1 is right, 0 if there
+/// is nobody. For rivals, only the player counts.
+float PersonageIKVisualizer::SideOfNeighbour() const {
+  constexpr float Aside = 4, Ahead = 5, Behind = 3;  // how far away a neighbour can be, m
+  const Vector3 own = _carControl->transform.Position();
+  const auto side = [&](const Ref<SceneObject>& bike) {
+    if (!bike) return 0.f;
+    const Vector3 way = bike->transform.Position() - own;
+    return std::abs(way.x) < Aside && way.z < Ahead && way.z > -Behind ? Sign(way.x) : 0.f;
+  };
+  if (!_carControl->IsPlayer()) return side(_race->player);
+  for (const Ref<SceneObject>& rival : _race->rivals)
+    if (const float found = side(rival)) return found;
+  return 0;
 }
 
 void PersonageIKVisualizer::FollowRide() {
@@ -130,16 +215,10 @@ void PersonageIKVisualizer::FollowRoad() {
 /// rider, but the bike rides straight on.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float SwayRate = 0.9f;           // how quickly the rider goes from side to side, rad/s
-  constexpr float RhythmChangeRate = 0.37f;  // how quickly the rhythm of the swaying changes, rad/s
-  constexpr float StayFactor = 1.8f;         // above 1, the rider stays on each side for longer
   // A rider who leans this much because of steering does not sway.
   constexpr float NoSwayLean = 0.2f;
-  const double time = Time::Now();
-  const auto side =
-      static_cast<float>(std::sin(time * SwayRate + std::sin(time * RhythmChangeRate)));
   const float straight = 1 - Clamp01(std::abs(_turn - _roadLean) / NoSwayLean);
-  _sway = Clamp(side * StayFactor, -1, 1) * straight * SpeedShare(_carControl->speed);
+  _sway = SideOfSway() * straight * SpeedShare(_carControl->speed);
 }
 
 /// Leans the rider toward the point to which the bike steers. If this point is far to the side, the

@@ -16,6 +16,7 @@ class CarControl;
 class FightAnimation;
 class GameService;
 class LevelRoadService;
+class Race;
 
 /// How quickly and how far a rider moves with the bike.
 struct RiderPoseSettings {
@@ -45,6 +46,16 @@ struct RiderPoseSettings {
   // How far the rider sways on a straight road; 0.03 leans the bike by 5 degrees.
   float swayTurn = 0.03f;
   float swayTurnByNitro = 0.06f;  // sway while nitro burns; 0.06 leans the bike by 8 degrees
+  // Movement that only players see (see AddMotion). The lengths and angles belong to a rider who
+  // sways fully to one side:
+  float liveLean = 8;             // lean of the bike, degrees
+  float liveHang = 0.05f;         // how far the hips move aside, m
+  float liveTwist = 8;            // how far the back turns to that side, degrees
+  float liveLook = 1.6f;          // how far the point that the rider looks at moves aside, m
+  float gazeAside = 4;            // the same before a change of lane, m
+  float liveKnee = 0.3f;          // how far the inner knee points out, m
+  float rivalsTuck = 0.8f;        // how far rivals duck at racing speed; 1 is fully
+  float nitroTuck = 0.35f;        // how much farther riders duck while nitro burns
   float waitBelow = 1.5f;         // below this speed the rider puts a foot on the ground, m/s
   float footTime = 0.35f;         // how long it takes to put the foot down, s
 };
@@ -58,8 +69,9 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   /// False for distant rivals, whose body only leans with the bike.
   bool movesLimbs = true;
 
-  void Constructor(GameService& game, const LevelRoadService& road) {
+  void Constructor(GameService& game, const LevelRoadService& road, const Race& race) {
     _game = &game;
+    _race = &race;
     _road = &road;
   }
 
@@ -73,6 +85,9 @@ class PersonageIKVisualizer : public engine::PoseSolver {
 
  protected:
   void SolvePose() override;
+  void AddMotion() override;
+  /// Takes away the added motion, so that it does not change how a rider falls.
+  void OnDisabled() override { ShowPose(_pose); }
 
  private:
   void FollowRide();
@@ -87,6 +102,8 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowStraight();
   void FollowLean();
   float Glance() const;
+  void FollowMood();
+  float SideOfNeighbour() const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
@@ -94,11 +111,13 @@ class PersonageIKVisualizer : public engine::PoseSolver {
 
   GameService* _game = nullptr;
   const LevelRoadService* _road = nullptr;
+  const Race* _race = nullptr;
   engine::Ref<MotoBikerSitPosition> _seat;
   engine::Ref<CarControl> _carControl;
   engine::Ref<FightAnimation> _animation;
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
+  BodyPose _pose;
   float _jumpHeight = 0;       // how far the rider has stood up, m
   float _accelerateValue = 0;  // how far the throttle is turned, 0 to 1
   float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right
@@ -112,6 +131,10 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   // `_sway`: how far the rider sways on a straight road. `_hang`: how far the hips are moved in a
   // turn. Both from -1 (left) to 1 (right).
   float _sway = 0, _hang = 0;
+  // The motion that only players see. `_live`: how far the rider sways, and `_gaze`: where the
+  // rider looks, both from -1 (left) to 1 (right). `_ducks`: how much farther the rider ducks.
+  float _live = 0, _gaze = 0, _ducks = 0;
+  float _rhythm = 0;  // makes each rival sway at other times, rad
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 // on the road.
 #include <gtest/gtest.h>
 
+#include "bike/mind.h"
 #include "held_bike.h"
 #include "race/race.h"
 #include "riders/fight_animation.h"
@@ -99,6 +100,43 @@ TEST(Pose, the_player_and_the_bike_sway_a_little_on_a_straight_road) {
   }
   EXPECT_NEAR(left, -5, 1);
   EXPECT_NEAR(right, 5, 1) << "alive, but not drunk";
+}
+
+TEST(Pose, rivals_sway_each_in_a_rhythm_of_their_own_but_updates_see_upright_bikes) {
+  struct Watcher : Component {
+    Ref<MotoBikerSitPosition> seat;
+    float most = 0;
+    void OnUpdate() override {
+      most = std::max(most, Angle(seat->transform.Rotation(), NoRotation));
+    }
+  };
+  struct Rival : Mind {
+    float Throttle() override { return 1; }
+    float SafeDistanceFactor() override { return 1; }
+    bool IsPlayer() const override { return false; }
+  };
+  Stage stage;
+  HeldBike first(stage, Families[0], {0, 0, 0}), second(stage, Families[0], {3.5f, 0, 4});
+  float most = 0, apart = 0;  // degrees
+  auto& watcher = first.bike.Add<Watcher>();
+  watcher.seat = first.seat;
+  for (HeldBike* bike : {&first, &second}) {
+    bike->bike.Add<Rival>().TakeOver(*bike->control);
+    bike->control->speed = 50;
+    bike->SteerTo(0);
+  }
+  for (int frame = 0; frame < 60 * 15; ++frame) {
+    stage.scene.Frame(false);
+    const Quaternion one = first.seat->transform.Rotation(),
+                     other = second.seat->transform.Rotation();
+    most = std::max(most, Angle(one, NoRotation));
+    apart = std::max(apart, Angle(one, other));
+    ASSERT_LT(first.HandOff(true) + first.HandOff(false), 0.02f);
+    ASSERT_LT(first.FootOff(true) + first.FootOff(false), 0.02f);
+  }
+  EXPECT_NEAR(most, 8, 1.5f);
+  EXPECT_GT(apart, 8);
+  EXPECT_LT(watcher.most, 0.01f) << "swaying must not change the ride";
 }
 
 TEST(Pose, the_player_leans_into_a_bend) {
@@ -212,6 +250,7 @@ TEST(Pose, the_right_hand_turns_the_throttle_during_the_start_duel) {
 TEST(Pose, a_seat_saved_to_a_file_can_be_restored) {
   Stage stage;
   HeldBike bike(stage, Families[1], {});
+  bike.control->speed = 10;  // slow riders do not sway
   auto& editor = bike.bike.Add<SitPointsEditor>();
   editor.spawner = bike.bike.Get<PersonageOnGameMotoSpawner>();
   editor.file = testing::TempDir() + "corvanta-pose.json";

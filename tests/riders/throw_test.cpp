@@ -117,6 +117,7 @@ TEST_F(Throws, a_truck_pushes_a_fallen_rider_without_flinging_him_away) {
 
 TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_frame) {
   HeldBike bike(stage, Families[3], {0, 0, 0});
+  bike.control->speed = 10;  // slow riders do not sway
   int stops = 0;
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);

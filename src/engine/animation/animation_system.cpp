@@ -28,15 +28,30 @@ void AnimationSystem::SolvePoses() {
     PutHome(false);
     MoveAll();
   }
+  CallSolvers(&PoseSolver::SolvePose);
+  CallSolvers(&PoseSolver::AddMotion);
+}
+
+void AnimationSystem::CallSolvers(void (PoseSolver::*step)()) {
   for (size_t i = 0; i < _solvers.size(); ++i) {
     PoseSolver& solver = *_solvers[i];
     if (!solver.IsActive()) continue;
     try {
-      solver.SolvePose();
+      (solver.*step)();
     } catch (const std::exception& error) {
-      log::Error("{}::SolvePose on '{}': {}", solver.ClassName(), solver.object.Path(),
+      log::Error("{} could not pose '{}': {}", solver.ClassName(), solver.object.Path(),
                  error.what());
     }
+  }
+}
+
+void AnimationSystem::MoveInPicture(SceneObject& object, const Shift& shift) {
+  detail::Part parts[detail::MostParts];
+  const int count = shift.Parts(parts);
+  const detail::Target target = detail::TargetOf(object);
+  for (const detail::Part& part : std::span(parts, count)) {
+    Moved& moved = _moved.emplace_back(target, part.property);
+    target.mover->move(target.thing, part.property, part.distance, moved.kept);
   }
 }
 

@@ -20,7 +20,10 @@ class PoseSolver : public Component {
 
  protected:
   friend class AnimationSystem;
-  virtual void SolvePose() = 0;
+  virtual void SolvePose() {}
+  /// Called when all figures have their pose. Adds movement that players see but that the game must
+  /// not know, such as the swaying of a rider. See AnimationSystem::MoveInPicture.
+  virtual void AddMotion() {}
 };
 
 class AnimationSystem final : public FrameSystem {
@@ -29,6 +32,9 @@ class AnimationSystem final : public FrameSystem {
   void AfterPhysics(float fraction) override { PutHome(true); }
   void Animate() override;
   void SolvePoses() override;
+  /// Moves an object until the end of this frame. Updates and physics steps see it in its place.
+  /// Call this from PoseSolver::AddMotion.
+  void MoveInPicture(SceneObject& object, const Shift& shift);
 
  private:
   friend class Animator;
@@ -42,6 +48,7 @@ class AnimationSystem final : public FrameSystem {
 
   void PutHome(bool onlyScene);
   void MoveAll();
+  void CallSolvers(void (PoseSolver::*step)());
 
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
