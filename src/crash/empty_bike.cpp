@@ -24,7 +24,7 @@ void EmptyBike::OnStart() {
 
 void EmptyBike::Fall() {
   MeetCar();
-  _time = 0;
+  _time = _shownTime = 0;
   for (int i = 0; i < 3; ++i) _stand[i] = engine::random::Range(leastStand[i], mostStand[i]);
   if (parts) parts->wrungBars = bars * _side;
   SetEnabled(true);
@@ -63,6 +63,20 @@ void EmptyBike::LieDown() {
       body->Rotation(), engine::FromEuler(0, heading, -90 * _side), ApproachTime);
   const Vector3 fall{0, body->velocity.y, 0};
   body->velocity = engine::MoveTowards(body->velocity, fall, Friction * engine::Time::PhysicsStep);
+}
+
+void EmptyBike::AddMotion() {
+  constexpr float FallTime = 0.4f;   // the visible bike takes this long to fall on its side, s
+  constexpr float HalfWidth = 0.3f;  // of a lying bike, m
+  _shownTime += engine::Time::Delta();
+  const engine::Quaternion pose = model->transform.Rotation();
+  const float roll =
+      std::atan2((pose * engine::Right).y, (pose * engine::Up).y) * engine::RadiansToDegrees;
+  const float fallen = engine::SmoothStep(0, 1, (_shownTime - stands) / FallTime);
+  const float missing = engine::DeltaAngle(roll, -90 * _side) * fallen;
+  const float lift = HalfWidth * std::abs(std::sin(missing * engine::DegreesToRadians));
+  world.System<engine::AnimationSystem>().MoveInPicture(
+      *model, {.position = engine::Up * lift, .turn = {0, 0, missing}});
 }
 
 void EmptyBike::MeetCar() {

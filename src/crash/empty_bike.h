@@ -3,6 +3,7 @@
 // rider together. Then the bike falls over, slides on and stays on its side.
 #pragma once
 #include "bike/thrown_off.h"
+#include "engine/animation/animation_system.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
@@ -11,12 +12,13 @@ namespace game {
 class MotoDeath;
 class RollingParts;
 
-class EmptyBike : public engine::Component {
+class EmptyBike : public engine::PoseSolver {
  public:
   // --- set by the template
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<RollingParts> parts;
+  engine::Ref<engine::SceneObject> model;  // the visible bike
 
   float together = CloseTogether;  // seconds for which the bike stays near the rider
   // Just after the crash, the bike moves sideways, away from the middle of the car that it hit:
@@ -43,6 +45,8 @@ class EmptyBike : public engine::Component {
  protected:
   void OnStart() override;
   void OnPhysicsStep() override;
+  /// Lays the visible bike on its side. In the physics, a fast bike stays on its wheels for longer.
+  void AddMotion() override;
 
  private:
   void Fall();
@@ -58,7 +62,8 @@ class EmptyBike : public engine::Component {
                    engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
-  float _time = 0;                     // seconds since the rider was thrown off
+  // Seconds since the rider was thrown off: in physics steps, and in frames.
+  float _time = 0, _shownTime = 0;
   engine::Ref<engine::Collider> _car;  // the car that the bike hit
   engine::Vector3 _stand{0, 0, 0};     // pose for this fall, between `leastStand` and `mostStand`
   float _side = 1;  // 1 if the car is on the right of the bike, -1 if it is on the left

@@ -128,6 +128,7 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   empty.death = death;
   empty.body = body;
   empty.parts = bike.Get<RollingParts>();
+  empty.model = spawner->motoBikerSitPosition->object;
   launcher.death = death;
   launcher.body = body;
   launcher.spawner = spawner;
