@@ -107,7 +107,7 @@ def _front(bike):
     add(clock.both_sides(), "Steering", 0)
     bar = table(".095 .42 .93, .2 .395 .92, .36 .342 .893")
     bike.grip_bar(*bar, paint=CHROME_METAL)
-    mirror = parts.mirror((0.35, 0.345, 0.895), (0.465, 0.335, 0.883), CHROME_METAL)
+    mirror = parts.mirror((0.35, 0.345, 0.895), (0.465, 0.335, 0.883))
     add(mirror.both_sides(), "Steering", 0)
 
 
