@@ -35,16 +35,18 @@ def inside(low, high, top):
 
 
 def mast(x, y, low, high):
-    return tube([(x, y, low), (x, y, high)], (.35, .10), IRON, 3) + box((x, y, high + .2), (.8, .8, .8), RED_LAMP)
+    """Returns an antenna with a red lamp. In far models, the lamp is flat."""
+    lamp = facing((x, y - .4, high + .2), (.8, .8), RED_LAMP) if detail.far() else box((x, y, high + .2), (.8, .8, .8), RED_LAMP)
+    return tube([(x, y, low), (x, y, high)], (.35, .10), IRON, 3, open_ends=True) + lamp
 
 
 def stair_tower():
     made = storeys(0, 28.8, 25.6, 19.2, "#35456F")
-    made += storeys(28.8, 50.4, 19.2, 12.8, "#35456F") + storeys(50.4, 68.4, 12.8, 12.8, "#3B4C78")
-    made += mast(-3, 0, 68, 84)
-    made += box((3, 1, 70.2), (5, 5, 3.2), DARK_CONCRETE)
+    made += storeys(28.8, 61.2, 19.2, 12.8, "#35456F") + storeys(61.2, 90, 12.8, 12.8, "#3B4C78")
+    made += mast(-3, 0, 90, 106)
     if not detail.far():
-        made += box((7.8, 0, 52), (2.6, 7, 2.6), DARK_CONCRETE)
+        made += box((3, 1, 91.8), (5, 5, 3.2), DARK_CONCRETE)
+        made += box((7.8, 0, 62.8), (2.6, 7, 2.6), DARK_CONCRETE)
         made += box((-11, -4, 30.4), (2.8, 7, 2.6), DARK_CONCRETE)
     return model(made, reach=6)
 
@@ -64,11 +66,13 @@ def slant_tower():
 
 
 def crown_tower():
-    made = storeys(0, 10.8, 25.6, 19.2, "#2B3350") + storeys(10.8, 46.8, 12.8, 12.8, "#2F3859", ledge=.3)
-    made += box((0, 0, 48), (12, 12, 2.4), Paint("#FFB04A", SLOT_B, GLOWING))
-    made += storeys(49.2, 60, 19.2, 19.2, "#2B3350") + box((0, 0, 49.1), (19.2, 19.2, .4), DARK_CONCRETE)
-    made += lathe((0, 0, 60.4), (0, 0, 1), [(0, 12.6), (7.8, 0)], Paint("#2C6A66", kind=GROUND), 8 if detail.far() else 5, turn=.5)
-    return model(made + mast(0, 0, 67, 76), reach=6)
+    made = storeys(0, 10.8, 25.6, 19.2, "#2B3350") + storeys(10.8, 36, 12.8, 12.8, "#2F3859", ledge=.3)
+    light = box((0, 0, 37.4), (12, 12, 3.6), Paint("#FFB04A", SLOT_B, GLOWING))
+    made += Shape(light.points, light.faces[:4], light.paints[:4])  # leaves out its floor and roof
+    made += storeys(39, 50.4, 19.2, 19.2, "#2B3350")
+    made += face([(-9.6, -9.6, 39), (-9.6, 9.6, 39), (9.6, 9.6, 39), (9.6, -9.6, 39)], DARK_CONCRETE)
+    made += lathe((0, 0, 50.8), (0, 0, 1), [(0, 12.6), (7.8, 0)], Paint("#2C6A66", kind=GROUND), 8 if detail.far() else 5, turn=.5)
+    return model(made + mast(0, 0, 57.4, 66), reach=6)
 
 
 def slab_tower():
@@ -96,7 +100,7 @@ def round_tower():
     made = Shape()
     if not detail.far():
         made += ring(18, 18.8, 12, roof) + ring(64.8, 66, 9.9, roof)
-    made += lathe((0, 0, 73.2), (0, 0, 1), [(0, 7.6), (1.4, 9.4), (2.8, 9.4)], Paint("#FFC060", SLOT_B, GLOWING), sides, ends=False)
+    made += lathe((0, 0, 73.2), (0, 0, 1), [(0, 7.6), (1.4, 9.4), (2.8, 9.4)], Paint("#8C4C74", SLOT_B, GLOWING), sides, ends=False)
     made += lathe((0, 0, 74), (0, 0, 1), [(0, 9.3), (7, 0)], Paint("#2C6A86", kind=GROUND), sides)
     return model(made + mast(0, 0, 80, 92), rocks=walls, reach=6)
 
@@ -164,7 +168,7 @@ def town_block():
     for length, deep, high, colour, neon_ in rows:
         at = (6.4 - deep / 2, y + length / 2)
         made += storeys(0, high, deep, length, colour, at)
-        if not detail.far() or high > 14:
+        if not detail.far():
             made += box((at[0] - 1, at[1] + 2, high + 1.4), (4, 3.4, 2.4), DARK_CONCRETE)
         # A lit shop with an awning.
         lit = Paint(neon_, SLOT_B, GLOWING)

@@ -183,34 +183,44 @@ const vec3 panes = vec3(0.0);
 vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
   vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
-  vec2 at = fract(wall) - vec2(0.5, 0.52);
+  vec2 cell = floor(wall), at = fract(wall) - vec2(0.5, 0.52);
   float isShop = step(wall.y, 1.0);  // 1 on the ground floor, 0 above
-  // Each wall has its own windows: normal ones, long rows or narrow and tall ones.
+  // Each wall has its own windows: normal ones, long rows or narrow and tall ones. Pillars without
+  // windows divide most walls.
   float style = fract(house * 17.3);
   vec2 size = style < 0.45 ? vec2(0.34, 0.28) : style < 0.75 ? vec2(0.56, 0.23) : vec2(0.22, 0.38);
-  vec2 off = abs(at) - mix(size, vec2(0.45, 0.34), isShop);
+  float bay = fract((cell.x + 0.5) * (style < 0.6 ? 0.25 : 0.3333));
+  size *= mix(step(0.26, bay), 1.0, isShop);
+  // In shops, every third part is a door: narrower than the windows, but down to the ground.
+  float isDoor = isShop * step(fract((cell.x + 0.5) * 0.3333), 0.3);
+  vec2 off = abs(at + vec2(0.0, 0.08 * isShop + 0.06 * isDoor)) - mix(size, vec2(0.46 - 0.2 * isDoor, 0.30 + 0.06 * isDoor), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
   // Near the camera, draws a bar in the middle of each window, and an edge between the floors.
   float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
   in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
   c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
-  float pane = mix(in_.x * in_.y, 0.38, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
-  vec2 cell = floor(wall);
+  float pane = mix(in_.x * in_.y, 0.30, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
   float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
   // People are at home or at work in groups of rooms. Windows of a group shine in similar colours.
+  // Some walls have many such groups, others are nearly dark.
   float group = fract(sin(dot(floor(cell * vec2(0.34, 0.5)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
-  float isLit = step(chance, group < 0.3 ? 0.82 : 0.1);
+  float busy = fract(house * 29.7);
+  busy *= 0.75 * busy;
+  float isLit = step(chance, group < busy ? 0.85 : 0.05);
   float far = smoothstep(0.4, 0.9, max(soft.x, soft.y));
-  isLit = mix(isLit, 0.32, far);
+  isLit = mix(isLit, 0.05 + 0.8 * busy, far);
   // By day, lights inside are weak, and each pane reflects a different part of the sky.
   isLit = mix(isLit, step(0.25, group), isShop) * mix(0.45, 1.0, lampColor.a);
   sky *= mix(1.2 + 2.0 * mix(chance, 0.5, far), 1.0, lampColor.a);
   vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + group * 5.0));
   if (fract(group * 23.0) < 0.3) light_ *= vec3(0.6, 1.1, 2.4);  // cold light in offices
   light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
-  float sign_ = fract(house * 37.3);
+  float sign_ = fract(house * 37.3 + floor(cell.x * 0.3333) * 0.41);
   vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
   light_ *= mix(vec3(1.0), neon * 1.2, isShop);
+  // A striped awning hangs above each shop.
+  float awning = isShop * clamp(0.5 - (abs(at.y - 0.33) - 0.09) / soft.y, 0.0, 1.0);
+  c = mix(c, lamplight * neon * (0.25 + 0.45 * near * step(0.5, fract(wall.x * 3.0))), awning);
   return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
 }
 #else
