@@ -128,7 +128,7 @@ def hedge():
 
 
 # Colours of a treetop, from its foot to its top.
-CROWN = ("#183A3E", "#285E54", "#468A6A", "#80B890")
+CROWN = ("#1C4244", "#387866", "#5CA280", "#94C8A0")
 
 
 def crown_colour(up, light=1.0):
@@ -138,34 +138,37 @@ def crown_colour(up, light=1.0):
 
 
 def crown(middle, wide, high, leaf_count, size, chance):
-    """Returns a round treetop: a dark core, covered with large leaves. Its top is light and its foot
-    is dark, so that riders see its shape even against the sun."""
+    """Returns the core of a round treetop, and the large leaves that cover it. Its top is light and
+    its foot is dark, so that riders see its shape even against the sun."""
     x, y, z = middle
-    belt = [(high * .45, wide * .86)] if detail.far() else [(high * .3, wide * .86), (high * .68, wide * .7)]
-    core = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high, .75))
-    made = lathe(middle, (0, 0, 1), [(0, wide * .35), *belt, (high * .88, 0)], core, 10, ends=False)
+    paint = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high, .9))
+    outline = [(0, wide * .45), (high * .32, wide * .9), (high * .7, wide * .74), (high * .96, 0)]
+    core = lathe(middle, (0, 0, 1), outline, paint, 12 if detail.far() else 10, ends=False).soft()
+    core = core.changed(lambda p: p + Vector((p.x - x, p.y - y, 0)) * chance.uniform(-.16, .1))
+    made = Shape()
     for i in range(leaf_count):
         # Spreads the leaves evenly. Each hangs outward from its place on the treetop.
-        up, turn = .86 - 1.72 * (i + .5) / leaf_count, i * 2.39996
+        up, turn = .8 - 1.5 * (i + .5) / leaf_count, i * 2.39996
         flat = (1 - up * up) ** .5
         out = Vector((cos(turn), sin(turn), 0))
-        root = Vector((x, y, z + high * .46)) + out * (flat * wide * .92) + Vector((0, 0, up * high * .56))
+        root = Vector((x, y, z + high * .46)) + out * (flat * wide * .9) + Vector((0, 0, up * high * .56))
         along = Vector((-out.y, out.x, 0)) * size * chance.uniform(.36, .52)
         tip = root + (out * (.34 + .3 * max(up, 0)) + Vector((0, 0, -.8 + .2 * flat))) * size * chance.uniform(.8, 1.2)
-        tone = crown_colour((root.z - z) / high, chance.uniform(.8, 1.25))
+        tone = crown_colour((root.z - z) / high, chance.uniform(.75, 1.35))
         made += face([root - along, tip, root + along], Paint(tone, kind=MATT))
-    return made
+    return core, made
 
 
 def bloom_tree():
     """A tree with a forked trunk. Its round treetops grow into one another, and flower on top."""
     chance = random.Random(6)
     if detail.far():
-        trunk = tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True)
-        return model(trunk, rocks=crown((0, 0, 2.5), 2.1, 4.2, 17, 1.9, chance), reach=.25)
+        core, tops = crown((0, 0, 2.3), 2.3, 4.3, 20, 1.3, chance)
+        return model(tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True), core, rocks=tops, reach=.25)
     made, tops = Shape(), Shape()
     for x, y, z, wide, high in ((-.9, .6, 2.5, 1.6, 2.3), (.9, -.5, 2.8, 1.6, 2.4), (0, 0, 3.9, 1.6, 2.6)):
-        tops += crown((x, y, z), wide, high, 44, 1, chance)
+        core, leaves_ = crown((x, y, z), wide, high, 44, 1, chance)
+        made, tops = made + core, tops + leaves_
         made += tube([(0, 0, 0), (x * .12, y * .12, 1.5), (x * .7, y * .7, z + .4)], (.17, .13, .07), TRUNK, 4, open_ends=True)
         for _ in range(2):
             turn = chance.uniform(0, 2 * pi)
