@@ -67,7 +67,7 @@ def overpass(exits=False):
         """Returns the colour of the concrete under the bridge. It is warm beside the lamps, which
         hang every 8 m above the road, and dark between them and far away."""
         near = max(0, 1 - (p.x / 30) ** 2) * (1 if round(p.x) % 8 == 0 else .45)
-        return mixed("#1C1830", "#B4643C", near * (.9 if p.z > clear + .1 else .22))
+        return mixed("#1C1830", "#A8644A", near * (.9 if p.z > clear + .1 else .22))
 
     lit = Fade("#4C3038", SLOT_B, GLOWING, lamplight)
     edge = Fade("#8E8CA4", kind=GROUND, shade=lambda p: "#A8A4B8" if p.z > soffit + .2 else "#7C7288")
