@@ -280,11 +280,14 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
     const float at = row.Shift + float(i) * row.Every;
     if (at >= to) return;
     if (at < from || Chance(number, i, 0) >= row.Chance) continue;
-    const size_t model = size_t(Chance(number, i, 1) * float(row.Models.size()));
+    // Goes on by one to three models with each object, so that equal towers rarely stand side by
+    // side. `i` is below 0 before the start.
+    const int models = int(row.Models.size());
+    const int model = (2 * i + (Chance(number, i, 1) < 0.5f ? 0 : 1)) % models;
     const float z = at + row.Spread * SignedChance(number, i, 2);
     const float turn = row.Turn + row.TurnSpread * SignedChance(number, i, 3);
     const float x = row.X + row.Spread * SignedChance(number, i, 4);
-    RoadThing thing{"road/" + row.Models[std::min(model, row.Models.size() - 1)],
+    RoadThing thing{"road/" + row.Models[size_t(model < 0 ? model + models : model)],
                     PoseAt(x, row.Height, z, turn),
                     row.Size + row.SizeSpread * SignedChance(number, i, 5)};
     if (isFree(thing)) things.push_back(std::move(thing));
