@@ -259,3 +259,19 @@ def pavilion():
     made += lathe((0, 0, 4.6), (0, 0, 1), [(0, 9.2), (.6, 9.2), (4.2, 3.0), (5.4, 3.0), (9.5, 0)], Paint("#7C2438", kind=GROUND), 16)
     made += lathe((0, 0, 4.45), (0, 0, 1), [(0, 9.25), (.14, 9.25)], AMBER, 16)
     return model(made, reach=2)
+
+
+def fair_tents():
+    """Striped tents of a fair, lit from inside, with lamps on a cable between them."""
+    made = Shape()
+    tents = ((-4.5, 1, 4.6, 3.2, 9.5, "#A8485A"), (4.2, -1.5, 3.2, 2.5, 6.6, "#3C6E8C"), (3.4, 6, 2.6, 2.2, 5.4, "#B07A3C"))
+    for x, y, wide, wall, top, colour in tents:
+        lit = [inside(c, "#5A2C3C", wall) for c in ("#E09A54", "#B06844")]
+        cloth = [Paint(c, kind=MATT) for c in (colour, "#D8CCBC")]
+        made += lathe((x, y, 0), (0, 0, 1), [(0, wide), (wall, wide)], lambda strip, bay: lit[strip % 2], 16, ends=False)
+        made += lathe((x, y, wall - .2), (0, 0, 1), [(0, wide * 1.12), ((top - wall) * .4, wide * .46), (top - wall, 0)], lambda strip, bay: cloth[strip % 2], 16, ends=False)
+        made += face([(x, y, top - .3), (x + 1.3, y, top + .5), (x, y, top + 1)], Paint("#FFB04A", SLOT_B, GLOWING))
+    for i in range(7):
+        t = i / 6
+        made += facing((-3.6 + 7.4 * t, -4.4, 4.6 - 3 * t * (1 - t)), (.3, .3), WARM_WHITE)
+    return model(made, reach=2)

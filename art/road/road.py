@@ -128,6 +128,7 @@ MODELS = {
     "ferris_wheel": buildings.ferris_wheel,
     "pump": buildings.pump,
     "pavilion": buildings.pavilion,
+    "fair_tents": buildings.fair_tents,
     "whale": sights.whale,
     "balloon_red": lambda: sights.balloon("#E0503C", "#FFC97A"),
     "balloon_blue": lambda: sights.balloon("#3C7CC8", "#F4E4C8"),
