@@ -128,49 +128,41 @@ def hedge():
 
 
 # Colours of a treetop, from its foot to its top.
-CROWN = ("#1C4244", "#387866", "#5CA280", "#94C8A0")
+CROWN = ("#1B3B3C", "#2A5A48", "#4C8254", "#9AAE64")
 
 
-def crown_colour(up, light=1.0):
-    """Returns the colour of leaves. `up` is 0 at the foot of a treetop and 1 at its top."""
-    up = min(max(up, 0), .99) * 3
-    return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1, light)
-
-
-def crown(middle, wide, high, leaf_count, size, chance):
-    """Returns the core of a round treetop, and the large leaves that cover it. Its top is light and
-    its foot is dark, so that riders see its shape even against the sun."""
+def crown(middle, wide, high, sides, chance):
+    """Returns a round clump of leaves. Its top is light and its foot is dark, so that riders see its
+    shape even against the sun."""
     x, y, z = middle
-    paint = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high, .9))
-    outline = [(0, wide * .45), (high * .32, wide * .9), (high * .7, wide * .74), (high * .96, 0)]
-    core = lathe(middle, (0, 0, 1), outline, paint, 12 if detail.far() else 10, ends=False).soft()
-    core = core.changed(lambda p: p + Vector((p.x - x, p.y - y, 0)) * chance.uniform(-.16, .1))
-    made = Shape()
-    for i in range(leaf_count):
-        # Spreads the leaves evenly. Each hangs outward from its place on the treetop.
-        up, turn = .8 - 1.5 * (i + .5) / leaf_count, i * 2.39996
-        flat = (1 - up * up) ** .5
-        out = Vector((cos(turn), sin(turn), 0))
-        root = Vector((x, y, z + high * .46)) + out * (flat * wide * .9) + Vector((0, 0, up * high * .56))
-        along = Vector((-out.y, out.x, 0)) * size * chance.uniform(.36, .52)
-        tip = root + (out * (.34 + .3 * max(up, 0)) + Vector((0, 0, -.8 + .2 * flat))) * size * chance.uniform(.8, 1.2)
-        tone = crown_colour((root.z - z) / high, chance.uniform(.75, 1.35))
-        made += face([root - along, tip, root + along], Paint(tone, kind=MATT))
-    return core, made
+
+    def shade(p):
+        up = min(max((p.z - z) / high, 0), .99) * 3
+        return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1)
+
+    outline = [(0, wide * .4), (high * .26, wide), (high * .68, wide * .86), (high, wide * .2)]
+    clump = lathe(middle, (0, 0, 1), outline, Fade(CROWN[0], kind=MATT, shade=shade), sides, turn=chance.random())
+    return clump.changed(lambda p: Vector((x + (p.x - x) * chance.uniform(.78, 1.12), y + (p.y - y) * chance.uniform(.78, 1.12),
+                                           p.z + high * chance.uniform(-.08, .08))))
 
 
 def bloom_tree():
-    """A tree with a forked trunk. Its round treetops grow into one another, and flower on top."""
+    """A tree with a forked trunk. Its clumps of leaves grow into one another, and flower on top."""
     chance = random.Random(6)
     if detail.far():
-        core, tops = crown((0, 0, 2.3), 2.3, 4.3, 20, 1.3, chance)
-        return model(tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True), core, rocks=tops, reach=.25)
-    made, tops = Shape(), Shape()
-    for x, y, z, wide, high in ((-.9, .6, 2.5, 1.6, 2.3), (.9, -.5, 2.8, 1.6, 2.4), (0, 0, 3.9, 1.6, 2.6)):
-        core, leaves_ = crown((x, y, z), wide, high, 44, 1, chance)
-        made, tops = made + core, tops + leaves_
+        made = tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True)
+        clumps, sides = ((-.8, .9, 2.5, 1.7, 2.2), (.7, -.9, 2.7, 1.8, 2.3), (0, .1, 4.0, 1.6, 2.1)), 6
+    else:
+        made = Shape()
+        clumps = ((-1.0, 1.0, 2.5, 1.5, 1.9), (1.0, -.9, 2.6, 1.5, 2.0), (-.9, -1.0, 3.2, 1.3, 1.8),
+                  (1.0, .9, 3.4, 1.2, 1.7), (0, 0, 4.3, 1.6, 2.1))
+        sides = 9
+    for i, (x, y, z, wide, high) in enumerate(clumps):
+        made += crown((x, y, z), wide, high, sides, chance)
+        if detail.far():
+            continue
         made += tube([(0, 0, 0), (x * .12, y * .12, 1.5), (x * .7, y * .7, z + .4)], (.17, .13, .07), TRUNK, 4, open_ends=True)
         for _ in range(2):
             turn = chance.uniform(0, 2 * pi)
-            made += blossom((x + wide * .7 * cos(turn), y + wide * .7 * sin(turn), z + high * .86), .15, PETALS[int(z) % 2 * 2])
-    return model(made, rocks=tops, reach=.25)
+            made += blossom((x + wide * .5 * cos(turn), y + wide * .5 * sin(turn), z + high * .8), .15, PETALS[i % 2 * 2])
+    return model(made, reach=1.2)
