@@ -19,6 +19,7 @@ void ByMoonlight(engine::Atmosphere& air) {
   air.SunDisc = {2.6f, 3, 3.7f};
   air.SunLightHeight = 26;
   air.SunLight = Color::Hex(0xBCD0FF);
+  air.SunPath = Color::Hex(0xBCD0FF);
   air.SunStrength = 0.62f;
   air.AmbientUp = Color::Hex(0x5E70C4);
   air.AmbientAhead = Color::Hex(0x5A58A8);

@@ -55,6 +55,7 @@ struct Atmosphere {
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
   FIELD(float, SunLightHeight) = 7;  // degrees above the horizon
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
+  FIELD(Color, SunPath) = Color::Hex(0xFFAE68);  // reflection of the sun or moon on road and sea
   FIELD(float, SunStrength) = 1;
   FIELD(float, ShadowStrength) = 1;
 

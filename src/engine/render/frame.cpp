@@ -87,8 +87,8 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const float sunPath =
       SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength * (air.SunRadius > 0);
   f.light = Vector4(light, sunPath * sunShare);
-  f.lightColor =
-      Vector4(ToLinear(air.SunLight) * air.SunStrength, sunPath * Lerp(HiddenSunPath, 1, sunShare));
+  f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
+  f.sunPath = Vector4(ToLinear(air.SunPath), sunPath * Lerp(HiddenSunPath, 1, sunShare));
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
   for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);

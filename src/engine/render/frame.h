@@ -51,6 +51,8 @@ class Frame {
     // w: how strongly the road reflects this light.
     Vector4 light;
     Vector4 lightColor;
+    // Reflection of the sun or moon on road and sea. rgb: colour, w: strength on the road.
+    Vector4 sunPath;
     Vector4 ambient[5];  // light from above, ahead, the sides, behind and below
     // rgb: colour of objects at their edges toward the sun. w: how many times finer the shadow map
     // is from left to right than in a race.

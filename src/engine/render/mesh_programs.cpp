@@ -26,7 +26,7 @@ uniform vec4 bones[BONES];
 uniform sampler2D paints;
 
 #ifdef PASSES_VALUES
-flat out vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
+flat out vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, sunPath_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
 flat out mat4 shadowPlace_;
 #endif
 out vec3 place;
@@ -69,6 +69,7 @@ void main() {
   seenSun_ = seenSun;
   light_ = light;
   lightColor_ = lightColor;
+  sunPath_ = sunPath;
   rimWarm_ = rimWarm;
   rimCold_ = rimCold;
   hero_ = hero;
@@ -286,10 +287,10 @@ uniform sampler2D mirror;  // the reflection, stored as sqrt(light / 4)
 // Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
 // Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
 #ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
-const vec2 Streak = vec2(2.8, 8.0), Spots = vec2(0.7, 0.9);
-const vec3 Ink = vec3(0.53, 0.63, 0.70);
+const vec2 Streak = vec2(2.0, 16.0), Spots = vec2(1.0, 0.6);
+const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
-const vec2 Streak = vec2(2.4, 36.0), Spots = vec2(1.4, 0.0);
+const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(1.4, 0.0);
 const vec3 Ink = vec3(0.80, 0.95, 1.05);
 #endif
 
@@ -318,11 +319,11 @@ void main() {
   float far = length(place);
   vec3 view = -place / far;
   vec2 ground = Unbend(place).xz + eye.xz;
-  vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
+  vec4 wide = texture(grain, ground / vec2(10.0, 60.0));
   // Speed stretches the grit along the road. This is cheap motion blur.
-  vec2 fine = texture(grain, ground / Streak).gb;
+  vec3 fine = texture(grain, ground / Streak).gba;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+  fine = mix(texture(grain, ground / 4.0).gba, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
   // Wheels have worn two smooth tracks into each lane, where the rain stays.
   float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
@@ -332,7 +333,7 @@ void main() {
   float open = color.a, sand = 0.0;
   if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
     const vec3 Asphalt = vec3(0.023, 0.027, 0.047);
-    sand = smoothstep(0.30, 0.80, open + 0.5 * (wide.g - 0.5) + 0.8 * (fine.y - 0.5));
+    sand = smoothstep(0.15, 0.85, open + (1.0 - open) * (0.7 * wide.g + 0.9 * fine.y - 0.8));
     c = mix(Asphalt, c, sand);
     open = 1.0;
   }
@@ -344,7 +345,7 @@ void main() {
   float rough = mix(0.42, 0.20, puddle) + 0.10 * grit * (1.0 - puddle * 0.6);
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   // Adds dust to a dry road.
-  c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);
+  c *= mix(vec3(1.0), mix(vec3(2.8, 2.3, 1.65), vec3(1.0), air.z), 1.0 - paint);
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.26, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
@@ -366,11 +367,8 @@ void main() {
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
   float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.7 + 1.3 * puddle, air.z);
-  // A rough road stretches reflections toward the camera. So the bright horizon also lights the road
-  // in front of it, which would otherwise only reflect the dark sky above.
-  float drawnOut = max(view.y - 0.15, 0.0) * rides;
-  strength = (strength + 0.4 * drawnOut * air.z * (0.2 + puddle)) * (1.0 - 0.9 * sand);
-  vec2 pixel = gl_FragCoord.xy * screen.xy + vec2(0.0, 0.45 * drawnOut);
+  strength *= 1.0 - 0.9 * sand;
+  vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
 #ifdef MIRROR
 #if MIRROR_LOOKS == 0
@@ -385,7 +383,7 @@ void main() {
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
-  lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
+  lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.3 + 0.5 * wide.g + 0.7 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -401,18 +399,15 @@ void main() {
   float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  // Reduces green. Otherwise very bright gold would look yellow.
-  path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
-  float most = lightColor.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q);
+  float most = sunPath.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.x, wide.g)));
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
-  lit += path * (most / (q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
+  lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
 #ifdef BLURRED
   // Makes single grains of wet grit glitter.
-  lit *= 1.0 + (0.3 * fine.x - 0.165) * rides * air.z * (1.0 - paint);
+  lit *= 1.0 + 0.6 * (fine.z - 0.5) * rides * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }
@@ -447,7 +442,7 @@ void main() {
   float toSun = max(-dot(view, sun.xyz), 0.0);
   toSun *= toSun; toSun *= toSun;
   glint += toSun * toSun * 0.35 * smoothstep(0.52, 0.80, mix(a.a, b.b, 0.6));
-  c += vec3(1.0, 0.5, 0.2) * (glint * light.w * 0.6);
+  c += sunPath.rgb * (glint * light.w * 0.6);
   result = Store(Fogged(c, place, 0.45));
 }
 )";

@@ -16,6 +16,7 @@ layout(std140) uniform Frame {
   vec4 seenSun;
   vec4 light;
   vec4 lightColor;
+  vec4 sunPath;
   vec4 ambient[5];
   vec4 rimWarm;
   vec4 rimCold;
@@ -28,7 +29,7 @@ layout(std140) uniform Frame {
   vec4 air;
 };
 #ifdef VALUES_FROM_VERTEX  // see MeshPrograms
-flat in vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
+flat in vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, sunPath_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
 flat in mat4 shadowPlace_;
 #define eye eye_
 #define screen screen_
@@ -37,6 +38,7 @@ flat in mat4 shadowPlace_;
 #define seenSun seenSun_
 #define light light_
 #define lightColor lightColor_
+#define sunPath sunPath_
 #define rimWarm rimWarm_
 #define rimCold rimCold_
 #define hero hero_
