@@ -12,6 +12,8 @@ namespace engine {
 class ClearView {
  public:
   static constexpr float GoneFrom = 0.8f;   // m from the camera; closer objects are invisible
+  // The same for bikes. They disappear sooner, because a half-transparent rider looks like a ghost.
+  static constexpr float BikeGoneFrom = 1.4f;
   static constexpr float FadesFrom = 1.8f;  // m from the camera; closer objects fade
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;

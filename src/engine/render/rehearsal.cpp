@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 // Distances from the camera at which the objects are placed, in metres.
-constexpr float HalfFadedDistance = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
+constexpr float HalfFadedDistance = (ClearView::BikeGoneFrom + ClearView::FadesFrom) / 2;
 constexpr float ClearDistance = 6;        // m; near enough for sharp shadows, too far to fade
 constexpr float ShadowlessDistance = 70;  // m; objects this far away have no shadows
 
