@@ -199,9 +199,11 @@ void DrawBonnet(SceneObject& car) {
   object.Add<engine::BoxCollider>().size = {1.3f, 0.14f, 0.95f};
   auto& effects = *car.Get<game::WreckEffects>();
   effects.bonnet = body;
+  effects.panel = object.Child("Panel");
+  effects.panel->layer = object.layer;
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = game::CarRenderer::EdgeLight;
-  engine::AddModel(object, "traffic/bonnet",
+  engine::AddModel(*effects.panel, "traffic/bonnet",
                    {.material = effects.paint,
                     // `Cast` marks vehicles, which the renderer hides close to the camera.
                     .shade = engine::Shade::Cast});

@@ -43,6 +43,8 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   bonnet->velocity = {car->body->velocity.x + SideSpeed * side, UpwardSpeed,
                       car->body->velocity.z + ForwardSpeed};
   bonnet->angularVelocity = Spin * side;
+  _bonnetAside = 0;
+  _bonnetSide = side;
 }
 
 /// Makes particles fly along with the car and spread at `spreadSpeed` m/s.
@@ -71,6 +73,13 @@ void WreckEffects::Scrape(const engine::Collision& collision) {
 void WreckEffects::OnUpdate() {
   _scrapingLeft -= engine::Time::Delta();
   if (_scrapingLeft <= 0) sparks->emits = false;
+  if (!bonnet || !bonnet->object.IsActive()) return;
+  // Shows the bonnet farther aside than it is in the physics. Otherwise it would often fly behind
+  // the head of the thrown rider, like a flap of the helmet.
+  constexpr float Speed = 4, Most = 2;  // m/s and m
+  _bonnetAside = engine::MoveTowards(_bonnetAside, Most, Speed * engine::Time::Delta());
+  panel->transform.SetPosition(bonnet->transform.Position() +
+                               engine::Right * (_bonnetSide * _bonnetAside));
 }
 
 }  // namespace game

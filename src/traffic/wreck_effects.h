@@ -15,6 +15,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   engine::Ref<engine::ParticleSystem> glass, sparks;
   // The loose bonnet or door that flies away. Switched off until a hit tears it off the car.
   engine::Ref<engine::RigidBody> bonnet;
+  engine::Ref<engine::SceneObject> panel;   // the visible part of the bonnet
   std::shared_ptr<engine::Material> paint;  // the bonnet's own material
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -32,6 +33,8 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   void ThrowBonnet(const engine::Collision& collision);
 
   float _scrapingLeft = 0;  // time until the sparks end, s
+  // The side to which the bonnet flies (-1 is left, 1 is right), and how far aside it is shown, m.
+  float _bonnetSide = 1, _bonnetAside = 0;
 };
 
 }  // namespace game
