@@ -108,12 +108,12 @@ void PersonageIKVisualizer::AddMotion() {
   const float bikeLean = settings.liveLean * _live;
   world.System<AnimationSystem>().MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
   if (!movesLimbs) return;
-  const float hang = Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
-  const float missing = hang - _hang;  // the player's hips and knees already follow the lean
+  const float hang =
+      _carControl->IsPlayer() ? _hang : Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
   BodyTargets shown = _targets;
-  shown.pelvis.position.x += settings.liveHang * missing;
+  shown.pelvis.position.x += settings.liveHang * hang;
   shown.pelvis.rotation = shown.pelvis.rotation * FromEuler(0, settings.liveTwist * hang, 0);
-  shown.limbs[hang < 0 ? LeftLeg : RightLeg].bend.x += settings.liveKnee * missing;
+  shown.limbs[hang < 0 ? LeftLeg : RightLeg].bend.x += settings.liveKnee * hang;
   shown.look.x += settings.liveLook * hang + settings.gazeAside * _gaze;
   shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
   shown.tuck += _ducks;
@@ -122,7 +122,7 @@ void PersonageIKVisualizer::AddMotion() {
 
 /// Decides how the rider sways, ducks and looks around.
 void PersonageIKVisualizer::FollowMood() {
-  constexpr float SwayRate = 4, GazeRate = 7;  // how fast body and head follow, 1/s
+  constexpr float SwayRate = 2.5f, GazeRate = 6;  // how fast body and head follow, 1/s
   const float seconds = Time::Delta();
   const float pace = _carControl->wheelGrounded ? SpeedShare(_carControl->speed) : 0;
   const float neighbour = SideOfNeighbour();

@@ -49,8 +49,8 @@ struct RiderPoseSettings {
   // Movement that only players see (see AddMotion). The lengths and angles belong to a rider who
   // sways fully to one side:
   float liveLean = 8;             // lean of the bike, degrees
-  float liveHang = 0.05f;         // how far the hips move aside, m
-  float liveTwist = 8;            // how far the back turns to that side, degrees
+  float liveHang = 0.035f;        // how far the hips move aside, m
+  float liveTwist = 10;           // how far the back turns to that side, degrees
   float liveLook = 1.6f;          // how far the point that the rider looks at moves aside, m
   float gazeAside = 4;            // the same before a change of lane, m
   float liveKnee = 0.3f;          // how far the inner knee points out, m
