@@ -87,7 +87,9 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void SolvePose() override;
   void AddMotion() override;
   /// Takes away the added motion, so that it does not change how a rider falls.
-  void OnDisabled() override { ShowPose(_pose); }
+  void OnDisabled() override {
+    if (_solver && !IsDying()) ShowPose(_pose);
+  }
 
  private:
   void FollowRide();
