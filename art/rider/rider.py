@@ -241,7 +241,8 @@ def trunk_body(heights, colour, wider=0.0):
         column = (strip - 1) // per + 1
         return colour(min(column, 12 - column), bay)
 
-    return lofted([trunk_ring(z, wider) for z in heights], paint, round_rings=True)
+    rings = [trunk_ring(z, wider) for z in heights]
+    return lofted(rings, paint, closed_ends=False, round_rings=True)
 
 
 # --- garments -----------------------------------------------------------------------------------
@@ -416,6 +417,8 @@ def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0, folds=()):
         up=outer,
         flat=squeeze,
     )
+    # Leaves out the lower end, which is inside a glove or boot.
+    del shape.faces[-1], shape.paints[-1], shape.bands[-1]
     if folds and not detail.far():
         for ring, deep in enumerate(folds):
             points = shape.points[ring * count : (ring + 1) * count]
@@ -578,12 +581,12 @@ def helmet(rider):
     rows = [
         [
             on_helmet(a, 1 + h * (1 - 0.45 * (a / 84) ** 4), 1.05 if far else 1.012)
-            for h in (24, 9, -7, -22)
+            for h in (24, 2, -22)
         ]
         for a in range(-84, 85, 21 if far else 14)
     ]
     if far:
-        rows = [[row[0], row[3]] for row in rows[::2]]
+        rows = [[row[0], row[2]] for row in rows[::2]]
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
     hinge = lathe(on_helmet(92, 2), (1, 0, 0), table("-.01 .018, .007 .018, .01 .012"), BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
