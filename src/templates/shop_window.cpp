@@ -83,7 +83,7 @@ struct EyePlace {
   Vector3 at, target;
   float fieldOfView;
 };
-constexpr EyePlace UpperHalf{{-1.25f, 1.4f, 4.6f}, {0, 1.31f, 0}, 13.3f};
+constexpr EyePlace UpperHalf{{-1.25f, 1.4f, 4.6f}, {0, 1.32f, 0}, 13};
 constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.535f, 0}, 27.8f};
 
 struct Stage {
