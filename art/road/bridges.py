@@ -232,19 +232,27 @@ def tunnel_mouth():
     def front(x, z):
         return (x, z * lean, z)
 
+    def beside_light(p):
+        """Returns the colour of the frame: warm beside the line of light, dark farther out."""
+        out = ((p.x / INSIDE[0]) ** 2 + (p.z / INSIDE[1]) ** 2) ** .5
+        return mixed("#9A5444", "#241E3C", min(max((out - 1.02) * 6, 0), 1))
+
+    warm = Fade("#6A4450", SLOT_B, GLOWING, beside_light)
     line = arch(INSIDE, .22)
     for i in range(ARCH):
         a, b = i, i + 1
         made += face([front(*inner[b]), front(*inner[a]), front(*line[a]), front(*line[b])], glow)
-        made += face([front(*line[b]), front(*line[a]), front(*outer[a]), front(*outer[b])], CONCRETE)
-        made += face([front(*inner[a]), front(*inner[b]), (inner[b][0], depth, inner[b][1]), (inner[a][0], depth, inner[a][1])], DARK_CONCRETE)
+        made += face([front(*line[b]), front(*line[a]), front(*outer[a]), front(*outer[b])], warm)
+        made += face([front(*inner[a]), front(*inner[b]), (inner[b][0], depth, inner[b][1]), (inner[a][0], depth, inner[a][1])], warm)
         # A sloped edge between the arch and the rock.
         back_a, back_b = ((x, z * lean + 1.4, z) for x, z in (outer[a], outer[b]))
         made += face([front(*outer[b]), front(*outer[a]), back_a, back_b], CONCRETE)
     pale = Paint("#757C9C", kind=GROUND)
     for s in SIDES:
         made += box((s * 12.3, .1, 5.5), (2.4, 2.2, 11.4), pale) + facing((s * 12.3, -1.02, 5.4), (.34, 8.6), glow)
-    made += box((0, .2, 10.5), (27.6, 2.0, 2.6), pale) + box((0, .1, 12.0), (28.6, 2.6, .5), CONCRETE)
+    # The lamps of the tunnel also light the board above it.
+    board = Fade("#4A3A58", SLOT_B, GLOWING, lambda p: "#644050" if p.z < 10 else "#2C2848")
+    made += box((0, .2, 10.5), (27.6, 2.0, 2.6), board) + box((0, .1, 12.0), (28.6, 2.6, .5), CONCRETE)
     made += facing((0, -.83, 10.5), (15.4, 1.9), DARK)
     # Three rings of rock, each higher and farther back.
     chance = random.Random(4)

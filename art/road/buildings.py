@@ -2,6 +2,7 @@
 along and 3.6 m up. Place the corners of buildings on this grid, so that no window is cut."""
 
 from common import *
+from plants import crown_colour
 
 LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
@@ -109,9 +110,8 @@ def garden_tower():
     """A building with terraces that lean back from the road. Trees stand on the edge of each
     terrace."""
     made = Shape()
-    greens = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#3A8C5C")]
     for k, (low, high, wide, back) in enumerate(((0, 14.4, 25.6, 0), (14.4, 28.8, 19.2, 3.2), (28.8, 43.2, 16, 4.8), (43.2, 54, 9.6, 6.4))):
-        made += storeys(low, high, wide, 19.2 - 2 * back, ("#5A4C6E", "#64567A")[k % 2], (0, 0), 1.1, greens[0] if detail.far() and k < 3 else None)
+        made += storeys(low, high, wide, 19.2 - 2 * back, ("#5A4C6E", "#64567A")[k % 2], (0, 0), 1.1, Paint("#2E7A5A", kind=MATT) if detail.far() and k < 3 else None)
         if k == 3 or detail.far():
             continue
         inner = (25.6, 19.2, 16, 9.6)[k + 1] / 2
@@ -120,7 +120,8 @@ def garden_tower():
             deep = (19.2 - 2 * back) * .42
             for t in range(3):
                 y = (t - 1) * deep * .7
-                made += lathe((x, y, high + .4), (0, 0, 1), [(0, 1.6), (2.2, 2.6), (6, 0)], greens[t % 2], 4, ends=False)
+                leaves = Fade("#3A8C5C", kind=MATT, shade=lambda p: crown_colour((p.z - high) / 5))
+                made += lathe((x, y, high + .4), (0, 0, 1), [(0, 1.4), (1.8, 2.4), (5 - t % 2, 0)], leaves, 5, ends=False).soft()
     made += facing((0, -3.3, 55.6), (7, 1.2), Paint("#FF9AB0", SLOT_B, GLOWING))
     return model(made, reach=6)
 
@@ -252,13 +253,19 @@ def pump():
     return whole
 
 
+def quay(middle, wide, deep):
+    """Returns a block that carries a building in the sea. On land, it is below the ground."""
+    block = box((*middle, -2.1), (wide, deep, 4), Paint("#5A4650", kind=GROUND))
+    return Shape(block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:])
+
+
 def pavilion():
     """A dance hall with a pointed roof, 16 m wide, lit from inside."""
     lit, wood = inside("#D08848", "#4A2430", 4), Fade("#4A2C34", kind=GROUND, shade=lambda p: "#6A4A4C" if p.z < 1 else "#2E1C28")
     made = lathe((0, 0, 0), (0, 0, 1), [(0, 8), (4.6, 8)], lambda strip, bay: wood if strip % 3 == 0 else lit, 24)
     made += lathe((0, 0, 4.6), (0, 0, 1), [(0, 9.2), (.6, 9.2), (4.2, 3.0), (5.4, 3.0), (9.5, 0)], Paint("#7C2438", kind=GROUND), 16)
     made += lathe((0, 0, 4.45), (0, 0, 1), [(0, 9.25), (.14, 9.25)], AMBER, 16)
-    return model(made, reach=2)
+    return model(made + quay((0, 0), 18, 18), reach=2)
 
 
 def fair_tents():
@@ -274,4 +281,4 @@ def fair_tents():
     for i in range(7):
         t = i / 6
         made += facing((-3.6 + 7.4 * t, -4.4, 4.6 - 3 * t * (1 - t)), (.3, .3), WARM_WHITE)
-    return model(made, reach=2)
+    return model(made + quay((-.8, 2), 19, 15), reach=2)
