@@ -66,6 +66,7 @@ void EmptyBike::LieDown() {
 }
 
 void EmptyBike::AddMotion() {
+  if (_car) return;
   constexpr float FallTime = 0.4f;   // the visible bike takes this long to fall on its side, s
   constexpr float HalfWidth = 0.3f;  // of a lying bike, m
   _shownTime += engine::Time::Delta();

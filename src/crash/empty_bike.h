@@ -45,7 +45,8 @@ class EmptyBike : public engine::PoseSolver {
  protected:
   void OnStart() override;
   void OnPhysicsStep() override;
-  /// Lays the visible bike on its side. In the physics, a fast bike stays on its wheels for longer.
+  /// Lays the visible bike on its side if it hit no car. In the physics, such a bike is so fast
+  /// that it stays on its wheels for longer.
   void AddMotion() override;
 
  private:

@@ -155,11 +155,13 @@ void PersonageIKVisualizer::FollowMood() {
 /// is nobody. For rivals, only the player counts.
 float PersonageIKVisualizer::SideOfNeighbour() const {
   constexpr float Aside = 4, Ahead = 5, Behind = 3;  // how far away a neighbour can be, m
+  constexpr float LeastAside = 0.8f;  // nobody is beside a rider who is right behind, m
   const Vector3 own = _carControl->transform.Position();
   const auto side = [&](const Ref<SceneObject>& bike) {
     if (!bike) return 0.f;
     const Vector3 way = bike->transform.Position() - own;
-    return std::abs(way.x) < Aside && way.z < Ahead && way.z > -Behind ? Sign(way.x) : 0.f;
+    const bool isBeside = std::abs(way.x) > LeastAside && std::abs(way.x) < Aside;
+    return isBeside && way.z < Ahead && way.z > -Behind ? Sign(way.x) : 0.f;
   };
   if (!_carControl->IsPlayer()) return side(_race->player);
   for (const Ref<SceneObject>& rival : _race->rivals)
