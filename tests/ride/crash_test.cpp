@@ -287,6 +287,22 @@ TEST_F(Crash, a_bike_without_its_rider_comes_to_rest_on_its_side) {
   EXPECT_LT(Speed(), 0.1);
 }
 
+TEST_F(Crash, the_empty_bike_of_a_rival_lies_in_the_picture_even_if_it_still_rolls_on_its_wheels) {
+  const auto rival =
+      game.services.Get<game::BikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
+  Seat(*rival, false);
+  rival->Get<RigidBody>()->constraints = FreezeAll;
+  Pass(0.1);
+  rival->Get<MotoDeath>()->Die();
+  Pass(1);
+  const auto spawner = rival->Get<game::PersonageOnGameMotoSpawner>();
+  const Transform& model = spawner->spawnTransform->Parent()->transform;
+  EXPECT_NEAR((model.Rotation() * Up).y, 0, 0.1f);
+  rival->Get<game::MotoRevive>()->Revive().Result();
+  Pass(0.1);
+  EXPECT_GT((model.Rotation() * Up).y, 0.9f);
+}
+
 TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
   const auto rival =
       game.services.Get<game::BikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
