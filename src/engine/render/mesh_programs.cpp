@@ -291,7 +291,7 @@ const vec2 Streak = vec2(2.0, 16.0), Spots = vec2(1.0, 0.6);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(1.4, 0.0);
-const vec3 Ink = vec3(0.80, 0.95, 1.05);
+const vec3 Ink = vec3(0.55, 0.66, 0.74);
 #endif
 
 #ifdef SHADOWS
@@ -334,7 +334,7 @@ void main() {
   if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
     const vec3 Asphalt = vec3(0.023, 0.027, 0.047);
     sand = smoothstep(0.15, 0.85, open + (1.0 - open) * (0.7 * wide.g + 0.9 * fine.y - 0.8));
-    c = mix(Asphalt, c, sand);
+    c = mix(Asphalt, c * (1.7 - 0.7 * sand), sand);  // thin sand is lighter
     open = 1.0;
   }
 #ifdef FADING_LINES
@@ -366,7 +366,7 @@ void main() {
   // --- reflections on the wet ground
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
-  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.7 + 1.3 * puddle, air.z);
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.9 + 0.9 * puddle, air.z);
   strength *= 1.0 - 0.9 * sand;
   vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
