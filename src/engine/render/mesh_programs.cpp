@@ -396,10 +396,10 @@ void main() {
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
   // Width of the sun's reflection. While the camera stands still, the reflection is narrow, so that
   // other reflections stay visible.
-  float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);
+  float w = 0.17 * (0.55 + 0.4 * air.w + 1.5 * rough);
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.x, wide.g)));
+  float most = sunPath.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.x, wide.g)));
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
   lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
