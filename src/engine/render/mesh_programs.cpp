@@ -291,7 +291,7 @@ const vec2 Streak = vec2(2.0, 16.0), Spots = vec2(1.0, 0.6);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(1.4, 0.0);
-const vec3 Ink = vec3(0.55, 0.66, 0.74);
+const vec3 Ink = vec3(0.51, 0.61, 0.68);
 #endif
 
 #ifdef SHADOWS
@@ -383,7 +383,7 @@ void main() {
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
-  lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.3 + 0.5 * wide.g + 0.7 * fine.x));
+  lit += seen * mix(vec3(1.0), Ink, rides) * (1.2 * strength * (0.3 + 0.5 * wide.g + 0.7 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -406,7 +406,7 @@ void main() {
   lit *= 1.0 - 0.45 * post;
 #endif
 #ifdef BLURRED
-  // Makes single grains of wet grit glitter.
+  // Makes single grains of grit glitter.
   lit *= 1.0 + 0.6 * (fine.z - 0.5) * rides * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
@@ -473,11 +473,8 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  // Makes reflections weaker if they show the last frame instead of drawing the world again. The
-  // last frame already has tone mapping, so strong reflections would turn the road purple.
-  add(variant & Road, _quality.mirror == Quality::Mirror::World
-                          ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
-                          : "MIRROR_STRENGTH=1.1 MIRROR_LOOKS=0");
+  add(variant & Road,
+      _quality.mirror == Quality::Mirror::World ? "MIRROR_LOOKS=2" : "MIRROR_LOOKS=0");
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
   // shader reads them and passes them on. This only pays off for large faces.
   const bool passesValues =
