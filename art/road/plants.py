@@ -128,20 +128,22 @@ def hedge():
 
 
 # Colours of a treetop, from its foot to its top.
-CROWN = ("#1B3B3C", "#2A5A48", "#4C8254", "#9AAE64")
+CROWN = ("#2C5C58", "#488A68", "#74AC74", "#B8C684")
+
+
+def crown_colour(up):
+    """Returns the colour of leaves. `up` is 0 at the foot of a treetop and 1 at its top."""
+    up = min(max(up, 0), .99) * 3
+    return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1)
 
 
 def crown(middle, wide, high, sides, chance):
     """Returns a round clump of leaves. Its top is light and its foot is dark, so that riders see its
     shape even against the sun."""
     x, y, z = middle
-
-    def shade(p):
-        up = min(max((p.z - z) / high, 0), .99) * 3
-        return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1)
-
-    outline = [(0, wide * .4), (high * .26, wide), (high * .68, wide * .86), (high, wide * .2)]
-    clump = lathe(middle, (0, 0, 1), outline, Fade(CROWN[0], kind=MATT, shade=shade), sides, turn=chance.random())
+    leaves = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high))
+    outline = [(0, wide * .4), (high * .26, wide), (high * .68, wide * .86), (high, 0 if detail.far() else wide * .2)]
+    clump = lathe(middle, (0, 0, 1), outline, leaves, sides, ends=not detail.far(), turn=chance.random()).soft()
     return clump.changed(lambda p: Vector((x + (p.x - x) * chance.uniform(.78, 1.12), y + (p.y - y) * chance.uniform(.78, 1.12),
                                            p.z + high * chance.uniform(-.08, .08))))
 
@@ -151,7 +153,7 @@ def bloom_tree():
     chance = random.Random(6)
     if detail.far():
         made = tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True)
-        clumps, sides = ((-.8, .9, 2.5, 1.7, 2.2), (.7, -.9, 2.7, 1.8, 2.3), (0, .1, 4.0, 1.6, 2.1)), 6
+        clumps, sides = ((-.8, .9, 2.5, 1.7, 2.2), (.7, -.9, 2.7, 1.8, 2.3), (0, .1, 4.0, 1.6, 2.1)), 8
     else:
         made = Shape()
         clumps = ((-1.0, 1.0, 2.5, 1.5, 1.9), (1.0, -.9, 2.6, 1.5, 2.0), (-.9, -1.0, 3.2, 1.3, 1.8),
@@ -165,4 +167,4 @@ def bloom_tree():
         for _ in range(2):
             turn = chance.uniform(0, 2 * pi)
             made += blossom((x + wide * .5 * cos(turn), y + wide * .5 * sin(turn), z + high * .8), .15, PETALS[i % 2 * 2])
-    return model(made, reach=1.2)
+    return model(made, reach=.3)
