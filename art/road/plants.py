@@ -143,6 +143,8 @@ def crown(middle, wide, high, sides, chance):
     x, y, z = middle
     leaves = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high))
     outline = [(0, wide * .4), (high * .26, wide), (high * .68, wide * .86), (high, 0 if detail.far() else wide * .2)]
+    if detail.far() and z > 3.5:  # the lower clumps hide the foot of the upper one
+        del outline[0]
     clump = lathe(middle, (0, 0, 1), outline, leaves, sides, ends=not detail.far(), turn=chance.random()).soft()
     return clump.changed(lambda p: Vector((x + (p.x - x) * chance.uniform(.78, 1.12), y + (p.y - y) * chance.uniform(.78, 1.12),
                                            p.z + high * chance.uniform(-.08, .08))))
@@ -153,7 +155,7 @@ def bloom_tree():
     chance = random.Random(6)
     if detail.far():
         made = tube([(0, 0, 0), (.1, 0, 3.4)], (.2, .14), TRUNK, 3, open_ends=True)
-        clumps, sides = ((-.8, .9, 2.5, 1.7, 2.2), (.7, -.9, 2.7, 1.8, 2.3), (0, .1, 4.0, 1.6, 2.1)), 8
+        clumps, sides = ((-.8, .9, 2.5, 1.7, 2.2), (.7, -.9, 2.7, 1.8, 2.3), (0, .1, 3.6, 1.6, 2.5)), 8
     else:
         made = Shape()
         clumps = ((-1.0, 1.0, 2.5, 1.5, 1.9), (1.0, -.9, 2.6, 1.5, 2.0), (-.9, -1.0, 3.2, 1.3, 1.8),
