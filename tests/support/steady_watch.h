@@ -1,5 +1,5 @@
 // Compares each picture with the one before. Between two cuts, neither the camera nor the sun may
-// jerk.
+// jerk, and the light may not jump.
 #pragma once
 #include <fmt/core.h>
 
@@ -20,6 +20,7 @@ class SteadyWatch {
     constexpr float MostTurn = 5, MostSunTurn = 2;  // degrees in one picture
     constexpr float MostMove = 1.3f;                // m in one picture; a car can throw the rider
     constexpr float MostZoom = 0.06f;               // as a share of the picture's height
+    constexpr float MostDarker = 0.03f;             // see Vignette::intensity
     constexpr int ShortestShot = 6;                 // pictures
     const Ref<Camera> camera = _graphics.MainCamera();
     const auto follower = camera ? camera->object.Get<CameraFollower>() : nullptr;
@@ -30,9 +31,12 @@ class SteadyWatch {
     }
     const View view = camera->GetView();
     const auto heading = [](Vector3 way) { return std::atan2(way.x, way.z) * RadiansToDegrees; };
-    const Picture now{view.eye.rotation, _graphics.hero->transform.Position() - view.eye.position,
+    const Picture now{view.eye.rotation,
+                      _graphics.hero->transform.Position() - view.eye.position,
                       heading(_graphics.air.SunDirection()) - heading(view.eye.rotation * Forward),
                       std::log(std::tan(view.fieldOfView / 2 * DegreesToRadians)),
+                      view.vignette.intensity,
+                      bool(_graphics.sparks),
                       follower->Cuts()};
     const auto last = std::exchange(_last, now);
     constexpr float TopSpeed = 170;  // m/s, also for a camera that hurries after a crash
@@ -44,6 +48,8 @@ class SteadyWatch {
       const int shot = std::exchange(_sinceCut, 0);
       return shot < ShortestShot ? fmt::format("two cuts within {} pictures: ", shot) : "";
     }
+    if (std::abs(last->edges - now.edges) > MostDarker || last->hasSparks != now.hasSparks)
+      return "without a cut, the light jumps: ";
     const float turn = Angle(last->rotation, now.rotation);
     const float sunTurn = std::abs(DeltaAngle(last->sun, now.sun));
     const float move = Distance(last->player, now.player);
@@ -62,6 +68,8 @@ class SteadyWatch {
     engine::Vector3 player;  // position of the player, m from the camera
     float sun;               // how far the sun is to the right of the middle of the screen
     float zoom;              // logarithm of the height that the picture shows
+    float edges;             // how dark the edges of the picture are
+    bool hasSparks;          // true while the sparks of a crash light the bike
     int cuts;                // see CameraFollower::Cuts
   };
 
