@@ -25,10 +25,6 @@ uniform vec4 bones[BONES];
 #endif
 uniform sampler2D paints;
 
-#ifdef PASSES_VALUES
-flat out vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, sunPath_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
-flat out mat4 shadowPlace_;
-#endif
 out vec3 place;
 #ifdef DEPTH
 #elif defined(PER_VERTEX)
@@ -62,25 +58,7 @@ const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
 
 void main() {
 #ifdef PASSES_VALUES
-  eye_ = eye;
-  screen_ = screen;
-  bend_ = bend;
-  sun_ = sun;
-  seenSun_ = seenSun;
-  light_ = light;
-  lightColor_ = lightColor;
-  sunPath_ = sunPath;
-  rimWarm_ = rimWarm;
-  rimCold_ = rimCold;
-  hero_ = hero;
-  heroColor_ = heroColor;
-  lampColor_ = lampColor;
-  fog_ = fog;
-  fogSun_ = fogSun;
-  air_ = air;
-  shadowPlace_ = shadowPlace;
-  for (int i = 0; i < 5; ++i) ambient_[i] = ambient[i];
-  for (int i = 0; i < 2; ++i) lamps_[i] = lamps[i];
+  PassValues();
 #endif
   vec4 p = vec4(inPlace, 1.0);
   vec3 n = inNormal.xyz;
@@ -104,6 +82,7 @@ void main() {
   gl_Position = shadowPlace * vec4(world, 1.0);
 #else
   n = vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n));
+  // The same from bottom to top: upper parts face up a little, lower parts down.
   n.y += clamp(0.35 * (world.y + eye.y - bend.w * world.z) - 0.3, -0.3, 0.3) * inLook.y;
   n = normalize(n);
   place = Bend(world);

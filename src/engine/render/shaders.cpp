@@ -1,57 +1,49 @@
 #include "engine/render/shaders.h"
 
+#include <fmt/format.h>
+
 namespace engine::shaders {
+namespace {
+
+struct FrameValue {
+  const char* type;
+  const char* name;
+  int count = 1;  // above 1 for arrays
+};
+
+/// The values of Frame, in its order.
+constexpr FrameValue FrameValues[] = {
+    {"mat4", "projection"}, {"mat4", "shadowPlace"}, {"vec4", "eye"},        {"vec4", "screen"},
+    {"vec4", "bend"},       {"vec4", "sun"},         {"vec4", "seenSun"},    {"vec4", "light"},
+    {"vec4", "lightColor"}, {"vec4", "sunPath"},     {"vec4", "ambient", 5}, {"vec4", "rimWarm"},
+    {"vec4", "rimCold"},    {"vec4", "hero"},        {"vec4", "heroColor"},  {"vec4", "lamps", 2},
+    {"vec4", "lampColor"},  {"vec4", "fog"},         {"vec4", "fogSun"},     {"vec4", "air"}};
+
+/// Returns the code that declares the values of the frame. MeshPrograms can let a vertex shader
+/// pass them on (PASSES_VALUES). In its fragment shader (VALUES_FROM_VERTEX), the same names then
+/// stand for the passed values.
+std::string DeclareFrame() {
+  std::string uniforms, outputs, copies, inputs;
+  for (const auto& [type, name, count] : FrameValues) {
+    const std::string size = count > 1 ? fmt::format("[{}]", count) : "";
+    uniforms += fmt::format("  {} {}{};\n", type, name, size);
+    if (name == std::string_view("projection")) continue;  // only vertex shaders need it
+    const std::string passed = fmt::format(" {} {}_{};\n", type, name, size);
+    outputs += "flat out" + passed;
+    inputs += "flat in" + passed + fmt::format("#define {0} {0}_\n", name);
+    copies += fmt::format("  {0}_ = {0};\n", name);
+  }
+  return "layout(std140) uniform Frame {\n" + uniforms + "};\n#ifdef VALUES_FROM_VERTEX\n" +
+         inputs + "#elif defined(PASSES_VALUES)\n" + outputs + "void PassValues() {\n" + copies +
+         "}\n#endif\n";
+}
+
+}  // namespace
 
 // Values and functions for all shaders. Light is stored in ordinary textures with 8 bits per
 // channel: as the square root of the tone-mapped colour. Alpha stores how much brighter than white
 // the light is. The bloom needs this value.
-const std::string Common = R"(
-layout(std140) uniform Frame {
-  mat4 projection;
-  mat4 shadowPlace;
-  vec4 eye;
-  vec4 screen;
-  vec4 bend;
-  vec4 sun;
-  vec4 seenSun;
-  vec4 light;
-  vec4 lightColor;
-  vec4 sunPath;
-  vec4 ambient[5];
-  vec4 rimWarm;
-  vec4 rimCold;
-  vec4 hero;
-  vec4 heroColor;
-  vec4 lamps[2];
-  vec4 lampColor;
-  vec4 fog;
-  vec4 fogSun;
-  vec4 air;
-};
-#ifdef VALUES_FROM_VERTEX  // see MeshPrograms
-flat in vec4 eye_, screen_, bend_, sun_, seenSun_, light_, lightColor_, sunPath_, rimWarm_, rimCold_, hero_, heroColor_, lampColor_, fog_, fogSun_, air_, ambient_[5], lamps_[2];
-flat in mat4 shadowPlace_;
-#define eye eye_
-#define screen screen_
-#define bend bend_
-#define sun sun_
-#define seenSun seenSun_
-#define light light_
-#define lightColor lightColor_
-#define sunPath sunPath_
-#define rimWarm rimWarm_
-#define rimCold rimCold_
-#define hero hero_
-#define heroColor heroColor_
-#define lampColor lampColor_
-#define fog fog_
-#define fogSun fogSun_
-#define air air_
-#define ambient ambient_
-#define lamps lamps_
-#define shadowPlace shadowPlace_
-#endif
-
+const std::string Common = DeclareFrame() + R"(
 vec3 Linear(vec3 c) { return c * (c * (c * 0.305306 + 0.682171) + 0.012523); }
 vec3 Filmic(vec3 x) { return x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14); }
 vec4 Store(vec3 c) {
