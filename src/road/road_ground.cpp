@@ -140,10 +140,9 @@ class Builder {
     // Returns the colour of the land beside the road, so that the sand has no visible border there.
     const auto sandAt = [&](float z) {
       const float start = std::floor(z / GroundPieceLength) * GroundPieceLength;
-      const Color a = ToneAt(Ground::Sand, 0, start);
-      const Color b = ToneAt(Ground::Sand, 0, start + GroundPieceLength);
-      const float t = (z - start) / GroundPieceLength;
-      return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t)};
+      return Lerp(ToneAt(Ground::Sand, 0, start),
+                  ToneAt(Ground::Sand, 0, start + GroundPieceLength),
+                  (z - start) / GroundPieceLength);
     };
     // Returns the edge of the sand. The wind has smoothed it.
     const auto edgeAt = [&](auto side, float z) {
@@ -191,39 +190,29 @@ class Builder {
   /// Adds the land beside the road. `outward`: -1 on the left side of the road, 1 on the right.
   void AddSide(Ground ground, float edge, float outward, float from, float to) {
     if (ground == Ground::None || ground == Ground::OpenSea) return;
-    // Adds a strip of land from x = `a` to x = `c`, `above` metres higher than the ground.
-    const auto strip = [&](float a, float c, float above) {
-      const auto point = [&](float x, float z) {
-        return Vector3{x, _road.GroundHeight(x, z) + above, z};
-      };
-      const float left = std::min(a, c), right = std::max(a, c);
-      _land.Quad(point(left, from), point(left, to), point(right, to), point(right, from));
+    // Adds a strip of land from x = `near` to x = `far`, which is farther from the road.
+    const auto strip = [&](float near, float far, const std::array<Color, 4>& colors) {
+      const auto point = [&](float x, float z) { return Vector3{x, _road.GroundHeight(x, z), z}; };
+      AddPatch(_land, outward,
+               {point(near, from), point(near, to), point(far, to), point(far, from)}, colors);
     };
     if (ground == Ground::Sea || ground == Ground::Streets) {
       // Adds a pavement beside the road, and a wall down to the sea or the streets.
-      _land.color = Color::Hex(0x3A3C48);
+      constexpr Color Pavement = Color::Hex(0x3A3C48), Wall = Color::Hex(0x3E4358);
       const float kerb = edge + outward * QuayWidth;
-      strip(edge, kerb - outward * .001f, 0);
+      strip(edge, kerb - outward * .001f, {Pavement, Pavement, Pavement, Pavement});
       const float foot = (ground == Ground::Sea ? SeaLevel : 0) - 1;
-      _land.color = Color::Hex(0x3E4358);
-      const Vector3 top0 = At(kerb, 0, from), top1 = At(kerb, 0, to);
-      const Vector3 low0{kerb, foot, from}, low1{kerb, foot, to};
-      if (outward > 0)
-        _land.Quad(top0, top1, low1, low0);
-      else
-        _land.Quad(low0, low1, top1, top0);
+      AddPatch(_land, outward,
+               {At(kerb, 0, from), At(kerb, 0, to), {kerb, foot, to}, {kerb, foot, from}},
+               {Wall, Wall, Wall, Wall});
       edge = kerb + outward * .001f;
       if (ground == Ground::Sea) return;
     }
     constexpr auto& Edges = RoadLayout::Strips;
-    for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
-      const float near = edge + outward * Edges[i], far = edge + outward * Edges[i + 1];
-      const auto point = [&](float x, float z) { return Vector3{x, _road.GroundHeight(x, z), z}; };
-      AddPatch(_land, outward,
-               {point(near, from), point(near, to), point(far, to), point(far, from)},
-               {ToneAt(ground, i, from), ToneAt(ground, i, to), ToneAt(ground, i + 1, to),
-                ToneAt(ground, i + 1, from)});
-    }
+    for (int i = 0; i + 1 < int(std::size(Edges)); ++i)
+      strip(edge + outward * Edges[i], edge + outward * Edges[i + 1],
+            {ToneAt(ground, i, from), ToneAt(ground, i, to), ToneAt(ground, i + 1, to),
+             ToneAt(ground, i + 1, from)});
   }
 
   const RoadLayout& _road;
