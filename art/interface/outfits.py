@@ -23,7 +23,7 @@ HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((-34, 7), (16, 4), (14, 0)
 
 PICTURES = {
     "Helmet/Nothing": (HELMET, "helmet"),
-    "Helmet/Speed_Marshmellow": (HELMET, "helmet", "helmet_puffs"),
+    "Helmet/Speed_Marshmellow": (HELMET, "helmet", "helmet_flowers"),
     "Helmet/Power_Bandana": (HELMET, "helmet", "helmet_bandana"),
     "Helmet/Retro_Base": (HELMET, "helmet", "helmet_goggles"),
     "Helmet/VIP_Ice": (HELMET, "helmet", "helmet_ice"),

@@ -216,7 +216,7 @@ PIECES = {
     "helmet_horns": horns,
     "helmet_crest": crest,
     "helmet_bandana": bandana,
-    "helmet_puffs": flowers,
+    "helmet_flowers": flowers,
     "helmet_goggles": goggles,
     "helmet_ice": ice,
     "helmet_wings": wings,
@@ -232,6 +232,6 @@ PIECES = {
 wanted = sys.argv[sys.argv.index("--") + 1 :] or PIECES
 for name in wanted:
     model = Model(reach=0.05)
-    bevel = 0 if name == "helmet_puffs" else 0.002  # petals are thinner than a bevel
+    bevel = 0 if name == "helmet_flowers" else 0.002  # petals are thinner than a bevel
     model.add(PIECES[name]().scaled(1 / GAME_SCALE), bevel=bevel)
     model.save(FOLDER / f"{name}.glb")

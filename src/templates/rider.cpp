@@ -268,7 +268,7 @@ struct HelmetLook {
 };
 constexpr HelmetLook Helmets[] = {
     {"Nothing", nullptr},
-    {"Speed_Marshmellow", "rider/helmet_puffs", true},
+    {"Speed_Marshmellow", "rider/helmet_flowers", true},
     {"Power_Bandana", "rider/helmet_bandana", true},
     {"Retro_Base", "rider/helmet_goggles", true},
     {"VIP_Ice", "rider/helmet_ice"},
