@@ -134,7 +134,8 @@ void RaceLeaderView::OnUpdate() {
   constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
-  // A leader who is this close is in the picture, and the number would change all the time, m.
+  // Hides the number if the leader is closer than this, m. Players then see the leader, and the
+  // number would change all the time.
   constexpr int InPicture = 5;
   constexpr float FadeRate = 4;  // 1/s
   text->alpha =

@@ -114,10 +114,8 @@ void RacerInfoUI::ShowRival(float distance) {
   transform.SetLocalScale(engine::One * scale);
   transform.SetPosition(place + engine::Up * (name->height * scale / 2));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
-  const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
-  const float nameShare = distance <= hidden ? 0
-                          : distance < near  ? Clamp01(distance / near)
-                                             : Clamp01(1 - (distance - far) / (gone - far));
+  const float nameShare =
+      distance <= nearDistanceToHide ? 0 : Clamp01(1 - (distance - far) / (gone - far));
   const float arrowShare = distance > far ? 1 - nameShare : 0;
   // Checks last whether something covers the name, because this check is slow.
   const bool isFree = nameShare + arrowShare > 0 && !IsInTheWay() && !IsBelowSign(Seen(*name));

@@ -21,10 +21,11 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::WorldText> name, upIndicator;
   // The player's bike, if this is the name of the player. Otherwise not set.
   engine::Ref<CarControl> player;
-  // A rival's name is shown between these distances from the camera, m. It fades between the first
-  // and the second value. They are so close together that no name stays half transparent.
+  // A rival this close to the camera has no name, m.
+  float nearDistanceToHide = 16;
+  // Between these distances from the camera, an arrow replaces a rival's name, m. They are so close
+  // together that no name stays half transparent.
   engine::Vector2 farDistanceToHide{60, 61};
-  engine::Vector2 nearDistanceToHide{16, 16};
 
   void Constructor(Race& race, const RHDFlipper& mirror);
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
@@ -56,7 +57,7 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  float _hidden = 0;         // how far the name has faded out: 0 is visible, 1 is hidden
+  float _hidden = 0;         // how far the player's name has faded out: 0 is visible, 1 is hidden
   double _hiddenUntil = -1;  // game time until which the player's name stays hidden, s
 };
 

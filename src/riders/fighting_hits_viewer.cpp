@@ -100,7 +100,7 @@ void FightingHitsViewer::OnLateUpdate() {
 /// pushed it to the side, m.
 float FightingHitsViewer::Place() {
   constexpr float GrowTime = 0.12f;  // the word grows for this long, s
-  constexpr float HelmetSize = 0.25f;  // from the middle of the helmet to the word, m
+  constexpr float Gap = 0.25f;       // from the middle of the helmet to the word, m
   constexpr float Rise = 0.15f;        // how far the word rises while it is shown, m
   // Size of a word beside the player's helmet, as a share of a word above a rider. It is smaller,
   // because narrow screens have little room at the side.
@@ -110,7 +110,7 @@ float FightingHitsViewer::Place() {
   StayAhead();
   const float size = (_aside == 0 ? 1 : AsideSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
-  const engine::Vector2 away = Size() / 2.f + HelmetSize;
+  const engine::Vector2 away = Size() / 2.f + Gap;
   transform.Translate({_aside * away.x, (_aside == 0 ? away.y : 0) + Rise * share, 0});
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
   return ComeIntoPicture();

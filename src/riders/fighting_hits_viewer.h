@@ -1,5 +1,5 @@
 // Shows a word with the result of a punch or kick. The word rises above the rider who was attacked,
-// or appears beside the player's shoulder.
+// or appears beside the player's helmet.
 #pragma once
 #include <array>
 
@@ -19,9 +19,9 @@ class FightingHitsViewer : public engine::Component {
   std::array<engine::Ref<engine::WorldText>, 3> pictures;  // a word for each HitAction
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// Shows the word for the result of a blow. `aside` is the word's place: 1 is beside the right
-  /// shoulder, -1 beside the left shoulder, and 0 above the head. If there is no room beside one
-  /// shoulder, the word appears beside the other.
+  /// Shows the word for the result of a blow. `aside` is the word's place: 1 is on the right of the
+  /// helmet, -1 on its left, and 0 above it. If there is no room on one side, the word appears on
+  /// the other.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
   /// Returns the word that shows the result of a blow now, or none.

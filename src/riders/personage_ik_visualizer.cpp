@@ -16,7 +16,7 @@ namespace {
 // The rider leans fully if the bike steers to a point at least this many metres to the side.
 constexpr float FullLeanDistance = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
-// A bike whose "Turn" differs this much from upright looks lively enough.
+// Bikes that lean this much in a turn need no added motion. Measured like `_turn`, from upright.
 constexpr float LivelyLean = 0.1f;
 
 /// Returns how high the road's bumps are after `distance` metres, from -1 to 1. Adds up two waves,
@@ -41,6 +41,13 @@ float SideOfSway(double rhythm = 0) {
   const auto side =
       static_cast<float>(std::sin(time * SwayRate + std::sin(time * RhythmChangeRate) + rhythm));
   return Clamp(side * StayFactor, -1, 1);
+}
+
+/// Returns a value that rises and falls every 4 s, from -1 to 1. While it is high, a rider looks
+/// aside. Riders with another `rhythm` do so at other times.
+double GlanceWave(float rhythm) {
+  constexpr double Rate = 1.5;  // rad/s
+  return std::sin(Time::Now() * Rate + rhythm);
 }
 
 /// Makes small leans larger, because a bike that hardly leans looks stiff. `turn` is 0.5 for an
@@ -72,7 +79,7 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   _targets = ReadPoints();
   _solver->Sit(_targets, seat->Points.Seating);
   ShowPose(_pose = _solver->Solve(_targets));
-  // Every rival starts in another lane or row.
+  // Each rival starts in another lane or row, so each gets another rhythm.
   const Vector3 place = transform.Position();
   _rhythm = place.x + place.z;
 }
@@ -137,10 +144,9 @@ void PersonageIKVisualizer::FollowMood() {
   _live = Lerp(_live, side * upright * pace, seconds * SwayRate);
 
   // The rider looks where the bike will ride, and now and then at somebody beside.
-  constexpr double GlanceRate = 1.5;   // the rider looks aside every 4 s
   constexpr float GlanceFrom = 0.6f;   // with a higher value, these looks are shorter
   constexpr float GlanceAside = 2.2f;  // the head turns this much farther than for a lane
-  const bool glances = neighbour != 0 && std::sin(Time::Now() * GlanceRate + _rhythm) > GlanceFrom;
+  const bool glances = neighbour != 0 && GlanceWave(_rhythm) > GlanceFrom;
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x;
   const float gaze = glances ? GlanceAside * neighbour : Clamp(way / FullLeanDistance, -1, 1);
   _gaze = Lerp(_gaze, gaze * pace, seconds * GazeRate);
@@ -289,10 +295,9 @@ void PersonageIKVisualizer::DragRaceAccelerate(bool accelerate) {
 /// the rider looks, m.
 float PersonageIKVisualizer::Glance() const {
   constexpr float FarthestAside = 9;  // 12 m ahead, so the head turns by 37 degrees
-  constexpr double Rate = 1.5;        // the rider looks aside every 4 s
   if (!_carControl || _footDown == 0) return 0;
   const float x = _carControl->transform.Position().x;
-  const auto wave = static_cast<float>(std::sin(Time::Now() * Rate + x));
+  const auto wave = static_cast<float>(GlanceWave(x));
   return -Sign(x) * FarthestAside * SmoothStep(0, 1, InverseLerp(0, 0.6f, wave)) * _footDown;
 }
 

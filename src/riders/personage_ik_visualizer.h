@@ -52,7 +52,7 @@ struct RiderPoseSettings {
   float liveHang = 0.035f;        // how far the hips move aside, m
   float liveTwist = 10;           // how far the back turns to that side, degrees
   float liveLook = 1.6f;          // how far the point that the rider looks at moves aside, m
-  float gazeAside = 4;            // the same before a change of lane, m
+  float gazeAside = 4;            // how far this point moves before a change of lane, m
   float liveKnee = 0.3f;          // how far the inner knee points out, m
   float rivalsTuck = 0.8f;        // how far rivals duck at racing speed; 1 is fully
   float nitroTuck = 0.35f;        // how much farther riders duck while nitro burns

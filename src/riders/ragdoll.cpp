@@ -250,7 +250,7 @@ void Ragdoll::Spread() {
   }
 }
 
-/// Returns the spin that brings a bone into the pose of this fall in this time, rad/s.
+/// Returns the spin that brings a bone into the pose of this fall within `seconds`, rad/s.
 Vector3 Ragdoll::SpinToSpread(size_t index, float seconds) const {
   const RagdollBone& bone = ragDollBones[index];
   const Quaternion chest = ragDollBones[ChestIndex].body->Rotation(), now = bone.body->Rotation();

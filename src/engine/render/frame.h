@@ -12,7 +12,7 @@ class ShadowMap;
 class Frame {
  public:
   /// Sets all values for a frame with this size in pixels. Call ShadowMap::Fit first. `sunShare` is
-  /// how much of the sun the road reflects, 0 to 1.
+  /// how much of the sun is visible, 0 to 1.
   void Follow(const Shot& shot, int width, int height, const Quality& quality,
               const ShadowMap& shadows, float sunShare);
 
@@ -43,15 +43,18 @@ class Frame {
     Matrix4 projection;  // turns directions in the world into points on the screen
     Matrix4 shadow;      // turns positions into points on the shadow map, -1 to 1
     Vector4 eye;         // xz: position, y: height above the ground, w: time in seconds
-    Vector4 screen;      // xy: 1 / size in pixels, z: how much speed blurs the road, 0 to 1
+    // xy: 1 / size in pixels, z: how much speed blurs the road, 0 to 1, w: shaders look for shadows
+    // from a point this far above a face, m.
+    Vector4 screen;
     Vector4 bend;     // bend of the road: x: strength, y: start, z: length; w: slope of the ground
     Vector4 sun;      // xyz: direction to the sun, w: strength of shadows
     Vector4 seenSun;  // xyz: direction in which the sun is drawn, w: enlarges all but the sky
     // xyz: direction from which the sun lights objects, usually a little above the visible sun.
-    // w: how strongly the road reflects this light.
+    // w: how strongly the sea reflects this light. 0 while something hides the sun.
     Vector4 light;
     Vector4 lightColor;
-    // Reflection of the sun or moon on road and sea. rgb: colour, w: strength on the road.
+    // Reflection of the sun or moon on road and sea. rgb: colour, w: strength on the road. A little
+    // of it remains while something hides the sun.
     Vector4 sunPath;
     Vector4 ambient[5];  // light from above, ahead, the sides, behind and below
     // rgb: colour of objects at their edges toward the sun. w: how many times finer the shadow map

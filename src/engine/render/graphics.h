@@ -37,8 +37,8 @@ class Graphics : public FrameSystem, public IDisposable {
   Ref<SceneObject> hero;
   /// True while a crash throws the player off the bike. Riders who hide the player then disappear.
   bool isHeroThrown = false;
-  /// Sparks that light everything near them. While they are set, the player's rider has no other
-  /// light. Empty most of the time.
+  /// Sparks after a crash, or null. While they are set, their light replaces the light that follows
+  /// the player.
   Ref<SceneObject> sparks;
   /// Swaps left and right in everything that is drawn.
   bool isMirrored = false;

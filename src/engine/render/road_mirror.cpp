@@ -76,8 +76,8 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frustum& frustum) const {
   constexpr float FlatLandHeight = 0.1f;  // m; lower land is not reflected
   // In the lightest quality, the road reflects the last frame. Only bikes closer to the camera than
-  // this are drawn a second time, m, and only while the camera stands still. In a crash, their
-  // small image would appear suddenly, right before the camera.
+  // this are drawn a second time, m, and only while the camera stands still. Not in a crash, where
+  // this small image would appear suddenly, right before the camera.
   constexpr float NearBikeDistance = 12;
   // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
   // speed of 9 m/s.

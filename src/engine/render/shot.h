@@ -156,7 +156,7 @@ struct Shot {
   std::vector<WorldLetters> texts;
   /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;
-  /// Position of sparks that replace the warm light.
+  /// Position of sparks, if there are any. Their light then replaces the warm light.
   std::optional<Vector3> sparks;
   // Identifies the player's bike: DrawnMesh::whole has this value in all parts of the bike. If
   // null, the bike nearest to `hero` counts as the player's.
