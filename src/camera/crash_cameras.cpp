@@ -153,7 +153,7 @@ void MotoDeathCamera::FixedCalculate() {
   const bool leavesBike = !isTogether && _time - CameraStep < together;
   IsCut = isFirst || leavesBike;
   if (const auto sparks = player ? player->Get<FallSparks>() : nullptr; sparks && leavesBike)
-    sparks->GiveShadowBack();
+    sparks->GiveLightBack();
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);

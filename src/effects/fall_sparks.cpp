@@ -16,7 +16,7 @@ void FallSparks::Fall() {
   if (!control->IsPlayer()) return;
   _left = lasts;
   SetEnabled(true);
-  TakeShadow();
+  TakeOverLight();
   Aim();
   sparks->Play();
 }
@@ -31,10 +31,10 @@ void FallSparks::Aim() {
                              engine::LookRotation({side, rises, ahead})});
 }
 
-/// Hides the bike's shadow and its skid mark. Seen by the low camera after a crash, they look like
-/// dark rings and sticks.
-void FallSparks::TakeShadow() {
-  GiveShadowBack();
+/// Lets the sparks light the bike. Also hides its shadow and its skid mark: seen by the low camera
+/// after a crash, they look like dark rings and sticks.
+void FallSparks::TakeOverLight() {
+  GiveLightBack();
   world.Services()->Get<engine::Graphics>().sparks = sparks->object;
   for (const auto& part : control->object.GetAllInChildren<engine::MeshRenderer>())
     if (part->shade != engine::Shade::None)
@@ -42,7 +42,7 @@ void FallSparks::TakeShadow() {
   if (mark) mark->SetEnabled(false);
 }
 
-void FallSparks::GiveShadowBack() {
+void FallSparks::GiveLightBack() {
   world.Services()->Get<engine::Graphics>().sparks = nullptr;
   for (const auto& [part, shade] : _shades)
     if (part) part->shade = shade;
@@ -53,7 +53,7 @@ void FallSparks::GiveShadowBack() {
 void FallSparks::OnUpdate() {
   _left -= engine::Time::Delta();
   if (_left <= 0 || !death->IsDied()) {
-    GiveShadowBack();
+    GiveLightBack();
     sparks->Stop();
     return SetEnabled(false);
   }

@@ -25,9 +25,9 @@ class FallSparks : public engine::Component {
   // How far the sparks fly up and ahead for each metre that they fly to the side.
   float rises = 0.5f, ahead = 0.1f;
 
-  /// Shows the bike's shadow again, and ends the light of the sparks. The camera calls this when it
+  /// Ends the light of the sparks, and shows the bike's shadow again. The camera calls this when it
   /// leaves the bike.
-  void GiveShadowBack();
+  void GiveLightBack();
 
  protected:
   void OnStart() override;
@@ -36,7 +36,7 @@ class FallSparks : public engine::Component {
  private:
   void Fall();
   void Aim();
-  void TakeShadow();
+  void TakeOverLight();
 
   float _left = 0;  // time until the sparks end, s
   std::vector<std::pair<engine::Ref<engine::MeshRenderer>, engine::Shade>> _shades;
