@@ -22,7 +22,7 @@ HeroLight LightOnHero(const Shot& shot) {
   };
   // In a race, the light falls on the player's back. If the player stands or rides toward the
   // camera, the light comes from the front left.
-  constexpr Hanging Race{3.5f, 5.5f, 1.5f, 6}, Portrait{-4, 4.5f, 1.5f, 20};
+  constexpr Hanging Race{3.5f, 5.5f, 1.5f, 9}, Portrait{-4, 4.5f, 1.5f, 26};
   // The player counts as riding if `view.travel` is more than this, in metres. That is a speed of
   // 18 m/s.
   constexpr float RidingTravel = 0.1f;
@@ -33,7 +33,7 @@ HeroLight LightOnHero(const Shot& shot) {
   if (shot.sparks) {
     // The light is a little closer to the camera than the sparks. Otherwise it would only reach the
     // far side of the bike.
-    constexpr float Above = 1.3f, TowardEye = 2, Strength = 5;
+    constexpr float Above = 1.3f, TowardEye = 2, Strength = 8;
     const Color warm = Color::Hex(0xFFC078);
     return {lit - *shot.hero + Up * Above + toEye * TowardEye, ToLinear(warm) * Strength};
   }

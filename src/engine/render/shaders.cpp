@@ -146,8 +146,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // The bright sky around the sun also lights faces that are turned away from the sun.
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
   vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
-  // Riders and bikes are darker on the side that the camera sees against the sun.
-  float turned = mix(1.0, 0.15 + 1.2 * toGlow, rim);
+  // The side of riders and bikes that faces away from the sun is darker and bluer.
+  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.57, 0.85), vec3(1.3, 1.25, 1.15), toGlow), rim);
   vec3 c = (color + 0.008 * rim) * (1.0 - 0.6 * metal) *
            ((around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit));
   float bright = max(max(color.r, color.g), color.b);
