@@ -26,7 +26,7 @@ constexpr Flurry Rain{.count = 620,
                       .size = .011f,
                       .shutter = .028f,
                       .trail = 1.6f,
-                      .color = {.74f, .80f, .92f, 0.7f},
+                      .color = {.74f, .80f, .92f, .55f},
                       .glow = .8f};
 constexpr Flurry Grains{.count = 320,
                         .box = {18, 7, 34},
@@ -55,6 +55,8 @@ float Chance(uint32_t drop, uint32_t purpose) {
 }
 
 void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot& shot) {
+  // Drops nearer to the camera than this would look like scratches on the picture, m.
+  constexpr float Nearest = 4;
   const Vector3 eye = shot.view.eye.position;
   const Vector3 middle = eye + Forward * flurry.ahead;
   const Vector3 blown = flurry.wind * float(std::fmod(shot.time, 600));
@@ -66,6 +68,7 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
       place[axis] =
           low + Repeat(Chance(uint32_t(i), uint32_t(axis)) * size + blown[axis] - low, size);
     }
+    if (place.z < eye.z + Nearest) continue;
     if (place.y < shot.view.GroundAt(place.z) || (road && road->IsCovered(place.z))) continue;
     const float size = flurry.size * (0.6f + 0.8f * Chance(uint32_t(i), 3));
     shot.specks.push_back({place, stretch, size, flurry.color, flurry.glow});

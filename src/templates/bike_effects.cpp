@@ -225,9 +225,9 @@ ParticleLook FallingFire() {
 ParticleLook SparkLight() {
   ParticleLook look = FallingFire();
   look.most = 2;
-  look.size = {0.6f, 0.8f};
+  look.size = {1.7f, 2.3f};
   look.color = Color::Hex(0xFFB060);
-  look.glow = 3;
+  look.glow = 2.3f;
   look.isOnRoad = true;
   return look;
 }
