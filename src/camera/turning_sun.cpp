@@ -55,7 +55,7 @@ void TurningSun::Turn() {
     float edges = 1;       // factor for the bright edges of the rider
   };
   const Light light = hasWon        ? Light{0.6f, 0.6f, 1.5f}
-                      : isThrownOff ? Light{0.75f, 1.2f, 1.5f}
+                      : isThrownOff ? Light{0.45f, 1.2f, 1.5f}
                                     : Light{};
   const float edges = light.edges;
   _shown.strength = _own.strength * light.path;

@@ -227,7 +227,7 @@ ParticleLook SparkLight() {
   look.most = 2;
   look.size = {1.7f, 2.3f};
   look.color = Color::Hex(0xFFB060);
-  look.glow = 2.3f;
+  look.glow = 1.3f;
   look.isOnRoad = true;
   return look;
 }
