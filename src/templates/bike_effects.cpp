@@ -225,9 +225,9 @@ ParticleLook FallingFire() {
 ParticleLook SparkLight() {
   ParticleLook look = FallingFire();
   look.most = 2;
-  look.size = {1.7f, 2.3f};
+  look.size = {1.1f, 1.5f};
   look.color = Color::Hex(0xFFB060);
-  look.glow = 1.3f;
+  look.glow = 1.8f;
   look.isOnRoad = true;
   return look;
 }

@@ -151,7 +151,7 @@ void DrawFireworks(SceneObject& object) {
 std::shared_ptr<engine::Mesh> BuildBeams() {
   // At each of these distances from the lamp, the beam gets darker, m.
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190};
-  constexpr float Brightness = 0.75f;      // brightness of a beam at the lamp
+  constexpr float Brightness = 0.4f;       // brightness of a beam at the lamp
   constexpr float HalfWidthAtLamp = 0.7f;  // half the width of a beam at the lamp, m
   // With each metre from the lamp, a beam reaches this much farther to each side, m.
   constexpr float WideningPerMetre = 0.055f;
