@@ -312,7 +312,9 @@ void main() {
   float open = color.a, sand = 0.0;
   if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
     const vec3 Asphalt = vec3(0.023, 0.027, 0.047);
-    sand = smoothstep(0.15, 0.85, open + (1.0 - open) * (0.7 * wide.g + 0.9 * fine.y - 0.8));
+    // Patches of sand end before the border of the mesh, where alpha is 0.
+    float patches = (0.7 * wide.g + 0.9 * fine.y - 0.8) * min(4.0 * open, 1.0);
+    sand = smoothstep(0.15, 0.85, open + (1.0 - open) * patches);
     c = mix(Asphalt, c * (1.7 - 0.7 * sand), sand);  // thin sand is lighter
     open = 1.0;
   }
