@@ -136,7 +136,7 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 /// the strength of the bright outline.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
-  float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
+  float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
   float edge2 = edge * edge, edge3 = edge2 * edge;
   float smoothness = surface.x, metal = surface.y;
   float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
