@@ -101,7 +101,7 @@ void FightingHitsViewer::OnLateUpdate() {
 float FightingHitsViewer::Place() {
   constexpr float GrowTime = 0.12f;  // the word grows for this long, s
   constexpr float Gap = 0.25f;       // from the middle of the helmet to the word, m
-  constexpr float Rise = 0.15f;        // how far the word rises while it is shown, m
+  constexpr float Rise = 0.15f;      // how far the word rises while it is shown, m
   // Size of a word beside the player's helmet, as a share of a word above a rider. It is smaller,
   // because narrow screens have little room at the side.
   constexpr float AsideSize = 0.75f;
