@@ -423,16 +423,22 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
   }
 }
 
+/// Gives a rider the words about blows. All of them say `text`.
+game::FightingHitsViewer& AddWords(SceneObject& rider, const char* text) {
+  auto& hits = rider.Child("Hits").Add<game::FightingHitsViewer>();
+  for (auto& picture : hits.pictures) {
+    picture = hits.object.Child("Word").Add<WorldText>();
+    picture->text = text;
+    picture->height = 0.42f;
+  }
+  return hits;
+}
+
 TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_rides) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const Vector3 place = eye.transform.Position();
   auto& rival = scene.Create("Rival");
-  auto& hits = rival.Child("Hits").Add<game::FightingHitsViewer>();
-  for (auto& picture : hits.pictures) {
-    picture = hits.object.Child("Word").Add<WorldText>();
-    picture->text = "HIT";
-    picture->height = 0.42f;
-  }
+  auto& hits = AddWords(rival, "HIT");
   const Vector2 screen = scene.System<Interface>().ScreenSize();
   const float edge =
       std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians) * screen.x / screen.y;
@@ -459,12 +465,7 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
 TEST_F(RaceHud, a_word_beside_the_player_changes_sides_where_the_nitro_bar_leaves_no_room) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   auto& player = scene.Create("Player");
-  auto& hits = player.Child("Hits").Add<game::FightingHitsViewer>();
-  for (auto& picture : hits.pictures) {
-    picture = hits.object.Child("Word").Add<WorldText>();
-    picture->text = "MISS";
-    picture->height = 0.42f;
-  }
+  auto& hits = AddWords(player, "MISS");
   const struct {
     float player, aside, word;  // place of the player, wanted side, and side of the word
   } cases[] = {{0, -1, -1}, {-0.5f, 1, 1}, {0.7f, 1, -1}, {0.7f, -1, -1}};
@@ -487,8 +488,7 @@ TEST_F(RaceHud, words_over_riders_keep_their_size_at_top_speed) {
     return text;
   };
   auto& rival = scene.Create("Rival");
-  auto& hits = rival.Child("Hits").Add<game::FightingHitsViewer>();
-  for (auto& picture : hits.pictures) picture = write(hits.object.Child("Word"));
+  auto& hits = AddWords(rival, "HIT");
   auto& far = scene.Create("Far");
   auto& info = far.Child("Name").Add<game::RacerInfoUI>();
   info.name = write(info.object.Child("Text"));
