@@ -242,7 +242,9 @@ void PersonageIKVisualizer::FollowTurn() {
     const float bend = _road->Bend(_carControl->transform.Position());
     const float burns = Clamp01((_carControl->nitro_boost - 1) / FullSwayBoost);
     const float leans = Lerp(settings.swayTurn, settings.swayTurnByNitro, burns);
-    _roadLean = 0.5f - SharpestBendLean * bend * SpeedShare(_carControl->speed) +
+    // The square root lets riders lean clearly in soft bends, too.
+    const float bendLean = SharpestBendLean * engine::Sign(bend) * std::sqrt(std::abs(bend));
+    _roadLean = 0.5f - bendLean * SpeedShare(_carControl->speed) +
                 leans * _sway * (1 - Clamp01(std::abs(bend) / NoSwayBend));
   }
   // A rider whose bike moves to the side leans farther: as if the bike's target were farther away
