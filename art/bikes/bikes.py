@@ -21,9 +21,8 @@ FOLDER = Path(__file__).parents[2] / "assets/models/bikes"
 def make(family, number):
     build, of_family = looks.FAMILIES[family]
     look = of_family[number]
-    for name, ending in (("near", ""), ("far", ".far")):
-        with detail.level(name):
-            behind.dress(build(look)).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
+    for ending in detail.files("near", "far"):
+        behind.dress(build(look)).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
     sys.stdout.flush()
 
 

@@ -22,6 +22,8 @@ FRAME = Frame(
 )
 
 
+PIPE = STEEL.but(colour="#59617A")
+
 # The first bike has a broad rear tyre. New players see this bike all the time, and always from
 # behind.
 BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
@@ -45,7 +47,7 @@ def build(look):
     _engine(bike, c)
     _pipes(bike)
     if look.has("broad tail"):
-        paint = lambda strip, bay: INK
+        paint = strips(INK, (1, y), (3, y))
         bike.fixed(parts.guard(frame.rear, 0.365, 62, 128, 0.098, paint), "SwingArm")
     return bike
 
@@ -72,12 +74,17 @@ def _bodywork(bike, a, b, c, y):
     add(parts.cap((0, 0.137, 0.984)), bevel=0)
     _tail(bike, c, y)
     shroud = [
-        table(".105 .02 .9, .135 .02 .8, .12 .02 .7"),
-        table(".15 .2 .965, .205 .2 .82, .175 .16 .64"),
-        table(".155 .4 .985, .225 .42 .83, .19 .3 .6"),
-        table(".135 .52 .955, .185 .54 .86, .165 .47 .74"),
+        table(".11 -.05 .9, .128 -.03 .86, .134 0 .81, .126 .02 .77, .11 .03 .745"),
+        table(".14 .14 .955, .178 .15 .9, .198 .16 .815, .192 .165 .73, .165 .165 .665"),
+        table(".155 .3 .988, .2 .31 .925, .226 .315 .83, .214 .295 .72, .18 .27 .63"),
+        table(".152 .43 .985, .188 .455 .935, .212 .465 .86, .202 .435 .765, .175 .385 .685"),
+        table(".128 .53 .955, .15 .56 .91, .16 .56 .86, .152 .525 .8, .135 .48 .75"),
     ]
-    add(sheet(shroud, strips(a, (2, b, 1, 3))).both_sides(), bevel=0.004)
+    side = sheet(shroud, strips(a, ("3-4", b, 1, 4), ("2-4", INK, 4)))
+    add(side.both_sides(), bevel=0.004)
+    if bike.look.has("start number"):
+        add(parts.start_number(side, 0.105, (0, 0.275, 0.785), 90), bevel=0)
+        add(parts.start_number(side.mirrored(), 0.105, (0, 0.275, 0.785), -90), bevel=0)
     plate = [
         [(0.085, -0.68, 0.90), (0.125, -0.64, 0.78)],
         [(0.108, -0.42, 0.875), (0.142, -0.42, 0.70)],
@@ -98,12 +105,8 @@ def _tail(bike, c, y):
     add(ribs("blade", table(broad_blade if broad else narrow_blade), strips(y, (1, c))))
     bike.place("TailLamp", (0, -1.075, 0.998))
     if broad:
-        add(box((0.065, -1.078, 0.99), (0.075, 0.02, 0.05), TAIL_LIGHT).both_sides(), bevel=0)
-        add(box((0, -1.078, 0.99), (0.055, 0.02, 0.05), BRAKE_LIGHT), bevel=0)
-        # Both edges of the tail continue as thin lines of light. From above, they form a V.
-        edge = table(".1 -1.085 .968 1.012, .116 -1.02 .968 1.002, .143 -.84 .935 .955, .15 -.66 .897 .9")
-        rows = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in edge]
-        add(sheet(rows, TAIL_LIGHT, 0.008).both_sides(), bevel=0)
+        add(box((0.047, -1.078, 0.992), (0.05, 0.024, 0.028), TAIL_LIGHT).both_sides(), bevel=0)
+        add(box((0, -1.078, 0.992), (0.044, 0.024, 0.028), BRAKE_LIGHT), bevel=0)
     else:
         add(box((0.032, -1.058, 0.998), (0.034, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
         add(box((0, -1.058, 0.998), (0.026, 0.026, 0.02), BRAKE_LIGHT), bevel=0)
@@ -118,11 +121,13 @@ def plate_for_number(middle):
 
 def _front(bike, b, y):
     add = bike.add
+    # The mudguard follows the tyre. A dark bracket holds it below the lower clamp of the fork.
     beak = table(
-        ".4 .835 .865 .06, .58 .845 .885 .088, .8 .825 .862 .092, 1 .77 .798 .066, "
-        "1.12 .728 .742 .03"
+        ".4 .84 .868 .05, .56 .842 .876 .078, .72 .818 .856 .1, .88 .768 .808 .102, "
+        "1 .7 .738 .09, 1.075 .636 .664 .066"
     )
     add(ribs("blade", beak, y), "Steering", 0.004)
+    add(box((0, 0.515, 0.885), (0.13, 0.1, 0.04), INK), "Steering", 0)
     # The plate in front leans back, and its edges are further back than its middle.
     mask = []
     for up, half in table(".885 .075, .97 .115, 1.09 .11, 1.155 .062"):
@@ -133,20 +138,18 @@ def _front(bike, b, y):
                 for x, bend in table("1 1, .62 .12, -.62 .12, -1 1")
             ]
         )
-    add(sheet(mask, b), "Steering", 0.004)
-    add(
-        ribs("slab", [(0.578, 0.915, 0.977, 0.0525), (0.607, 0.915, 0.977, 0.05)], LAMP),
-        "Steering",
-        0.004,
-    )
+    mask = sheet(mask, b)
+    add(mask, "Steering", 0.004)
+    if bike.look.has("start number"):
+        add(parts.start_number(mask, 0.1, (0, 0, 1.042), 180), "Steering", 0)
+    add(ribs("slab", table(".555 .91 .98 .062, .603 .912 .978 .058"), INK), "Steering", 0.004)
+    add(ribs("slab", table(".6 .925 .965 .044, .61 .928 .962 .04"), LAMP), "Steering", 0)
     bike.place("HeadLamp", (0, 0.61, 0.946), "Steering")
     bike.grip_bar((0.10, 0.42, 1.09), (0.19, 0.385, 1.155), (0.395, 0.315, 1.15))
     if not bike.look.has("no hand guards"):
-        # A band that runs around the hand, from the end of the bar to its middle. It is narrower
-        # than the hand, so that the hand stays visible from all sides.
-        band = table(".412 .3 1.15, .436 .375 1.156, .392 .425 1.16, .3 .448 1.16, .2 .41 1.158")
-        rows = [[(x, ahead, up - 0.016), (x, ahead, up + 0.016)] for x, ahead, up in band]
-        add(sheet(rows[::-1], y, 0.01).both_sides(), "Steering", 0)
+        # A slim bar around the fingers, from the end of the grip back to the handlebar.
+        bar = table(".405 .312 1.15, .412 .385 1.153, .36 .425 1.156, .2 .4 1.156")
+        add(tube(bar, 0.0085, INK, 5).both_sides(), "Steering", 0)
 
 
 def _engine(bike, c):
@@ -174,12 +177,12 @@ def _pipes(bike):
             2,
         ),
         0.0185,
-        HOT_PIPE,
+        PIPE,
         8,
     )
     broad = bike.look.has("broad tail")
     end, radius = ((0.195, -0.84, 0.87), 0.056) if broad else ((0.15, -0.74, 0.88), 0.046)
-    pipe += parts.silencer((0.14, -0.22, 0.722), end, radius)
+    pipe += parts.silencer((0.14, -0.22, 0.722), end, radius, GRAPHITE, cap=STEEL)
     bike.add(pipe, bevel=0)
     bike.place("Exhaust", end)
     if broad or bike.look.has("second pipe"):

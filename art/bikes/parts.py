@@ -3,7 +3,9 @@
 from math import cos, pi, radians, sin
 
 from kit import *
-from mathutils import Vector
+from kit.letters import letters
+from mathutils import Matrix, Vector
+from mathutils.bvhtree import BVHTree
 
 TREAD = RUBBER.but(colour="#0A0B10")
 # Rubber needs two colours, because a tyre of a single dark colour looks like a hole.
@@ -444,8 +446,11 @@ def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
     )
 
 
-def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None):
-    """Returns a silencer. It has a narrow neck, a body and a dark opening."""
+def silencer(
+    start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None, cap=None
+):
+    """Returns a silencer. It has a narrow neck, a body and a dark opening. `cap` is the paint of
+    the ring around the opening."""
     start, end = Vector(start), Vector(end)
     length = (end - start).length
     last = end_radius or radius
@@ -457,7 +462,8 @@ def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, en
         (length, last * mouth),
         (length - 0.03, last * mouth * 0.9),
     ]
-    return lathe(start, end - start, outline, lambda s, bay: MOUTH if bay >= 5 else paint, sides)
+    paints = [paint, paint, cap or paint, cap or paint, MOUTH]
+    return lathe(start, end - start, outline, lambda s, bay: paints[bay - 1], sides)
 
 
 def peg(point, inner, paint=STEEL):
@@ -510,6 +516,20 @@ def cone(path, radii, paint, sides=12):
 def cap(middle, paint=STEEL):
     """Returns the filler cap of a tank."""
     return lathe(middle, (0, 0, 1), table("-.01 .03, .008 .03, .012 .022"), paint, 12)
+
+
+# --- start number -------------------------------------------------------------------------------
+def start_number(panel, height, middle, turn):
+    """Returns the player's start number, laid on a panel. `turn` says where the number faces, in
+    degrees: 90 to the right, 180 ahead, -90 to the left. The game can hide it by its paint slot."""
+    outward = Matrix.Rotation(radians(turn), 3, "Z") @ Vector((0, -1, 0))
+    surface = BVHTree.FromPolygons(panel.points, panel.faces)
+
+    def lay(point):
+        return surface.ray_cast(point + outward, -outward)[0] + outward * 0.003
+
+    number = letters("07", height, INK.but(slot=PANELS), wide=1.25)
+    return number.turned(turn, "Z").moved(*middle).changed(lay)
 
 
 # --- parts that tunings add ---------------------------------------------------------------------
