@@ -145,7 +145,17 @@ def limb_weights(first, second, middle, end, half):
     return weights
 
 
-ARM = limb_weights("UpperArm", "Forearm", ELBOW, WRIST, 0.045)
+_BELOW_SHOULDER = limb_weights("UpperArm", "Forearm", ELBOW, WRIST, 0.045)
+
+
+def arm_weights(p):
+    """Returns the weights of a sleeve. Its upper end stays on the chest, so that a raised arm grows
+    out of the shoulder."""
+    along = (Vector((abs(p.x), p.y, p.z)) - SHOULDER).dot((ELBOW - SHOULDER).normalized())
+    free, below = blend(along, 0.005, 0.065), _BELOW_SHOULDER(p)
+    return {"Chest": 1 - free, **{bone: share * free for bone, share in below.items()}}
+
+
 HAND = limb_weights("Forearm", "Hand", WRIST, FIST, 0.02)
 LEGS = limb_weights("Thigh", "Shin", KNEE, ANKLE, 0.06)
 FEET = limb_weights("Shin", "Foot", ANKLE, Vector((0.14, 0.0, 0.0)), 0.03)
@@ -256,7 +266,7 @@ def jacket(rider, outfit):
     )
     if not outfit.hump:  # only shirts have no hump on the back; their collar is open
         rider.wear("Jacket", neck(), trunk_weights)
-        rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
+        rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
         return
     collar = lathe(
         (0, 0.026, 1.475),
@@ -273,16 +283,12 @@ def jacket(rider, outfit):
             paint = pattern[-row][2]
             rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
-    rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
-    pad = pads((0.268, 0.016, 1.455), (0.020, 0.043, 0.062), sideways=True)
-    rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
+    rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
+    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.075, (-0.1, 0.34), 46)
+    rider.wear("Jacket", pad.both_sides(), arm_weights)
     if outfit.arm_hem < 1:
         return
-    elbow = (
-        ball((0, 0, 0), (0.026, 0.014, 0.04), BLACK, 10, 6)
-        .turned(14, "Y")
-        .moved(ELBOW.x, ELBOW.y - 0.043, ELBOW.z - 0.01)
-    )
+    elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.053, (-0.16, 0.26), 50, BLACK)
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
 
@@ -320,12 +326,29 @@ def neck():
     return skin
 
 
-def pads(middle, size, sideways):
-    """Returns a dark pad for the body. A bright piece in its middle sticks out."""
-    # Makes the sides of the bright piece steep. Otherwise its edge on the pad would look ragged.
-    core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
-    shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
-    return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
+def armour(start, end, facing, radius, along, half, paint=BRIGHT):
+    """Returns a hard plate on a limb between two joints. `facing` is the direction in which it lies
+    outside the limb, and `radius` the thickness of the limb there. `along` says where it begins and
+    ends, as shares of the way to the next joint. `half` is half its width in degrees."""
+    way = end - start
+    axis = way.normalized()
+    out = Vector(facing)
+    out = (out - axis * out.dot(axis)).normalized()
+    side = axis.cross(out)
+    middle, reach = sum(along) / 2, (along[1] - along[0]) / 2
+
+    def at(u, v, up):
+        angle = radians(v * half)
+        spoke = out * cos(angle) + side * sin(angle)
+        return start + way * (middle + u * reach) + spoke * (radius + up)
+
+    outline = table("-1 -.45, -.6 -.9, .5 -1, 1 -.4, 1 .4, .5 1, -.6 .9, -1 .45")
+    points = [at(u, v, -0.008) for u, v in outline]
+    points += [at(0.78 * u, 0.74 * v, 0.009) for u, v in outline]
+    points.append(at(0, 0, 0.015))
+    faces = [(k, (k + 1) % 8, 8 + (k + 1) % 8, 8 + k) for k in range(8)]
+    faces += [(8 + k, 8 + (k + 1) % 8, 16) for k in range(8)]
+    return Shape(points, faces, [BLACK] * 8 + [paint] * 8).outward()
 
 
 def hump(side, spine, edge):
@@ -476,22 +499,21 @@ def gloves(rider):
     steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
     strap = 4  # the dark band at the wrist
-    colour = lambda angle, bay: BLACK if bay == strap else PALE
+    colour = lambda angle, bay: PALE if bay == strap else BLACK
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, colour, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
     # A hand that holds a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
-    # It is light, because the handlebar and the road are dark.
-    fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), PALE, 10, 6)
+    fist = ball((0, 0.012, 0.017), (0.039, 0.024, 0.033), BLACK, 10, 6)
     for k in range(4):
         across = (k - 1.5) * 0.0205
-        path = [(across, y, z) for y, z in table(".020 .010, .031 -.012, .012 -.034, -.020 -.024")]
-        fist += tube(path, (0.0125, 0.0135, 0.0125, 0.0105), PALE, 6)
-    fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, PALE, 6)
-    guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), BLACK, 8, 4)
-    fist += guard
+        path = [(across, y, z) for y, z in table(".024 .012, .035 -.012, .013 -.039, -.024 -.027")]
+        fist += tube(path, (0.0115, 0.0125, 0.0115, 0.0095), BLACK, 6)
+    fist += tube(table("-.026 -.004 .034, -.040 -.021 .012, -.030 -.034 -.010"), 0.0115, BLACK, 6)
+    # A light guard on the knuckles, so that the hand shows in front of a dark road.
+    fist += ball((0, 0.033, 0.006), (0.035, 0.011, 0.015), PALE, 8, 4)
     # Turns the hand inward. Riders hold their elbows outward, so the hand would otherwise not fit
     # the handlebar.
-    fist = fist.scaled(1.2).turned(-53, "Z").moved(*FIST)
+    fist = fist.scaled(1.04).turned(-53, "Z").moved(*FIST)
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
 
@@ -519,14 +541,8 @@ def trousers(rider, outfit):
     rider.wear("Trousers", leg.both_sides(), LEGS)
     if outfit.leg_hem < 1:
         return
-    knee = pads(
-        (KNEE.x + 0.005, KNEE.y + 0.052, KNEE.z + 0.005), (0.036, 0.020, 0.066), sideways=False
-    )
+    knee = armour(KNEE, ANKLE, (0.15, 1, 0), 0.066, (-0.17, 0.24), 48)
     rider.wear("Trousers", knee.both_sides(), only("Shin"))
-    slider = ball(
-        (KNEE.x + 0.058, KNEE.y + 0.0, KNEE.z - 0.02), (0.014, 0.026, 0.04), BRIGHT, 10, 5
-    )
-    rider.wear("Trousers", slider.both_sides(), only("Shin"))
 
 
 def boots(rider, outfit):
