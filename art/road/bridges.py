@@ -118,7 +118,6 @@ def pier_of_overpass(x, top, simple):
 
 # x of the slip road's left and right edge, m. Cars on it follow the path in road/slip_road.h.
 SLIP_ROAD = (6.45, 10.75)
-IVY = (Paint("#2E5A48", kind=LEAF), Paint("#3F7352", kind=LEAF))
 LINE_OF_LIGHT = AMBER.but(slot=SLOT_B)
 RAIL = Paint("#8A8FA6", kind=METAL)
 
@@ -148,29 +147,22 @@ def slip_road(joins=False):
         inner = 5.85 if a < wall_start else SLIP_ROAD[0]
         made.append(face([(inner, a, height(a) + .03), (outer(a), a, height(a) + .03), (outer(b), b, height(b) + .03), (inner, b, height(b) + .03)], DARK_CONCRETE))
 
+    def foot(y, low):
+        """Returns the lower edge of a wall. The upper half of the ramp is a bridge, so that riders see
+        the sea and the sun below it."""
+        return height(y) - .6 if height(y) > 2.2 else low
+
     def wall_along(places, low):
-        return lofted([[(x, y, low), (x + .27, y, low), (x + .27, y, height(y) + wall), (x, y, height(y) + wall)] for x, y in places], CONCRETE)
+        return lofted([[(x, y, foot(y, low)), (x + .27, y, foot(y, low)), (x + .27, y, height(y) + wall), (x, y, height(y) + wall)] for x, y in places], CONCRETE)
 
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
-    # The side toward the road has dark panels between pillars. It also has lamps, and ivy on every
-    # other panel.
-    side, bay = SLIP_ROAD[0] - .27, 12
-    for a in range(wall_start + 36, end - bay, bay):
-        b = a + bay
-        panel = [(side - .02, a + .7, .5), (side - .02, a + .7, height(a + .7) - .35), (side - .02, b - .7, height(b - .7) - .35), (side - .02, b - .7, .5)]
-        made.append(face(panel, DARK_CONCRETE))
-        made.append(box((side - .08, a, (height(a) + wall) / 2), (.18, .5, height(a) + wall), CONCRETE))
-        if height(a) < 1.6:
-            continue
-        lamp = [(side - .18, y, z) for y, z in ((a - .12, 1.5), (a - .12, 2.1), (a + .12, 2.1), (a + .12, 1.5))]
-        made.append(face(lamp, WARM_WHITE))
-        if (a - wall_start) // bay % 2 == 0:
-            continue
-        for k, hangs in enumerate((.9, 1.7, 1.2, 2.2, 1.0, 1.5, .7)):
-            near, far = a + 1.2 + k * 1.35, a + 3.0 + k * 1.35
-            tuft = ((far, height(far) + wall + .04), (near, height(near) + wall + .04), ((near + far) / 2, height(near) + wall - hangs))
-            made.append(face([(side - .04 - .02 * (k % 2), y, z) for y, z in tuft], IVY[k % 2]))
+    side, below = SLIP_ROAD[0] - .27, Paint("#4A3038", SLOT_B, GLOWING)
+    bridge = [y for y in ys if height(y) > 2.2]
+    for a, b in zip(bridge, bridge[1:]):
+        made.append(face([(side, b, height(b) - .5), (outer(b), b, height(b) - .5), (outer(a), a, height(a) - .5), (side, a, height(a) - .5)], below))
+    for y in bridge[1:-1:24 // step]:
+        made.append(box(((side + outer(y)) / 2, y, height(y) / 2 - .5), (1.1, 1.4, height(y) + .2), CONCRETE))
     # Adds a glowing line that follows the top of the wall, behind a crash barrier.
     for a, b in zip(ys, ys[1:]):
         if a >= wall_start:

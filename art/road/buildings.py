@@ -184,6 +184,68 @@ def town_block():
     return model(made, reach=6)
 
 
+def busy_turn(chance):
+    """Returns a slight turn for a house, in degrees, at which many of its windows are lit. The
+    renderer decides from the direction of a wall how many are."""
+    def lit(x, y):
+        return ((3.1 + .37 * x + .61 * y) % 1 + 1) * 29.7 % 1
+
+    turns = [t / 4 for t in range(-28, 29)]
+    return chance.choice([t for t in turns if lit(sin(radians(t)), -cos(radians(t))) > .76 and lit(cos(radians(t)), sin(radians(t))) > .6])
+
+
+# Rows of a quarter, from the road outward: distance from its edge, m; number of houses; least and
+# greatest height in storeys. No roof hides more than the lowest 14 degrees of the sky.
+QUARTER = ((0, 4, 2, 5), (22, 4, 5, 10), (52, 3, 9, 17), (98, 2, 17, 28))
+QUARTER_LENGTH = 96
+HOUSES = ("#443250", "#303864", "#543A50", "#383258", "#443F6A", "#5C3048")
+
+
+def quarter(seed):
+    """Returns a part of a town, 96 m along the road: low houses in front, towers behind. It stands
+    on the left side. The origin is in the middle of its edge toward the road."""
+    chance = random.Random(seed)
+    made = Shape()
+    for aside, count, least, most in QUARTER:
+        plot = QUARTER_LENGTH / count
+        for i in range(count):
+            wide = 3.2 * chance.randint(3, 5 if aside < 50 else 6)
+            deep = 3.2 * max(3, round((plot - chance.uniform(0, 7)) / 3.2 * (1 if aside < 20 else .62)))
+            high = 3.6 * chance.randint(least, most)
+            x = -3.2 * round((aside + chance.uniform(0, 10 if aside else 3)) / 3.2)
+            y = -QUARTER_LENGTH / 2 + 3.2 * round((i + chance.uniform(0, .25)) * plot / 3.2)
+            made += town_house(x, y, wide, deep, high, aside > 20, chance)
+    return model(made, reach=6)
+
+
+def town_house(x, y, wide, deep, high, is_tower, chance):
+    """Returns a house whose corner toward the road and the riders is at x, y."""
+    colour, foot = chance.choice(HOUSES), -10 if is_tower else -4  # the land may fall away
+    middle = (x - wide / 2, y + deep / 2)
+    made = storeys(0, high, wide, deep, colour, middle, ledge=.8)
+    top, upper = high, chance.random()
+    if is_tower and upper < .4:  # a narrower part on top
+        top += 3.6 * chance.randint(2, 3)
+        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, ledge=.6)
+    elif upper < .62:  # a sloping roof that catches the sun
+        a, b, c, d = ((x + s * .1 - t * wide, y + u * deep, high) for s, t, u in ((1, 0, 0), (1, 0, 1), (0, 1, 1), (0, 1, 0)))
+        rise = wide * (.55 if is_tower else .3)
+        e, f = (d[0], d[1], high + rise), (c[0], c[1], high + rise)
+        made += face([a, b, f, e], Paint("#C07870", kind=GROUND)) + face([d, a, e], Paint(toned(colour, (1.2, 1.1, 1.1)), kind=GROUND))
+        top += rise
+    elif not is_tower and not detail.far():
+        made += box((x - wide * .6, y + deep * .4, high + 1.5), (3.4, 3.4, 2.6), DARK_CONCRETE)
+    made = made.changed(lambda p: Vector((p.x, p.y, foot if p.z == 0 else p.z)))
+    if is_tower and chance.random() < .7:
+        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9))
+    if chance.random() < .35:  # a sign on the front
+        light = Paint(chance.choice(("#FF9A5A", "#FF6A8A", "#6AC8E0")), SLOT_B, GLOWING)
+        made += facing((x - wide * .5, y - .25, high - 2.2), (wide * .6, 1.5), light)
+    made = made.turned(busy_turn(chance), "Z", (x, y, 0))
+    # Leaves out what riders never see: the side away from the road.
+    return shown(made, lambda way: way.x > -.8)
+
+
 def neon(word, colour):
     """A tall neon sign beside a city road. Its word reads from top to bottom."""
     light = Paint(colour, SLOT_B, GLOWING)

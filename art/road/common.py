@@ -55,6 +55,19 @@ def post(at, size, height, paint):
     return box((x, y, height / 2), (size, size, height), paint)
 
 
+def shown(shape, wanted):
+    """Returns a shape with only some of its faces. `wanted` gets the direction of a face and
+    returns True to keep it. Used to leave out faces that are invisible from the road."""
+    made = Shape(shape.points, [], [], [])
+    for corners, paint, band in zip(shape.faces, shape.paints, shape.bands):
+        a, b, c = (shape.points[i] for i in corners[:3])
+        if wanted((b - a).cross(c - a).normalized()):
+            made.faces.append(corners)
+            made.paints.append(paint)
+            made.bands.append(band)
+    return made
+
+
 def model(*shapes, rocks=None, reach=1.5):
     """Builds a model from shapes. `rocks` is a shape whose faces are shaded flat. Gaps and
     corners are darkened by parts up to `reach` metres away."""

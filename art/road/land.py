@@ -239,14 +239,24 @@ def ship():
     return model(made, reach=4)
 
 
+def sail(foot, tack, top, belly):
+    """Returns a sail between three corners. The low sun shines through it, so it glows. `belly` is
+    how far the wind bends it to the right, m."""
+    cloth = Fade("#C88468", SLOT_B, GLOWING, shade=lambda p: mixed("#8A4C50", "#D8A078", (p.z - 1.5) / 8))
+    a, b, c = Vector(foot), Vector(tack), Vector(top)
+    bend = Vector((belly, 0, 0))
+    low, high = a * .6 + c * .4 + bend * .6, b * .6 + c * .4 + bend * .6
+    front = face([a, b, high, low], cloth) + face([low, high, c], cloth)
+    return front + Shape(front.points, [f[::-1] for f in front.faces], front.paints)
+
+
 def sailboat():
-    """A sailing boat at anchor, 8 m long."""
-    hull = BONE.but(kind=GROUND)
-    rows = [(-4, .9, .9), (0, 1.3, .8), (3, .8, 1.0), (4.4, .05, 1.2)]
-    made = lofted([[(-w * .5, y, -.4), (w * .5, y, -.4), (w, y, z), (-w, y, z)] for y, w, z in rows], hull)
-    made += box((0, -1, 1.3), (1.2, 2.6, .8), Paint("#7C2438")) + tube([(0, .6, .8), (0, .6, 11)], .07, IRON, 4)
-    sail = Fade("#F0D9C0", kind=LEAF, shade=lambda p: mixed("#A87C8C", "#FFF0D8", p.z / 9))
-    made += face([(0, .4, 1.8), (0, -3.4, 1.9), (0, .5, 10.5)], sail) + face([(0, .8, 1.6), (0, 4.2, 1.4), (0, .7, 9.2)], sail)
+    """A sailing boat, 9 m long."""
+    hull, deck = Paint("#F4E8DC", kind=GROUND), Paint("#7C2438", kind=GROUND)
+    rows = [(-4.2, 1.0, 1.1), (0, 1.4, 1.0), (3, .85, 1.2), (4.8, .05, 1.5)]
+    made = lofted([[(-w * .6, y, -.4), (w * .6, y, -.4), (w, y, z), (-w, y, z)] for y, w, z in rows], lambda strip, bay: deck if strip == 3 else hull)
+    made += box((0, -1, 1.5), (1.3, 2.6, .8), Paint("#FFC98A", SLOT_B, GLOWING)) + tube([(0, .6, .8), (0, .6, 11)], .07, IRON, 3, open_ends=True)
+    made += sail((0, -3.7, 2.1), (0, .4, 1.9), (0, .5, 10.7), .5) + sail((0, .9, 1.9), (0, 4.5, 1.6), (0, .7, 9.4), .7)
     made += box((0, .6, 11.1), (.2, .2, .2), WARM_WHITE)
     return model(made, reach=1)
 

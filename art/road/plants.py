@@ -2,57 +2,49 @@
 
 from common import *
 
-LEAVES = [Paint(c, kind=LEAF) for c in ("#1F4A44", "#24564C", "#1A403C")]
+LEAVES = [Paint(c, kind=LEAF) for c in ("#24584A", "#2F6850", "#1D483E")]
 GREENS = [Paint(c, kind=LEAF) for c in ("#2E7058", "#245C4C", "#3C8058", "#1C4A42")]
 # Petals glow a little, because they would look black in the evening.
 PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#B0485C", "#C87850", "#A85080", "#D0A060")]
 TRUNK = Paint("#4A3A3C", kind=GROUND)
 
 
-def palm_leaf(length, droop, width, paint):
-    """Returns a palm leaf with a notched edge. It starts at the origin, points ahead and hangs
-    down."""
-    parts = 9 if not detail.far() else 3
-    points = []
-    for k in range(parts + 1):
-        t = k / parts
-        bend = t * droop
-        along = length * (sin(bend) / droop if droop else t)
-        up = .55 * length * t * (1 - t) * 1.1 - length * (1 - cos(bend)) / droop
-        broad = width * min(1, .3 + 2.2 * t) * (1 - .8 * t ** 3)
-        if k % 2 and not detail.far():
-            broad *= .6
-        points.append((Vector((0, along, up)), broad))
+def palm_leaf(length, rise, droop, width, paint):
+    """Returns a palm leaf that starts at the origin, points ahead, rises by `rise` degrees and then
+    bends down by `droop` degrees. Leaflets hang from both sides of its rib."""
+    parts = 3 if detail.far() else 7
+    rib = [Vector((0, 0, 0))]
+    for k in range(parts):
+        angle = radians(rise - droop * ((k + .5) / parts) ** 1.3)
+        rib.append(rib[-1] + Vector((0, cos(angle), sin(angle))) * length / parts)
     made = Shape()
-    for (a, wide), (b, wide_b) in zip(points, points[1:]):
-        # Folds the leaf along its middle. The two halves then have different brightness.
-        quad = [a + Vector((-wide, 0, -wide * .25)), a + Vector((wide, 0, -wide * .25)),
-                b + Vector((wide_b, 0, -wide_b * .25)), b + Vector((-wide_b, 0, -wide_b * .25))]
-        made += face(quad, paint)
+    for k, (a, b) in enumerate(zip(rib, rib[1:])):
+        wide = width * min(1, .55 + k / parts * 1.5) * (1 - .75 * (k / parts) ** 3)
+        low = a + (a - b) * (.35 if k else 0)
+        for s in SIDES:
+            tip = b + (b - a) * (.35 if k + 1 < parts else .9) + Vector((s * wide, 0, -wide * .55))
+            made += face([low, tip, b][::-s], paint)
     return made
 
 
 def palm(height, lean, seed):
     chance = random.Random(seed)
-    steps = 5 if not detail.far() else 2
+    steps = 3 if detail.far() else 6
     # Makes the trunk of far palms thicker. A thin trunk would be invisible, and the leaves would
     # seem to float.
-    thick = 1.15 if not detail.far() else 2
+    thick = 1 if not detail.far() else 1.5
     path, radii = [], []
     for i in range(steps + 1):
         t = i / steps
-        path.append((lean * t ** 1.6, lean * .25 * t, height * t))
-        radii.append((.17 - .05 * t + (.05 if i == 0 else 0)) * thick)
-    made = [tube(path, radii, TRUNK, 7, open_ends=True)]
-    top = path[-1]
-    count = 8 if detail.far() else 11
+        path.append((lean * t ** 2.2, lean * .25 * t, height * t))
+        radii.append((.13 - .04 * t + (.06 if i == 0 else 0)) * thick)
+    made = [tube(path, radii, TRUNK, 6, open_ends=True)]
+    count = 11 if detail.far() else 15
     for i in range(count):
-        turn = 360 * i / count + chance.uniform(-12, 12)
-        low = i % 3 == 2  # older leaves hang down
-        leaf = palm_leaf(chance.uniform(2.5, 3.3), 2.2 if low else chance.uniform(1.5, 2), .58 if detail.far() else .5, LEAVES[i % 3])
-        made.append(leaf.turned(chance.uniform(-14, 0) if low else chance.uniform(18, 40)).turned(turn, "Z").moved(*top))
-    if not detail.far():
-        made.append(ball((top[0], top[1], top[2] - .05), .24, TRUNK, 8, 5))
+        turn = 137.5 * i + chance.uniform(-10, 10)  # spreads the leaves evenly
+        age = i / (count - 1)  # young leaves stand up, old ones hang down
+        leaf = palm_leaf(chance.uniform(3.1, 3.7) * (1 - .2 * age), 62 - 62 * age, 112 - 20 * age, .62 if detail.far() else .5, LEAVES[i % 3])
+        made.append(leaf.turned(turn, "Z").moved(*path[-1]))
     return model(*made, reach=1.2)
 
 

@@ -12,19 +12,6 @@ WINDOW = Paint("#FFC070", SLOT_B, GLOWING)
 TEA_LIGHT = Paint("#FFD9A0", SLOT_B, GLOWING)
 
 
-def shown(shape, wanted):
-    """Returns a shape with only some of its faces. `wanted` gets the direction of a face and
-    returns True to keep it. Used to leave out faces that are invisible from the road."""
-    made = Shape(shape.points, [], [], [])
-    for corners, paint, band in zip(shape.faces, shape.paints, shape.bands):
-        a, b, c = (shape.points[i] for i in corners[:3])
-        if wanted((b - a).cross(c - a).normalized()):
-            made.faces.append(corners)
-            made.paints.append(paint)
-            made.bands.append(band)
-    return made
-
-
 def block(middle, size, paint):
     """Returns a box without bottom and right side, which are invisible from the road."""
     return shown(box(middle, size, paint), lambda way: way.z > -.5 and way.x < .5)
@@ -124,6 +111,20 @@ def benches():
             made += blossom((root[0] - .15, root[1], 1.35), .12, PETALS[k])
     for y in (-1.4, 1.4) if not detail.far() else ():
         made += block((.7, y, .2), (.4, .1, .4), IRON)
+    return model(made, reach=1)
+
+
+def strollers():
+    """People on the promenade, between low lanterns. A thin railing runs along the water."""
+    made = Shape()
+    for y, x, coat in ((-4.6, 1.3, 2), (-4.0, 1.5, 0), (-.4, 2.9, 1), (3.0, .9, 3), (3.5, 1.4, 4)):
+        made += someone(x, y, COATS[coat])
+    for y in (-2, 4.8):
+        made += box((.5, y, .5), (.16, .16, 1), DARK) + box((.5, y, 1.18), (.34, .34, .36), TEA_LIGHT)
+    for up in (.55, 1.0):
+        made += face([(3.4, 6, up), (3.4, -6, up), (3.4, -6, up + .07), (3.4, 6, up + .07)], BONE)
+    for y in (-4, 0, 4):
+        made += facing((3.4, y, .5), (.12, 1.0), BONE)
     return model(made, reach=1)
 
 
