@@ -74,13 +74,14 @@ def _bodywork(bike, a, b, c, y):
     add(parts.cap((0, 0.137, 0.984)), bevel=0)
     _tail(bike, c, y)
     shroud = [
-        table(".11 -.05 .9, .128 -.03 .86, .134 0 .81, .126 .02 .77, .11 .03 .745"),
-        table(".14 .14 .955, .178 .15 .9, .198 .16 .815, .192 .165 .73, .165 .165 .665"),
-        table(".155 .3 .988, .2 .31 .925, .226 .315 .83, .214 .295 .72, .18 .27 .63"),
-        table(".152 .43 .985, .188 .455 .935, .212 .465 .86, .202 .435 .765, .175 .385 .685"),
-        table(".128 .53 .955, .15 .56 .91, .16 .56 .86, .152 .525 .8, .135 .48 .75"),
+        table(".11 -.05 .9, .114 -.045 .89, .128 -.03 .86, .134 0 .81, .126 .02 .77, .11 .03 .745"),
+        table(".14 .14 .955, .15 .143 .944, .178 .15 .9, .198 .16 .815, .192 .165 .73, .165 .165 .665"),
+        table(".155 .3 .988, .166 .302 .975, .2 .31 .925, .226 .315 .83, .214 .295 .72, .18 .27 .63"),
+        table(".152 .43 .985, .16 .436 .974, .188 .455 .935, .212 .465 .86, .202 .435 .765, .175 .385 .685"),
+        table(".128 .53 .955, .134 .537 .945, .15 .56 .91, .16 .56 .86, .152 .525 .8, .135 .48 .75"),
     ]
-    side = sheet(shroud, strips(a, ("3-4", b, 1, 4), ("2-4", INK, 4)))
+    # The narrow pale strip along the upper edge looks like a highlight in any light.
+    side = sheet(shroud, strips(a, (1, BONE), ("4-5", b, 1, 4), ("3-5", INK, 4)))
     add(side.both_sides(), bevel=0.004)
     if bike.look.has("start number"):
         add(parts.start_number(side, 0.105, (0, 0.275, 0.785), 90), bevel=0)
@@ -105,8 +106,8 @@ def _tail(bike, c, y):
     add(ribs("blade", table(broad_blade if broad else narrow_blade), strips(y, (1, c))))
     bike.place("TailLamp", (0, -1.075, 0.998))
     if broad:
-        add(box((0.047, -1.078, 0.992), (0.05, 0.024, 0.028), TAIL_LIGHT).both_sides(), bevel=0)
-        add(box((0, -1.078, 0.992), (0.044, 0.024, 0.028), BRAKE_LIGHT), bevel=0)
+        add(box((0.052, -1.078, 0.993), (0.052, 0.024, 0.022), TAIL_LIGHT).both_sides(), bevel=0)
+        add(box((0, -1.078, 0.993), (0.052, 0.024, 0.022), BRAKE_LIGHT), bevel=0)
     else:
         add(box((0.032, -1.058, 0.998), (0.034, 0.03, 0.026), TAIL_LIGHT).both_sides(), bevel=0)
         add(box((0, -1.058, 0.998), (0.026, 0.026, 0.02), BRAKE_LIGHT), bevel=0)

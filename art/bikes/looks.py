@@ -34,7 +34,7 @@ FAMILIES = {
         cross.build,
         [
             look("Dunewick", None, BONE_, "broad tail", "start number"),
-            look("Mudwisp", "#B8642E", "#2A2233", "rear guard", "second pipe"),
+            look("Mudwisp", "#E8611A", "#2A2233", "rear guard", "second pipe"),
             look("Thornjack", "#1E5A4A", BONE_, "fins", rims=GOLD, higher=0.045, nose=1),
             look(
                 "Fenlight",

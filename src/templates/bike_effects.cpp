@@ -430,8 +430,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.12f;  // a larger spot would colour the whole tail of the bike
-    glow.strength = 0.08f;
+    glow.size = 0.3f;
+    glow.strength = 0.14f;
     glow.reach = 0.8f;
     lights.tailGlow = glow;
   }
