@@ -59,7 +59,7 @@ OUTFITS = {
         "#E9E3D6",
         "#171C2E",
         trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
-        sleeve="CCCPPPCCYYCC CCCPPPCCYYCC",
+        sleeve="PPPPPPCCYYCC PPPPPPCCYYCC",
         leg="CCCCCCCYYC CCCCCCCCCC CCCCCCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
@@ -284,11 +284,12 @@ def jacket(rider, outfit):
             rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
-    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.075, (-0.1, 0.34), 46)
+    length = (-0.1, min(0.34, outfit.arm_hem + 0.06))
+    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.069, length, 46)
     rider.wear("Jacket", pad.both_sides(), arm_weights)
     if outfit.arm_hem < 1:
         return
-    elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.053, (-0.16, 0.26), 50, BLACK)
+    elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.05, (-0.07, 0.26), 50, BLACK)
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
 
@@ -343,7 +344,7 @@ def armour(start, end, facing, radius, along, half, paint=BRIGHT):
         return start + way * (middle + u * reach) + spoke * (radius + up)
 
     outline = table("-1 -.45, -.6 -.9, .5 -1, 1 -.4, 1 .4, .5 1, -.6 .9, -1 .45")
-    points = [at(u, v, -0.008) for u, v in outline]
+    points = [at(u, v, -0.02) for u, v in outline]
     points += [at(0.78 * u, 0.74 * v, 0.009) for u, v in outline]
     points.append(at(0, 0, 0.015))
     faces = [(k, (k + 1) % 8, 8 + (k + 1) % 8, 8 + k) for k in range(8)]
@@ -481,7 +482,7 @@ def letter(row, bay):
 def sleeve(outfit):
     steps, radii = hemmed(
         (-0.2, -0.13, 0.0, 0.14, 0.42, 0.69, 0.88, 1.0, 1.16, 1.22, 1.55, 1.83, 1.92),
-        (0.018, 0.048, 0.069, 0.072, 0.061, 0.051, 0.046, 0.049, 0.054, 0.055, 0.046, 0.036, 0.033),
+        (0.018, 0.046, 0.064, 0.069, 0.061, 0.051, 0.046, 0.049, 0.054, 0.055, 0.046, 0.036, 0.033),
         outfit.arm_hem,
     )
     outside, inside = outfit.rows("sleeve")
@@ -541,7 +542,7 @@ def trousers(rider, outfit):
     rider.wear("Trousers", leg.both_sides(), LEGS)
     if outfit.leg_hem < 1:
         return
-    knee = armour(KNEE, ANKLE, (0.15, 1, 0), 0.066, (-0.17, 0.24), 48)
+    knee = armour(KNEE, ANKLE, (0.15, 1, 0), 0.062, (-0.08, 0.24), 48)
     rider.wear("Trousers", knee.both_sides(), only("Shin"))
 
 
