@@ -35,9 +35,10 @@ def inside(low, high, top):
     return Fade(low, SLOT_B, GLOWING, shade=lambda p: low if p.z < top / 2 else high)
 
 
-def mast(x, y, low, high):
-    """Returns an antenna with a red lamp. In far models, the lamp is flat."""
-    lamp = facing((x, y - .4, high + .2), (.8, .8), RED_LAMP) if detail.far() else box((x, y, high + .2), (.8, .8, .8), RED_LAMP)
+def mast(x, y, low, high, light=.8):
+    """Returns an antenna with a red lamp, `light` metres wide. In far models, the lamp is flat."""
+    size = (light, light)
+    lamp = facing((x, y - .4, high + .2), size, RED_LAMP) if detail.far() else box((x, y, high + .2), (light, *size), RED_LAMP)
     return tube([(x, y, low), (x, y, high)], (.35, .10), IRON, 3, open_ends=True) + lamp
 
 
@@ -237,7 +238,7 @@ def town_house(x, y, wide, deep, high, is_tower, chance):
         made += box((x - wide * .6, y + deep * .4, high + 1.5), (3.4, 3.4, 2.6), DARK_CONCRETE)
     made = made.changed(lambda p: Vector((p.x, p.y, foot if p.z == 0 else p.z)))
     if is_tower and chance.random() < .7:
-        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9))
+        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9), 1.5)
     if chance.random() < .35:  # a sign on the front
         light = Paint(chance.choice(("#FF9A5A", "#FF6A8A", "#6AC8E0")), SLOT_B, GLOWING)
         made += facing((x - wide * .5, y - .25, high - 2.2), (wide * .6, 1.5), light)

@@ -452,17 +452,21 @@ def barrel():
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: hoop if bay in (2, 5) else wood, 12))
 
 
+def paper(top):
+    """Returns the paint of a paper lantern that is `top` metres high. The flame makes its lower part
+    shine. Its colours are redder than those of coins, so that players do not mistake lanterns for
+    coins."""
+    return Fade("#FF6A24", FIXED, GLOWING, shade=lambda p: mixed("#F08030", "#A02408", min(max((p.z - top + 1) * 1.1, 0), 1)))
+
+
 def lantern():
     """A paper lantern with a flame. Its origin is the opening at the bottom."""
-    # The colours are redder than those of coins, so that players do not mistake lanterns for coins.
-    paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
-    return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
+    return model(lathe((0, 0, 0), (0, 0, 1), outline, paper(1), 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], WARM_WHITE, 6, ends=False))
 
 
 def lantern_post():
     """A bent pole for the right side, with three paper lanterns above the edge of the road."""
-    paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF7A30", "#FF4A34", "#FF9A48")]
     # Makes the pole thicker. From a distance, a thin pole would be invisible, and the lanterns
     # would seem to float.
     thick = 1.3 if not detail.far() else 2.2
@@ -470,7 +474,7 @@ def lantern_post():
     made = [pole]
     for i, (x, drop) in enumerate(((-.55, .50), (-1.2, .72), (-1.85, .45))):
         top = 4.78 - .02 * i
-        made.append(lathe((x, 0, top - drop - .52), (0, 0, 1), [(0, .12), (.12, .26), (.40, .26), (.52, .12)], paper[i], 8))
+        made.append(lathe((x, 0, top - drop - .52), (0, 0, 1), [(0, .12), (.12, .26), (.40, .26), (.52, .12)], paper(top - drop + .1), 8))
         if not detail.far():
             made.append(tube([(x, 0, top - drop), (x, 0, top)], .012, DARK, 3, open_ends=True))
     return model(*made)

@@ -133,13 +133,29 @@ def crown(middle, wide, high, sides, chance):
     """Returns a round clump of leaves. Its top is light and its foot is dark, so that riders see its
     shape even against the sun."""
     x, y, z = middle
-    leaves = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high))
-    outline = [(0, wide * .4), (high * .26, wide), (high * .68, wide * .86), (high, 0 if detail.far() else wide * .2)]
-    if detail.far() and z > 3.5:  # the lower clumps hide the foot of the upper one
-        del outline[0]
-    clump = lathe(middle, (0, 0, 1), outline, leaves, sides, ends=not detail.far(), turn=chance.random()).soft()
-    return clump.changed(lambda p: Vector((x + (p.x - x) * chance.uniform(.78, 1.12), y + (p.y - y) * chance.uniform(.78, 1.12),
-                                           p.z + high * chance.uniform(-.08, .08))))
+    shade = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high - .25))
+    outline = [(high * .1, wide * .4), (high * .35, wide * .8), (high * .85, wide * .5), (high, 0)]
+    clump = lathe(middle, (0, 0, 1), outline, shade, sides, ends=False, turn=chance.random()).soft()
+    return clump + sprays(middle, wide, high, chance)
+
+
+def sprays(middle, wide, high, chance):
+    """Returns pointed sprays of leaves that cover a clump like shingles and give it a leafy
+    outline."""
+    made = Shape()
+    rows = ((.95, 5), (.5, 7), (.05, 7)) if detail.far() else ((1, 5), (.7, 8), (.35, 10), (0, 11), (-.35, 9))
+    size = 1.5 if detail.far() else 1.1
+    for row, (up, count) in enumerate(rows):
+        for i in range(count):
+            turn, light = 2 * pi * (i + row / 2 + chance.uniform(-.2, .2)) / count, chance.uniform(.8, 1.25)
+            leaf = Fade(CROWN[0], kind=MATT, shade=lambda p, light=light: mixed(*[crown_colour((p.z - middle[2]) / high)] * 2, 0, light))
+            flat = max(1 - up * up, .04) ** .5
+            out, aside = Vector((cos(turn), sin(turn), 0)), Vector((-sin(turn), cos(turn), 0))
+            root = Vector(middle) + out * (wide * flat * .8) + Vector((0, 0, high * (.5 + .5 * up)))
+            tip = root + (out * (.45 + .5 * max(up, 0)) - Vector((0, 0, .75 - .3 * up))) * size * chance.uniform(.8, 1.2)
+            half = aside * .5 * size * chance.uniform(.8, 1.1)
+            made += face([root + half, root - half, tip], leaf)
+    return made
 
 
 def bloom_tree():

@@ -65,6 +65,7 @@ MODELS = {
     "kiosk": street.kiosk,
     "benches": street.benches,
     "strollers": street.strollers,
+    "cafe": street.cafe,
     "moored_boats": street.moored_boats,
     "desert_bloom": street.desert_bloom,
     "desert_camp": street.desert_camp,

@@ -114,17 +114,38 @@ def benches():
     return model(made, reach=1)
 
 
-def strollers():
-    """People on the promenade, between low lanterns. A thin railing runs along the water."""
+CANDLE = Paint("#E8863C", FIXED, GLOWING)
+
+
+def railing():
+    """Returns a thin railing along the water."""
     made = Shape()
-    for y, x, coat in ((-4.6, 1.3, 2), (-4.0, 1.5, 0), (-.4, 2.9, 1), (3.0, .9, 3), (3.5, 1.4, 4)):
-        made += someone(x, y, COATS[coat])
-    for y in (-2, 4.8):
-        made += box((.5, y, .5), (.16, .16, 1), DARK) + box((.5, y, 1.18), (.34, .34, .36), TEA_LIGHT)
     for up in (.55, 1.0):
         made += face([(3.4, 6, up), (3.4, -6, up), (3.4, -6, up + .07), (3.4, 6, up + .07)], BONE)
     for y in (-4, 0, 4):
         made += facing((3.4, y, .5), (.12, 1.0), BONE)
+    return made
+
+
+def strollers():
+    """People on the promenade, between low lanterns."""
+    made = railing()
+    for y, x, coat in ((-4.6, 1.3, 2), (-4.0, 1.5, 0), (-.4, 2.9, 1), (3.5, 1.4, 4)):
+        made += someone(x, y, COATS[coat])
+    for y in (-2, 4.8):
+        made += box((.5, y, .5), (.14, .14, 1), DARK) + box((.5, y, 1.12), (.24, .24, .28), CANDLE)
+    return model(made, reach=1)
+
+
+def cafe():
+    """Tables under lit parasols above the water."""
+    made = railing()
+    for y, colour, coat in ((-3.2, "#C83C50", 0), (2.6, "#2E8C94", 3)):
+        cloth = [Paint(c, SLOT_B, GLOWING) for c in (colour, "#D8B48C")]
+        made += tube([(1.5, y, 0), (1.5, y, 2.5)], .05, BONE, 3, open_ends=True)
+        made += lathe((1.5, y, 2.2), (0, 0, 1), [(0, 1.7), (.75, 0)], lambda strip, bay: cloth[strip % 2], 16 if detail.far() else 11, ends=False)
+        made += block((1.5, y, .74), (.9, .9, .06), BONE) + box((1.35, y - .2, .9), (.16, .16, .24), CANDLE)
+        made += someone(1.7, y + .9, COATS[coat], .48) + someone(1.6, y - .95, COATS[coat + 1], .48)
     return model(made, reach=1)
 
 
