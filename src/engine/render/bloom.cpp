@@ -7,7 +7,7 @@ namespace {
 
 /// Draws one texture of the glow. Without a define, the result is a smaller copy of `source`.
 /// BRIGHT: keeps only the bright parts of the frame. GROW: enlarges `source` and adds it to
-/// `larger`. RAYS: also adds the sun's rays.
+/// `larger`. RAYS: also adds the sun's rays, and a soft halo over everything near the sun.
 const std::string GlowFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -15,6 +15,8 @@ uniform sampler2D source;
 uniform sampler2D larger;
 uniform sampler2D rays;
 uniform vec2 pixel;
+uniform vec2 sun;  // position on the screen
+uniform vec3 halo;
 void main() {
   vec3 sum = vec3(0.0);
   for (int i = 0; i < 4; ++i) {
@@ -33,7 +35,9 @@ void main() {
 #endif
 #ifdef RAYS
   vec3 ray = texture(rays, uv).rgb;
-  sum += ray * ray * 0.3;
+  vec2 off = (uv - sun) * vec2(pixel.y / pixel.x, 1.0) / 0.06;
+  float near = 1.0 / (1.0 + dot(off, off));
+  sum += ray * ray * 0.3 + halo * near * near;
 #endif
   result = vec4(sqrt(min(sum, 1.0)), 1.0);
 }
@@ -107,7 +111,7 @@ void Bloom::MakeRays(const Canvases& canvases, Vector2 sun) {
 }
 
 const gl::Texture& Bloom::Make(const gl::Texture& source, const Canvases& canvases,
-                               std::optional<Vector2> sun) {
+                               std::optional<Vector2> sun, Vector3 halo) {
   const auto& [down, up, rays] = canvases;
   const int sizes = int(down.size());
   const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
@@ -125,7 +129,11 @@ const gl::Texture& Bloom::Make(const gl::Texture& source, const Canvases& canvas
     gl::Program& grow = i == 0 && sun ? _growWithRays : _grow;
     draw(grow, i == sizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
     grow.SetTexture("larger", 1, down[i].Picture().Id());
-    if (i == 0 && sun) grow.SetTexture("rays", 2, rays[0].Picture().Id());
+    if (i == 0 && sun) {
+      grow.SetTexture("rays", 2, rays[0].Picture().Id());
+      grow.Set("sun", *sun);
+      grow.Set("halo", halo);
+    }
     gl::DrawFullScreen();
   }
   return (up.empty() ? down[0] : up[0]).Picture();

@@ -24,9 +24,9 @@ class Bloom {
   Bloom();
 
   /// Returns the glow of a frame. `sun` is the position of the sun on the screen, 0 to 1. If given,
-  /// the sun gets rays.
+  /// the sun gets rays, and a soft halo of the colour `halo`.
   const gl::Texture& Make(const gl::Texture& source, const Canvases& canvases,
-                          std::optional<Vector2> sun = std::nullopt);
+                          std::optional<Vector2> sun = std::nullopt, Vector3 halo = Zero);
 
  private:
   void MakeRays(const Canvases& canvases, Vector2 sun);

@@ -195,8 +195,12 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   if (mirrorsLastPicture)
     Pass("picture turned over",
          [&] { _mirror.TurnOver(*picture, canvases.mirror, _frame, shot.view); });
-  Pass("bloom",
-       [&] { bloom = &_bloom.Make(*picture, canvases.bloom, _frame.SunOnScreen(shot.air)); });
+  Pass("bloom", [&] {
+    constexpr float Halo = 0.25f;
+    bloom = &_bloom.Make(
+        *picture, canvases.bloom, _frame.SunOnScreen(shot.air),
+        ToLinear(shot.air.SunPath) * (Halo * _sky.SunShare() * std::min(shot.air.SunRadius, 1.f)));
+  });
   Pass("soft edges", [&] { picture = &_finish.Smooth(*picture, *bloom, shot); });
   Pass("last pass", [&] {
     Begin(target);
