@@ -56,7 +56,7 @@ class MotoDeathCamera : public engine::Component,
   float restPitch = 3;  // the camera looks down by this angle when the rider lies on the road
 
   // How dark the edges of the picture are. They deepen the sky and lead the eye to the rider.
-  float darkEdges = 0.36f;
+  float darkEdges = 0.18f;
 
   float placeRate = 6, turnRate = 20;
   float tilt = 5;  // the camera tilts by this angle while the rider flies
