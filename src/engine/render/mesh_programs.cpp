@@ -119,7 +119,7 @@ void main() {
 #endif
 #endif
 #ifdef PER_VERTEX
-  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
+  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0, 0.02);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
 #ifdef MIRRORED
   // Limits the brightness, because the reflections of lights are drawn separately (see Cards).
@@ -229,7 +229,7 @@ void main() {
     // Looks for shadows only on faces that are turned to the sun or reflect it.
     float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
-    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
+    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, fwidth(dot(normalize(place), n)));
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));

@@ -133,8 +133,9 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 
 /// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
 /// it is. `open` is how much of the sky lights the point, and `lit` how much of the sun. `rim` is
-/// the strength of the bright outline.
-vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
+/// the strength of the bright outline. `bending` is how much dot(view, n) changes from this pixel to
+/// its neighbours.
+vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit, float bending) {
   vec3 view = normalize(-place);
   float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
   float edge2 = edge * edge, edge3 = edge2 * edge;
@@ -147,23 +148,32 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
   vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
   // The side of riders and bikes that faces away from the sun is darker and bluer.
-  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.57, 0.85), vec3(1.3, 1.25, 1.15), toGlow), rim);
-  vec3 c = (color + 0.008 * rim) * (1.0 - 0.6 * metal) *
-           ((around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit));
+  vec3 turned = mix(vec3(1.0), mix(vec3(0.6, 0.72, 1.3), vec3(1.25, 1.2, 1.15), toGlow), rim);
+  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit);
+  // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown in
+  // the evening sun, and green yellow.
   float bright = max(max(color.r, color.g), color.b);
-  // Objects in front of the sun get a bright outline.
+  float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
+  falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
+  vec3 c = (color + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
+  // Objects in front of the sun get a bright outline: above and on the side of the sun in its
+  // colour, on the other side cold.
   float before = max(-dot(view, sun.xyz), 0.0);
   before *= before; before *= before * min(light.w, 1.0);
-  vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
-  // Bright paint keeps its colour under a red sky, so that the player's green bike is easy to find.
+  float side = view.x * sun.z - view.z * sun.x;  // above 0 if the sun is to the right of the object
+  float toSun = clamp(0.55 + 0.4 * n.y + 0.7 * (n.z * view.x - n.x * view.z) * side * inversesqrt(side * side + 0.005), 0.0, 1.0);
+  // On riders and bikes, the outline is a few pixels wide: `facing` / `bending` is twice the
+  // distance to the edge of the object, in pixels.
+  float outline = mix(edge3, clamp(2.2 - facing / (bending * 5.0 + 0.001), 0.0, 1.0) * smoothstep(0.25, 0.6, edge), rim);
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  c += edgeColor * hue * (edge3 * rim * mix(0.12 * before * rim, 0.7, min(bright * 2.0, 1.0)) * (1.0 + 4.0 * before) * open);
+  c += mix(rimCold.rgb * hue * 0.4, rimWarm.rgb * (0.5 + 2.0 * before), toSun) *
+       (outline * rim * (0.6 + 0.6 * min(bright, 0.5)) * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
   // gradient, as if they were curved.
-  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * stands), back.z)) * (0.2 + 0.8 * aboveGround) *
+  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) * mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
                ((0.06 + 0.35 * edge2 * edge3 + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
@@ -173,10 +183,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   gloss += heroColor.rgb * (spot * r * r * smoothness * smoothness);
-  c += gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
-  // Keeps pure colours under coloured light. Otherwise green would look yellow in the evening sun.
-  float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.02);
-  return mix(c, color / max(bright, 0.02) * max(max(c.r, c.g), c.b), 0.5 * pure * pure * clamp(bright * 2.0 - 0.5, 0.0, 1.0));
+  return c + gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
 }
 )";
 
