@@ -3,6 +3,7 @@
 from common import *
 
 LANE_PAINT = Paint("#A9BF5E", kind=GROUND)
+START_LAMP = Paint("#F4140C", HEAD, GLOWING)
 
 
 def chequers(columns, rows, size, paint, left, low):
@@ -113,17 +114,23 @@ def lattice(x, high):
 
 def start_gate():
     """The start gate. One gate stands behind the waiting riders. Another stands a little ahead of
-    the start line, so that riders pass through it when the race begins. From the side, only half of
-    a gate is visible, so each half has the word START and its own lamps."""
-    low, high, half = 6.0, 8.3, 9.8
+    the start line, so that riders pass through it when the race begins. Players see a gate from
+    their lanes, so the word is right of its middle. Red lamps under it tell that riders wait."""
+    low, high, half, word, half_word = 6.1, 7.82, 9.6, 2.5, 2.6
     made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
-    made.append(chequers(40, 2, .49, LIT_BONE, -half, low).moved(ahead=-.03))
-    for x in (-4.9, 4.9):
-        made.append(letters("START", 1.0, LIT_BONE, (x, -.03, high - .66), wide=1.15, roundness=2 if detail.far() else 3))
-    for x in (-6.6, -3.2, 3.2, 6.6):
+    size = (high - low) / 4
+    for left, right in ((-half, word - half_word), (word + half_word, half)):
+        count = round((right - left) / size)
+        made.append(chequers(count, 4, size, LIT_BONE, left if left < 0 else half - count * size, low).moved(ahead=-.03))
+    made.append(letters("START", 1.36, WARM_WHITE, (word, -.03, (low + high) / 2), wide=1.36, roundness=2 if detail.far() else 3))
+    for x in (-5.2, -1.2, .8, 4.2, 8.2):
         made += [box((x, -.25, high + .2), (1.5, .5, .12), IRON), facing((x, -.52, high + .16), (1.4, .22), LAMP)]
+    lamps, apart, lamp_height = 5, .86, low - .40
+    made.append(box((word, .05, lamp_height), (lamps * apart, .2, .66), DARK))
+    for i in range(lamps):
+        made.append(lathe((word + (i - (lamps - 1) / 2) * apart, -.05, lamp_height), (0, -1, 0), [(0, .24), (.04, 0)], START_LAMP, 12))
     for s in SIDES:
-        made += lattice(s * 9.7, high)
+        made += lattice(s * (half - .1), high)
     return model(*made)
 
 
