@@ -34,6 +34,8 @@ class ICameraViewCalculator : public IFollower {
   /// Where the sun is, in degrees to the right of the middle of the screen. If not set, the sun is
   /// where the level has it. See TurningSun.
   std::optional<float> SunSide;
+  /// Half the width of the sun, degrees. If not set, the level decides.
+  std::optional<float> SunRadius;
 
   /// True if the camera jumps to this position instead of moving there smoothly.
   bool IsCut = false;

@@ -46,7 +46,8 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
   // Without rivals, the camera looks this many metres to the side of the bike.
   constexpr float ShiftWithoutRivals = 0.55f;
-  SunSide = 0;  // between the player and the next rider
+  SunRadius = 5.2f;
+  SunSide = 1.9f * side.x;  // between the player and the next rider
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? ShiftWithoutRivals : 0);
   const engine::Vector3 seen = place + middle * side, toCamera = place + offset * side - seen;
   // To raise the bikes on the screen, the camera looks farther down and gets a wider view.
@@ -57,8 +58,7 @@ void DragRaceCameraCalculator::LateCalculate() {
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
   const auto camera = Get<engine::Camera>();
-  const float angle = _angle + ExtraFieldOfView * std::max(_raised, 0.f) +
-                      forEachRival * static_cast<float>(std::max<size_t>(rivals, 1) - 1);
+  const float angle = _angle + ExtraFieldOfView * std::max(_raised, 0.f);
   const FittedView fitted =
       camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
   Position = seen + toCamera * (fitted.farther * (1 + farther / engine::Length(toCamera)));

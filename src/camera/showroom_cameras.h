@@ -27,23 +27,21 @@ class GarageCameraCalculator : public engine::Component,
 };
 
 /// Shows the bikes on the start line from the front, close to the ground. The player is nearest,
-/// with the rivals in a row behind. The camera slowly zooms in.
+/// with two rivals behind and the sun between them. The camera slowly zooms in.
 class DragRaceCameraCalculator : public engine::Component,
                                  public ICameraViewCalculator,
                                  public ILateUpdateCalculator {
  public:
   // --- set by the template
   // Where the camera is, measured from the player's bike, m.
-  engine::Vector3 offset{3, 0.85f, 4.1f};
+  engine::Vector3 offset{2.25f, 0.85f, 3.47f};
   // What the camera looks at, measured from the player's bike, m.
-  engine::Vector3 looksAt{-1.15f, 1.58f, 0};
-  // At first, the camera is this many metres farther away, so that four riders fit into the
-  // picture.
-  float firstFarther = 0.4f;
+  engine::Vector3 looksAt{-0.68f, 1.5f, 0};
+  // At first, the camera is this many metres farther away.
+  float firstFarther = 0.15f;
   // Field of view at first, and after zooming in, degrees.
-  float firstFieldOfView = 52, lastFieldOfView = 48;
-  float narrowing = 0.75f;    // how fast the field of view gets narrower, degrees/s
-  float forEachRival = 1;     // degrees by which each rival after the first widens the view
+  float firstFieldOfView = 52, lastFieldOfView = 50;
+  float narrowing = 0.5f;  // how fast the field of view gets narrower, degrees/s
   CoveredParts covered;
 
   size_t rivals = 0;

@@ -42,9 +42,12 @@ void TurningSun::Turn() {
   constexpr float LargestSizeAfterWin = 1.0f, SizeDuringFall = 0.9f;
   // Least size, as a share of the sun's usual size. At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
-  _shown.radius = std::max(size, SmallestSize) * _own.radius *
-                  (isThrownOff ? SizeDuringFall
-                               : engine::Lerp(1, hasWon ? LargestSizeAfterWin : LargestSize,
+  if (view) _radiusOfView = view->SunRadius;
+  const float largest =
+      _radiusOfView.value_or(_own.radius * (hasWon ? LargestSizeAfterWin : LargestSize));
+  _shown.radius = std::max(size, SmallestSize) *
+                  (isThrownOff ? SizeDuringFall * _own.radius
+                               : engine::Lerp(_own.radius, largest,
                                               engine::Clamp01(std::abs(turn) / FullSizeAngle)));
 
   // During a fall the sunlight is weaker. Otherwise its reflection would make the road white,

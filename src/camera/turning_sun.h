@@ -40,6 +40,7 @@ class TurningSun : public engine::Component {
   Sun _own;                               // values of the level, before TurningSun changes them
   Sun _shown;
   float _besideMiddle = 0;  // angle from the middle of the screen to the sun, degrees to the right
+  std::optional<float> _radiusOfView;  // see ICameraViewCalculator::SunRadius
   bool _isChanged = false;
 };
 

@@ -113,7 +113,9 @@ void PersonageIKVisualizer::AddMotion() {
   if (!_solver || !_carControl || !_carControl->steer) return;
   FollowMood();
   const float bikeLean = settings.liveLean * _live;
-  world.System<AnimationSystem>().MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
+  auto& animations = world.System<AnimationSystem>();
+  animations.MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
+  if (_ready > 0) animations.MoveInPicture(_seat->object, {.position = ShiftAtStart()});
   if (!movesLimbs) return;
   const float hang =
       _carControl->IsPlayer() ? _hang : Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
@@ -125,6 +127,25 @@ void PersonageIKVisualizer::AddMotion() {
   shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
   shown.tuck += _ducks;
   ShowPose(_solver->Solve(shown));
+}
+
+/// Returns how far to move a rival who waits at the start, m. The duel's camera then sees the two
+/// nearest rivals whole, one behind the other. Only the picture shows them there.
+Vector3 PersonageIKVisualizer::ShiftAtStart() const {
+  // Where these two are, measured from the player's bike, m.
+  struct Place {
+    float aside, behind;
+  };
+  constexpr Place Places[]{{1.5f, 0.4f}, {3, 0.7f}};
+  if (_carControl->IsPlayer() || !_race->player) return Zero;
+  const float player = _race->player->transform.Position().x;
+  const float way = _carControl->transform.Position().x - player;
+  const auto nearer = std::ranges::count_if(_race->rivals, [&](const Ref<SceneObject>& rival) {
+    return rival && std::abs(rival->transform.Position().x - player) < std::abs(way);
+  });
+  if (nearer >= std::ssize(Places)) return Zero;
+  const Place& place = Places[nearer];
+  return Vector3(Sign(way) * place.aside - way, 0, -place.behind) * SmoothStep(0, 1, _ready);
 }
 
 /// Decides how the rider sways, ducks and looks around.
@@ -176,6 +197,8 @@ float PersonageIKVisualizer::SideOfNeighbour() const {
 }
 
 void PersonageIKVisualizer::FollowRide() {
+  _ready =
+      _game->StabilizationAllowed ? MoveTowards(_ready, 0, Time::Delta() / settings.readyTime) : 1;
   FollowJump();
   FollowTuck();
   FollowRoad();
@@ -351,6 +374,9 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
     targets.limbs[LeftArm].bend += elbow * Vector3(-1, 1, 1);
     throttle.bend += elbow;
   }
+  targets.tuck = std::max(targets.tuck, settings.readyTuck * _ready);
+  targets.limbs[LeftArm].bend += settings.readyElbow * Vector3(-1, 1, 1) * _ready;
+  throttle.bend += settings.readyElbow * _ready;
   targets.pelvis.position.y += settings.roadGive * _hipLift;
   targets.pelvis.position.x += settings.hangAside * _hang;
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);

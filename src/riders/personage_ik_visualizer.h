@@ -58,6 +58,11 @@ struct RiderPoseSettings {
   float nitroTuck = 0.35f;        // how much farther riders duck while nitro burns
   float waitBelow = 1.5f;         // below this speed the rider puts a foot on the ground, m/s
   float footTime = 0.35f;         // how long it takes to put the foot down, s
+  // How far riders duck while they wait for the start, and how far their elbows then point out and
+  // up, m. After the start they give this up within `readyTime` seconds.
+  float readyTuck = 0.8f;
+  engine::Vector3 readyElbow{0.5f, 0.3f, 0};
+  float readyTime = 1.2f;
 };
 
 class PersonageIKVisualizer : public engine::PoseSolver {
@@ -106,6 +111,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float Glance() const;
   void FollowMood();
   float SideOfNeighbour() const;
+  engine::Vector3 ShiftAtStart() const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
@@ -126,6 +132,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   // Lean of a rider who does not steer, but only follows the road: 0 is left, 1 is right.
   float _roadLean = 0.5f;
   float _blowLean = 0;        // lean toward a rival whom the player strikes, added to `_turn`
+  float _ready = 0;           // 1 while the rider waits for the start, then back to 0
   float _footDown = 0;        // 1 if the left foot is on the ground
   float _tuck = 0;            // 1 if the rider is fully ducked
   float _riddenDistance = 0;  // distance that the bike has ridden, m; starts again after 1000 m

@@ -298,7 +298,7 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
   const Vector3 beside = camera->transform.Position();  // low above the road, ahead of the rider
-  EXPECT_NEAR(beside.z, 4.4f, 0.5f);
+  EXPECT_NEAR(beside.z, 3.6f, 0.5f);
   EXPECT_LT(beside.y, 1);
   EXPECT_GT(beside.x, 4);
   EXPECT_LT(beside.x, 5.8f);
