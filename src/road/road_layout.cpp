@@ -349,6 +349,24 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
   });
 }
 
+bool RoadLayout::HidesStartSun(const RoadThing& thing) const {
+  // Place of the duel's camera, measured from the start line, m. The camera sees what lies between
+  // these two angles, measured from straight back to the left, degrees.
+  constexpr float CameraX = 4, CameraZ = 1.4f, From = 22, To = 57;
+  constexpr float Farthest = 500;  // things farther behind the start line than this are too low, m
+  constexpr float HalfThing = 15, HalfRidge = 120;  // half the length along the road, m
+  const float half = (thing.model == "road/ridge" ? HalfRidge : HalfThing) * thing.size;
+  const float aside = CameraX - thing.pose.position.x;
+  return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
+    const float behind = mark.At + CameraZ - thing.pose.position.z;
+    const auto angle = [&](float distance) {
+      return std::atan2(aside, distance) * engine::RadiansToDegrees;
+    };
+    return mark.Model == "start_line" && behind < Farthest && angle(behind - half) > From &&
+           angle(behind + half) < To;
+  });
+}
+
 bool RoadLayout::IsBeforeStart(const RoadThing& thing) const {
   // No lamps stand from `Before` metres before the start line to `Past` metres past it.
   constexpr float Before = 45, Past = 10;
@@ -393,7 +411,7 @@ void RoadLayout::AddScenery(size_t themeNumber, float from, float to, IsFree isF
     return !IsBeforeStart(thing) && isFree(thing);
   };
   const auto isFreeForRow = [&](const RoadThing& thing) {
-    return (!theme.HasEdges || !IsCleared(thing)) && isFree(thing);
+    return (!theme.HasEdges || !IsCleared(thing)) && !HidesStartSun(thing) && isFree(thing);
   };
   int number = 0;
   for (const SceneryRow& row : _plan.Edges) {

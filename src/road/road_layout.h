@@ -149,6 +149,9 @@ class RoadLayout {
   void AddBuilt(float from, float to, std::vector<RoadThing>& things) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
+  /// True for things behind the riders on the start line. They would hide the sun, which stands
+  /// there in the duel.
+  bool HidesStartSun(const RoadThing& thing) const;
   /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
   /// the riders' helmets.
   bool IsBeforeStart(const RoadThing& thing) const;

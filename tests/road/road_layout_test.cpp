@@ -75,15 +75,22 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
 }
 
 /// At the start, the camera looks at the riders from the front. A pole behind a rider would look as
-/// if it grew out of the helmet.
-TEST(RoadLayout, each_start_line_has_a_gate_and_no_poles_behind_the_riders) {
+/// if it grew out of the helmet, and a house or a hill would hide the sun.
+TEST(RoadLayout, each_start_line_has_a_gate_and_only_the_sun_behind_the_riders) {
   Resources resources(Assets);
-  for (const char* name : {"coast", "city", "desert", "pier"}) {
+  for (const char* name : {"coast", "city", "desert", "pass", "pier"}) {
     const auto* plan = resources.Load<RoadPlan>(std::string("levels/roads/") + name);
     ASSERT_TRUE(plan);
     const RoadLayout road(*plan, name);
     for (const Landmark& mark : plan->Landmarks) {
       if (mark.Model != "start_line") continue;
+      for (const RoadThing& thing : road.Things(mark.At - 400, mark.At)) {
+        const Vector3 place = thing.pose.position;
+        const float way = -place.x / (mark.At - place.z);  // about 0.9 in the direction of the sun
+        const bool isLow = place.x > -15 || thing.model == "road/sailboat";
+        EXPECT_TRUE(isLow || way < 0.6f || way > 1.2f)
+            << name << ": " << thing.model << " at " << place.x << ", " << place.z;
+      }
       int gates = 0;
       for (const RoadThing& thing : road.Things(mark.At - 38, mark.At)) {
         gates += thing.model == "road/start_gate";
