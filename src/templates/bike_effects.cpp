@@ -114,7 +114,7 @@ ParticleLook Smoke(Color color) {
 
 /// Thick smoke of the rear tyre, which spins during the duel at the start.
 ParticleLook BurnoutSmoke() {
-  ParticleLook look = Smoke(Color::Hex(0xD8D0DC, 0.5f));
+  ParticleLook look = Smoke(Color::Hex(0xFFA878, 0.3f));
   look.rate = 130;
   look.most = 200;
   look.life = {0.7f, 1.5f};
