@@ -200,7 +200,7 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
   // When the camera circles the bike after the duel, it comes up to this many metres closer on its
   // way. Otherwise it would touch the rail beside the road.
-  constexpr float CloserHalfway = 2.6f;
+  constexpr float CloserHalfway = 1.5f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 endOffset = end - bike;
   const auto angle = [](const engine::Vector3& offset) {
