@@ -227,7 +227,7 @@ def tunnel_mouth():
     def beside_light(p):
         """Returns the colour of the frame: warm beside the line of light, dark farther out."""
         out = ((p.x / INSIDE[0]) ** 2 + (p.z / INSIDE[1]) ** 2) ** .5
-        return mixed("#9A5444", "#241E3C", min(max((out - 1.02) * 6, 0), 1))
+        return mixed("#9A5444", "#4A2C50", min(max((out - 1.02) * 6, 0), 1))
 
     warm = Fade("#6A4450", SLOT_B, GLOWING, beside_light)
     line = arch(INSIDE, .22)

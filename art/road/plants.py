@@ -32,12 +32,12 @@ def palm(height, lean, seed):
     steps = 3 if detail.far() else 6
     # Makes the trunk of far palms thicker. A thin trunk would be invisible, and the leaves would
     # seem to float.
-    thick = 1 if not detail.far() else 1.5
+    thick = 1 if not detail.far() else 1.7
     path, radii = [], []
     for i in range(steps + 1):
         t = i / steps
         path.append((lean * t ** 2.2, lean * .25 * t, height * t))
-        radii.append((.13 - .04 * t + (.06 if i == 0 else 0)) * thick)
+        radii.append((.10 - .03 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 6, open_ends=True)]
     count = 11 if detail.far() else 15
     for i in range(count):

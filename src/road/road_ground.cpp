@@ -198,7 +198,8 @@ class Builder {
     };
     if (ground == Ground::Sea || ground == Ground::Streets) {
       // Adds a pavement beside the road, and a wall down to the sea or the streets.
-      constexpr Color Pavement = Color::Hex(0x3A3C48), Wall = Color::Hex(0x3E4358);
+      constexpr Color Wall = Color::Hex(0x3E4358);
+      const Color Pavement = Color::Hex(ground == Ground::Sea ? 0x94787A : 0x3A3C48);
       const float kerb = edge + outward * QuayWidth;
       strip(edge, kerb - outward * .001f, {Pavement, Pavement, Pavement, Pavement});
       const float foot = (ground == Ground::Sea ? SeaLevel : 0) - 1;

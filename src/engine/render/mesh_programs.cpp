@@ -422,7 +422,7 @@ void main() {
   // Adds glitter on the waves around the sun's reflection.
   float toSun = max(-dot(view, sun.xyz), 0.0);
   toSun *= toSun; toSun *= toSun;
-  glint += toSun * toSun * 0.35 * smoothstep(0.52, 0.80, mix(a.a, b.b, 0.6));
+  glint += toSun * toSun * 1.1 * smoothstep(0.50, 0.72, mix(a.a, b.b, 0.6));
   c += sunPath.rgb * (glint * light.w * 0.6);
   result = Store(Fogged(c, place, 0.45));
 }
