@@ -84,7 +84,7 @@ class Builder {
     constexpr float TunnelDaylight = 0.5f;
     _asphalt.color = _road.IsCovered((from + to) / 2)
                          ? Color::Hex(0x584246).WithAlpha(TunnelDaylight)
-                         : Color::Hex(0x2A2E3D);
+                         : Color::Hex(0x3A3348);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
     for (int i = 0; i < Strips; ++i)
@@ -108,17 +108,19 @@ class Builder {
     AddReflectors(from, to);
   }
 
-  /// Adds a reflector after each white dash. The reflectors shine toward the player.
+  /// Adds a reflector after each white dash. The reflectors lean toward the player, so that they
+  /// are only visible from far away. Near the camera, speed would blur each into a pale patch.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f;  // size of a reflector, m
+    constexpr float Lean = .12f;                       // m that the top is nearer to the player
     constexpr float DashToReflector = 4.4f;            // from the start of a white dash, m
     _land.color = Color::Hex(0xFFB04A);
     _land.surface = Surface::Glowing;
     for (float z = std::ceil((from - DashToReflector) / 12) * 12 + DashToReflector; z < to; z += 12)
       for (const float x : {0.f, LanesRight + .4f})
         if (!IsMissing(x))
-          _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z),
-                     At(x + HalfWidth, Height, z), At(x + HalfWidth, 0, z));
+          _land.Quad(At(x - HalfWidth, 0, z), At(x - HalfWidth, Height, z - Lean),
+                     At(x + HalfWidth, Height, z - Lean), At(x + HalfWidth, 0, z));
     _land.surface = Surface::Ground;
   }
 

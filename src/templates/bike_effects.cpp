@@ -225,8 +225,8 @@ ParticleLook FallingFire() {
 ParticleLook SparkLight() {
   ParticleLook look = FallingFire();
   look.most = 2;
-  look.size = {1.1f, 1.5f};
-  look.color = Color::Hex(0xFFB060);
+  look.size = {0.6f, 0.8f};
+  look.color = Color::Hex(0xFFA050);
   look.glow = 1.8f;
   look.isOnRoad = true;
   return look;

@@ -1,7 +1,7 @@
 // Builds meshes in code: roads, signs, simple shapes. Every face is flat and has its own vertices.
 //
 //   MeshBuilder road;
-//   road.color = Color::Hex(0x2A2E3D);
+//   road.color = Color::Hex(0x3A3348);
 //   road.surface = Surface::Ground;
 //   road.Quad({-12, 0, 0}, {-12, 0, 90}, {4, 0, 90}, {4, 0, 0});
 //   auto mesh = road.Build();

@@ -216,6 +216,9 @@ void main() {
   result = Store(WithWindows(lit, panes));
 #ifdef SEEN_AT_ONCE
   result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // the format that the road shader reads
+#elif defined(MIRRORED)
+  // Marks what is as low as a vehicle. Its reflection hides that of the sun.
+  result.a = step(place.y + eye.y - bend.w * place.z, 2.6);
 #endif
 #else
   vec3 c;
@@ -260,13 +263,14 @@ in vec4 color;
 flat in vec4 look;
 out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
-uniform sampler2D mirror;  // the reflection, stored as sqrt(light / 4)
+// The reflection, stored as sqrt(light / 4). Alpha: 1 where it shows a vehicle or a rider.
+uniform sampler2D mirror;
 
 // Streak: width and length of the grit pattern on the road, in metres.
 // Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
 // Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
 #ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
-const vec2 Streak = vec2(2.0, 16.0), Spots = vec2(1.0, 0.6);
+const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.35, 0.2);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(1.4, 0.0);
@@ -311,7 +315,7 @@ void main() {
   vec3 c = color.rgb;
   float open = color.a, sand = 0.0;
   if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
-    const vec3 Asphalt = vec3(0.023, 0.027, 0.047);
+    const vec3 Asphalt = vec3(0.042, 0.033, 0.065);
     // Patches of sand end before the border of the mesh, where alpha is 0.
     float patches = (0.7 * wide.g + 0.9 * fine.y - 0.8) * min(4.0 * open, 1.0);
     sand = smoothstep(0.15, 0.85, open + (1.0 - open) * patches);
@@ -340,7 +344,7 @@ void main() {
 #endif
   float rides = min(air.w * 2.5, 1.0);
   // While riding, the light below each lamp is warm, and the road between two lamps is dark.
-  vec3 lamplight = Lamps(place, n, 0.4 - 0.2 * rides);
+  vec3 lamplight = Lamps(place, n, 0.2);
   lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * min(lamplight.r, 0.4)), rides * rides);
   vec3 lit = c * (ambient[0].rgb * open + lamplight + lightColor.rgb * light.y * sunlit);
 
@@ -350,21 +354,26 @@ void main() {
   float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.9 + 0.9 * puddle, air.z);
   strength *= 1.0 - 0.9 * sand;
   vec2 pixel = gl_FragCoord.xy * screen.xy;
-  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
+  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0) * mix(0.35, 1.0, rides), 0.0);
 #ifdef MIRROR
 #if MIRROR_LOOKS == 0
-  vec3 seen = texture(mirror, pixel + shaken).rgb;
-  seen *= 4.0 * seen;
+  vec4 looks = texture(mirror, pixel + shaken);
+  vec3 seen = looks.rgb * looks.rgb * 4.0;
+  float cover = looks.a;
 #else
-  float reach = 0.010 + 0.05 * rough;
-  vec3 low = texture(mirror, pixel + shaken - vec2(0.0, 0.7 * reach)).rgb;
-  vec3 high = texture(mirror, pixel + shaken + vec2(0.0, 0.7 * reach)).rgb;
-  vec3 seen = (low * low + high * high) * 2.0;
+  float reach = (0.010 + 0.05 * rough) * mix(0.3, 1.0, rides);
+  vec4 low = texture(mirror, pixel + shaken - vec2(0.0, 0.7 * reach));
+  vec4 high = texture(mirror, pixel + shaken + vec2(0.0, 0.7 * reach));
+  vec3 seen = (low.rgb * low.rgb + high.rgb * high.rgb) * 2.0;
+  float cover = 0.5 * (low.a + high.a);
 #endif
 #else
   vec3 seen = SkyAt(reflect(-view, n));
+  float cover = 0.0;
 #endif
-  lit += seen * mix(vec3(1.0), Ink, rides) * (1.2 * strength * (0.3 + 0.5 * wide.g + 0.7 * fine.x));
+  // Lights and bright walls stand out from the reflected sky.
+  float bright = min(dot(seen, vec3(0.8)), 1.0);
+  lit += seen * mix(mix(vec3(1.0), Ink, rides), vec3(1.3), bright) * (1.2 * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -380,9 +389,12 @@ void main() {
   float w = 0.17 * (0.55 + 0.4 * air.w + 1.5 * rough);
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.x, wide.g)));
+  float most = sunPath.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
+  // stands still, enough of it remains to make one unbroken path of light between the bikes.
+  float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.45 + 0.35 * rides) * cover) * (2.0 - rides);
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
-  lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * sunlit * (1.0 - 0.85 * sand));
+  lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif

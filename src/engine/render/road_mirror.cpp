@@ -23,7 +23,7 @@ void main() {
   float above = dot((uv - horizon.xy) * vec2(aspect, 1.0), horizon.zw);
   at = uv - 2.0 * above * horizon.zw / vec2(aspect, 1.0);
 #endif
-  vec3 sum = vec3(0.0);
+  vec4 sum = vec4(0.0);
   float all = 0.0;
   // Number of samples above and below each point. They must be close together. Otherwise letters on
   // signs would appear several times.
@@ -32,22 +32,26 @@ void main() {
 #else
   const int Looks = 5;  // a small image needs fewer samples
 #endif
-  // The higher an object is, the lower on the screen is its reflection, and the softer.
-  float softness = reach * (0.7 + 1.6 * (1.0 - uv.y) * (1.0 - uv.y));
+  // The higher an object is, the lower on the screen is its reflection, and the softer. Speed draws
+  // reflections out toward the camera.
+  float rides = min(air.w * 2.5, 1.0);
+  float softness = reach * mix(0.35, 1.0, rides) * (0.7 + 1.6 * (1.0 - uv.y) * (1.0 - uv.y));
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
     // Also blurs a little to both sides. Otherwise thin posts would become wavy lines on the road.
-    vec2 off = vec2((fract(float(i) * 0.618) - 0.5) * 0.016, float(i) * softness / float(Looks));
+    vec2 off = vec2((fract(float(i) * 0.618) - 0.5) * mix(0.006, 0.016, rides), (float(i) + 0.6 * rides * float(Looks)) * softness / float(Looks));
     // Limits bright lights, because their reflections are drawn separately (see Cards).
-    sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
+    vec4 seen = texture(source, at + off);
+    sum += vec4(min(Read(vec4(seen.rgb, 0.0)), vec3(0.8)), step(0.5, seen.a)) * share;
     all += share;
   }
 #ifdef TURNED_OVER
   // Fades out reflections of what is near the top of the frame. Otherwise the reflection of a sign
   // would vanish suddenly when the sign leaves the frame.
   sum *= 1.0 - smoothstep(0.75, 0.95, at.y);
+  sum.a = 0.0;  // the last frame does not tell where its vehicles are
 #endif
-  result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
+  result = vec4(sqrt(min(sum.rgb / all / 4.0, 1.0)), sum.a / all);
 }
 )";
 

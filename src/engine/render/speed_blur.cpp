@@ -52,7 +52,8 @@ void main() {
   vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
   // Adds noise only if the samples are far apart. Otherwise it would only make edges rough.
   float gaps = clamp(length(step_) * 0.5 - 1.0, 0.0, 1.0);
-  vec2 at = uv * vec2(last + 1) + step_ * mix(0.5, Dither(gl_FragCoord.xy), gaps);
+  // Blurs to both sides of each pixel. Otherwise shadows would move away from their bikes.
+  vec2 at = uv * vec2(last + 1) + step_ * (mix(0.5, Dither(gl_FragCoord.xy), gaps) - 0.5 * float(SAMPLES));
   // Moves the samples a little to both sides in turn. Otherwise lines along the road would keep the
   // steps of their edges.
   vec2 aside = vec2(-step_.y, step_.x) * (0.8 / max(length(step_), 0.8));
