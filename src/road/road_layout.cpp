@@ -354,16 +354,22 @@ bool RoadLayout::HidesStartSun(const RoadThing& thing) const {
   // these two angles, measured from straight back to the left, degrees.
   constexpr float CameraX = 4, CameraZ = 1.4f, From = 22, To = 57;
   constexpr float Farthest = 500;  // things farther behind the start line than this are too low, m
-  constexpr float HalfThing = 15, HalfRidge = 120;  // half the length along the road, m
-  const float half = (thing.model == "road/ridge" ? HalfRidge : HalfThing) * thing.size;
+  // Half the length along the road, and how far a thing reaches away from the road, m.
+  struct Extent {
+    float half, deep;
+  };
+  const Extent extent = thing.model.starts_with("road/quarter") ? Extent{48, 80}
+                        : thing.model == "road/ridge"           ? Extent{120, 45}
+                                                                : Extent{15, 15};
+  const float half = extent.half * thing.size, deep = extent.deep * thing.size;
   const float aside = CameraX - thing.pose.position.x;
+  const auto angle = [](float toTheLeft, float back) {
+    return std::atan2(toTheLeft, back) * engine::RadiansToDegrees;
+  };
   return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
     const float behind = mark.At + CameraZ - thing.pose.position.z;
-    const auto angle = [&](float distance) {
-      return std::atan2(aside, distance) * engine::RadiansToDegrees;
-    };
-    return mark.Model == "start_line" && behind < Farthest && angle(behind - half) > From &&
-           angle(behind + half) < To;
+    return mark.Model == "start_line" && aside > 0 && behind < Farthest &&
+           angle(aside + deep, behind - half) > From && angle(aside, behind + half) < To;
   });
 }
 
