@@ -5,7 +5,7 @@ from common import *
 from plants import crown_colour
 
 LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
-RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
+RED_LAMP = Paint("#FF1610", FIXED, GLOWING)
 
 
 def toned(colour, light):
@@ -199,6 +199,7 @@ def busy_turn(chance):
 # greatest height in storeys. No roof hides more than the lowest 14 degrees of the sky.
 QUARTER = ((0, 4, 2, 5), (22, 4, 5, 10), (52, 3, 9, 17), (98, 2, 17, 28))
 QUARTER_LENGTH = 96
+SUNLIT = Paint("#FFB494", kind=GROUND)  # edges of roofs that catch the low sun
 HOUSES = ("#443250", "#303864", "#543A50", "#383258", "#443F6A", "#5C3048")
 
 
@@ -223,22 +224,22 @@ def town_house(x, y, wide, deep, high, is_tower, chance):
     """Returns a house whose corner toward the road and the riders is at x, y."""
     colour, foot = chance.choice(HOUSES), -10 if is_tower else -4  # the land may fall away
     middle = (x - wide / 2, y + deep / 2)
-    made = storeys(0, high, wide, deep, colour, middle, ledge=.8)
+    made = storeys(0, high, wide, deep, colour, middle, .9, SUNLIT)
     top, upper = high, chance.random()
     if is_tower and upper < .4:  # a narrower part on top
         top += 3.6 * chance.randint(2, 3)
-        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, ledge=.6)
+        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, .8, SUNLIT)
     elif upper < .62:  # a sloping roof that catches the sun
         a, b, c, d = ((x + s * .1 - t * wide, y + u * deep, high) for s, t, u in ((1, 0, 0), (1, 0, 1), (0, 1, 1), (0, 1, 0)))
         rise = wide * (.55 if is_tower else .3)
         e, f = (d[0], d[1], high + rise), (c[0], c[1], high + rise)
-        made += face([a, b, f, e], Paint("#C07870", kind=GROUND)) + face([d, a, e], Paint(toned(colour, (1.2, 1.1, 1.1)), kind=GROUND))
+        made += face([a, b, f, e], SUNLIT) + face([d, a, e], Paint(toned(colour, (1.2, 1.1, 1.1)), kind=GROUND))
         top += rise
     elif not is_tower and not detail.far():
         made += box((x - wide * .6, y + deep * .4, high + 1.5), (3.4, 3.4, 2.6), DARK_CONCRETE)
     made = made.changed(lambda p: Vector((p.x, p.y, foot if p.z == 0 else p.z)))
-    if is_tower and chance.random() < .7:
-        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9), 1.5)
+    if is_tower and chance.random() < .6:
+        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9), 1.2)
     if chance.random() < .35:  # a sign on the front
         light = Paint(chance.choice(("#FF9A5A", "#FF6A8A", "#6AC8E0")), SLOT_B, GLOWING)
         made += facing((x - wide * .5, y - .25, high - 2.2), (wide * .6, 1.5), light)
