@@ -48,6 +48,7 @@ void MotoDeathCamera::OnExit() {
   if (!_camera) return;
   _camera->eye.reset();
   _camera->layers |= Extras;
+  _camera->clearOfScenery.clear();
   if (const auto edges = Get<engine::VignetteEffect>()) edges->settings = {};
 }
 
@@ -159,20 +160,21 @@ void MotoDeathCamera::FixedCalculate() {
   const float road = Road(hip);
   if (IsCut) _risen = 0;  // after a jump, old obstacles are no longer in the camera's way
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
-  SunSide = sun * _turn;
   // While bike and rider are still together, uses the bike's velocity for both, because the rider's
   // velocity is unknown at first.
-  const Vector3 commonVelocity = body && isTogether ? body->velocity : velocity;
+  Vector3 commonVelocity = body && isTogether ? body->velocity : velocity;
   Speed = commonVelocity;
+  // The camera's own speed is unknown in the first steps. Rider and bike keep about half of theirs.
+  constexpr float KeptSpeed = 0.5f;
+  const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
+  if (!hasSpeed) commonVelocity *= KeptSpeed;
   StayBehind(bike, hip, commonVelocity, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
-  // Uses the camera's own speed to keep it clear of obstacles until the next step. In the first
-  // steps that speed is unknown, and the rider's speed is used instead.
-  const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
+  // Uses the camera's own speed to keep it clear of obstacles until the next step.
   const Vector3 cameraVelocity =
-      IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
+      IsCut || !hasSpeed ? commonVelocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
   // Jumps only over what would hit the camera. `Avoid` moves it away from what passes beside it.
   constexpr float HalfCamera = 0.3f;  // m
@@ -219,9 +221,16 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
   struct Span {
     float bottom, top;  // lower and upper end of an obstacle, m above the road
   };
+  // The bike stays behind the car that it hit, and so does the camera (see EmptyBike). From the
+  // car's loose parts, `Avoid` keeps away.
+  const bool isTogether = _time < together;
+  const auto death = _race->player ? _race->player->Get<MotoDeath>() : nullptr;
+  const auto carAhead = death && isTogether ? death->car : nullptr;
   std::vector<Span> inTheWay;
   for (const auto& thing : _physics->OverlapBox({place.x, ground + highest, place.z}, size,
                                                 engine::NoRotation, Cars | Obstacles | Others)) {
+    if (thing == carAhead && thing->Body() && thing->Body()->velocity.z > 0) continue;
+    if (isTogether && thing->object.layer == Layer::HitProps) continue;
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 ownWay = body ? body->velocity * seconds : engine::Zero;
@@ -431,6 +440,69 @@ void MotoDeathCamera::StepAside() {
   if (!isCut)
     rotation = Lerp(_camera->eye->rotation, rotation, engine::Time::RealDelta() / TurnTime);
   _camera->eye = engine::Pose{eye, rotation};
+  if (_time < together) PlaceSun(*_camera->eye, isCut);
+  if (isCut) ClearSky(*_camera->eye);
+}
+
+void MotoDeathCamera::PlaceSun(const engine::Pose& eye, bool isCut) {
+  constexpr float MostTurn = 40;  // how fast the sun moves on the screen, degrees/s in real time
+  const auto heading = [](Vector3 way) {
+    return std::atan2(way.x, way.z) * engine::RadiansToDegrees;
+  };
+  _sun = heading(SunPlace() - eye.position);
+  const float wanted = Clamp(engine::DeltaAngle(heading(eye.rotation * engine::Forward), _sun),
+                             -farthestSun, farthestSun);
+  SunSide =
+      isCut ? wanted : engine::MoveTowards(*SunSide, wanted, MostTurn * engine::Time::RealDelta());
+}
+
+/// Returns a place below the sun: beside the car that was hit, on the side of the bike.
+Vector3 MotoDeathCamera::SunPlace() const {
+  constexpr float BesideBike = 1.3f;  // m; used if the bike hit no car
+  constexpr float BesideCar = 0.3f;   // m
+  // Until slow motion begins, the hit pushes the car aside and ahead. The sun waits beside the
+  // place where the car will be then.
+  constexpr float PushTime = 0.28f;                     // s
+  constexpr float PushedAside = 1.6f, PushedAhead = 2;  // m
+  constexpr float Turned = 22 * engine::DegreesToRadians;
+  if (!_race->player) return _target->transform.Position() + engine::Forward;
+  const Vector3 bike = _race->player->transform.Position();
+  const auto car = _race->player->Get<MotoDeath>()->car;
+  const auto body = car ? car->Body() : nullptr;
+  if (!body || car->WorldBounds().Center().z < bike.z)
+    return bike + engine::Right * (_turn * BesideBike);
+  const engine::Bounds bounds = car->DrawnBounds();
+  const Vector3 size = car->WorldBounds().Size();
+  const float left = Clamp01(1 - _time / PushTime);
+  const float turned = Turned * left;
+  const float halfWidth = (size.x * std::cos(turned) + size.z * std::sin(turned)) / 2;
+  return {bounds.Center().x + _turn * (PushedAside * left - halfWidth - BesideCar), bike.y,
+          bounds.min.z + PushedAhead * left};
+}
+
+void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
+  auto& clear = _camera->clearOfScenery;
+  clear.clear();
+  if (_time >= together) return;
+  // The camera moves about this far ahead while it shows rider and bike together, m.
+  constexpr float Travel = 14;
+  // Part of the sky, in degrees.
+  struct Window {
+    float side, halfWidth, low, high;
+  };
+  const Vector3 toHip = _target->transform.Position() - eye.position;
+  const float hip = std::atan2(toHip.x, toHip.z) * engine::RadiansToDegrees;
+  for (const Window& window : {Window{hip, 9, 9, 40}, Window{_sun, 4, 2.5f, 9}})
+    for (const float way : {0.f, Travel / 2, Travel}) {
+      engine::View view;
+      const float height = (window.high - window.low) / 2;
+      view.eye = {eye.position + engine::Forward * way,
+                  engine::FromEuler(-window.low - height, window.side, 0)};
+      view.fieldOfView = 2 * height;
+      view.nearest = 10;  // m; nothing stands between camera and rider
+      view.roadBend = _camera->roadBend;
+      clear.emplace_back(view, window.halfWidth / height);
+    }
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {

@@ -32,13 +32,13 @@ class MotoDeathCamera : public engine::Component,
   // each metre between them. Distance along the road does not count.
   float backForWidth = 0.8f;
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  // Shows the sun this many degrees beside the middle of the screen, between the bike and the car
-  // that was hit.
-  float sun = 3.5f;
+  // The sun is at most this many degrees beside the middle of the screen. It stands between the
+  // bike and the car that was hit.
+  float farthestSun = 8;
   // The picture is at most this many times as high as rider, bike and car together.
-  float edge = 1.5f;
+  float edge = 1.4f;
   // Largest and smallest height of the rider, as a share of the screen's height.
-  float mostShare = 0.3f, leastShare = 0.23f;
+  float mostShare = 0.33f, leastShare = 0.25f;
 
   // While the camera shows only the rider, it is this many metres behind, beside and above the
   // rider.
@@ -112,6 +112,11 @@ class MotoDeathCamera : public engine::Component,
   /// changes smoothly.
   std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye, float lastOpening = 0) const;
   std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
+  /// Puts the sun between the bike and the car that was hit. `isCut` is true in the first picture.
+  void PlaceSun(const engine::Pose& eye, bool isCut);
+  engine::Vector3 SunPlace() const;
+  /// Hides the scenery behind the rider and before the sun.
+  void ClearSky(const engine::Pose& eye);
   /// Moves the camera away from objects that are too close. Called in each frame, because the
   /// physics step can only estimate where these objects will be.
   void StepAside();
@@ -127,6 +132,7 @@ class MotoDeathCamera : public engine::Component,
   float _risen = 0;   // how much higher than usual the camera is because of an obstacle, m
   float _turn = 1;    // 1 if the falling bike turns to the right, -1 if it turns to the left
   float _beside = 0;  // the camera is this far right of the middle between bike and rider, m
+  float _sun = 0;     // direction of the sun, degrees to the right of the road
   float _rest = 0;    // grows from 0 to 1 once the rider lies still
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
   std::array<engine::Vector3, 3> _speeds{};  // the rider's speed in the last three steps, m/s

@@ -18,7 +18,8 @@ void TurningSun::Turn() {
   const bool mustChange = isSeenFromAside || size != 1;
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
-  const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
+  const Sun found{air.SunSide,     air.SunHeight,          air.SunRadius, air.SunDisc,
+                  air.SunStrength, air.RiderLightStrength, air.RimWarm};
   // If other code has changed the sky since the last frame, the new values replace the level's own.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
@@ -34,6 +35,14 @@ void TurningSun::Turn() {
                                                                  Speed * engine::Time::Delta())
                                            : wantedSide;
   _shown.side = _besideMiddle + turn;
+  // During a fall, the sun is just above the car that was hit. It is almost white there, because it
+  // is the light behind the impact.
+  constexpr float LowestInFall = 4.6f, HighestInFall = 6;   // degrees above the horizon
+  constexpr engine::Vector3 DiscInFall{1.2f, 1.45f, 1.8f};  // factors for the disc's colours
+  _shown.height =
+      isThrownOff ? engine::Clamp(_own.height, LowestInFall, HighestInFall) : _own.height;
+  const bool isMoon = _own.disc.x < engine::Atmosphere::BrightestMoon;
+  _shown.disc = isThrownOff && !isMoon ? _own.disc * DiscInFall : _own.disc;
   // The sun is up to `LargestSize` times its usual size. It reaches this size when the camera looks
   // `FullSizeAngle` degrees away from the direction of the road.
   constexpr float LargestSize = 1.6f, FullSizeAngle = 60;
@@ -66,7 +75,9 @@ void TurningSun::Turn() {
   _shown.rim = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
 
   air.SunSide = _shown.side;
+  air.SunHeight = _shown.height;
   air.SunRadius = _shown.radius;
+  air.SunDisc = _shown.disc;
   air.SunStrength = _shown.strength;
   air.RiderLightStrength = _shown.riderLight;
   air.RimWarm = _shown.rim;

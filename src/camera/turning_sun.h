@@ -30,7 +30,9 @@ class TurningSun : public engine::Component {
   /// What TurningSun changes in the sky.
   struct Sun {
     float side = 0;    // angle from the direction of the road, degrees to the right
+    float height = 0;  // degrees above the horizon
     float radius = 0;  // half the width of the sun, degrees
+    engine::Vector3 disc{0, 0, 0};  // brightness of the sun, see Atmosphere::SunDisc
     float strength = 0, riderLight = 0;
     engine::Color rim;
     bool operator==(const Sun&) const = default;

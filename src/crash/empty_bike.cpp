@@ -43,6 +43,7 @@ void EmptyBike::OnPhysicsStep() {
 
 void EmptyBike::Topple() {
   StayWithCar();
+  PushCar();
   body->velocity.y = std::min(body->velocity.y, mostUp);
   if (_time < glances)
     GlanceOff();
@@ -106,6 +107,19 @@ void EmptyBike::GlanceOff() {
   const float distanceToPlace =
       _car->WorldBounds().Center().x - _side * besideCar - body->Position().x;
   body->velocity.x = engine::Clamp(distanceToPlace / ApproachTime, -glancesOff, glancesOff);
+}
+
+/// Pushes the car that was hit aside and turns it a little, but keeps it on its wheels. The blow
+/// alone would throw the light wreck into the air, and the camera would only see its underside.
+void EmptyBike::PushCar() {
+  const auto car = _car ? _car->Body() : nullptr;
+  if (!car || car->isKinematic || _time > stands) return;
+  constexpr float ApproachTime = 0.15f;  // the car tries to reach its pose in this many seconds
+  const float heading = (car->Rotation() * engine::Forward).z < 0 ? 180.f : 0.f;
+  car->angularVelocity = engine::SpinToward(
+      car->Rotation(), engine::FromEuler(0, heading + turnsCar * _side, 0), ApproachTime);
+  car->velocity.y = std::min(car->velocity.y, body->velocity.y);
+  if (_time < glances) car->velocity.x = _side * pushesCar;
 }
 
 /// Keeps the bike just behind the car that it hit, so that the camera shows both.

@@ -24,9 +24,11 @@ class EmptyBike : public engine::PoseSolver {
   // Just after the crash, the bike moves sideways, away from the middle of the car that it hit:
   float glancesOff = 4;    // highest speed of the bike to the side after a hit, m/s
   float glances = 0.25f;   // for this long after a hit, the bike moves aside, s
-  float besideCar = 1.3f;  // distance to the side from the middle of the car to the bike, m
+  float besideCar = 2.1f;  // distance to the side from the middle of the car to the bike, m
+  float pushesCar = 2.0f;  // speed at which the hit pushes the car to the side, m/s
+  float turnsCar = 24;     // angle by which the hit turns the car, degrees
   // If the car drives on, the bike follows it:
-  float behindCar = 1.2f;  // distance from the rear of the car to the bike, m
+  float behindCar = 3.5f;  // distance from the rear of the car to the bike, m
   // Distance from the rear of a truck to the bike, m; with less, the truck would fill the picture.
   float behindTruck = 7;
   float mostBack = 30;  // the bike is at most this much faster or slower than the car, m/s
@@ -57,6 +59,7 @@ class EmptyBike : public engine::PoseSolver {
   void StandOnNose();
   void MeetCar();
   void GlanceOff();
+  void PushCar();
   void FollowCar();
   void StayWithCar();
   float DistanceTo(const engine::Collider& car, engine::Vector3 place,

@@ -407,10 +407,16 @@ void PersonageIKVisualizer::FollowBlow() {
     lunge = Normalized(way) * (strikes * std::max(distance - _animation->reach, 0.f) *
                                (1 - InverseLerp(FollowsUpTo, IsBackAt, distance)));
   }
-  constexpr float Most = FightAnimation::MostLunge;
   _blowLean = MostLean * Clamp(lunge.x / FullLeanAside, -1, 1);
-  _animation->animator.SetFloat("LungeAside", Most + Clamp(lunge.x, -Most, Most));
-  _animation->animator.SetFloat("LungeAhead", Most + Clamp(lunge.z, -Most, Most));
+  Lunge(lunge);
+}
+
+/// Moves the visible bike aside and ahead of its place, m.
+void PersonageIKVisualizer::Lunge(Vector3 way) {
+  if (!_animation) return;
+  constexpr float Most = FightAnimation::MostLunge;
+  _animation->animator.SetFloat("LungeAside", Most + Clamp(way.x, -Most, Most));
+  _animation->animator.SetFloat("LungeAhead", Most + Clamp(way.z, -Most, Most));
 }
 
 /// Moves hands, feet and seat a little closer to where they should be. Rotations, blows and the

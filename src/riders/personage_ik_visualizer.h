@@ -91,9 +91,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
  protected:
   void SolvePose() override;
   void AddMotion() override;
-  /// Takes away the added motion, so that it does not change how a rider falls.
+  /// Takes away the added motion, so that it does not change how rider and bike fall.
   void OnDisabled() override {
-    if (_solver && !IsDying()) ShowPose(_pose);
+    if (IsDying()) return;
+    if (_solver) ShowPose(_pose);
+    Lunge({0, 0, 0});
   }
 
  private:
@@ -101,6 +103,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowJump();
   void FollowTuck();
   void FollowBlow();
+  void Lunge(engine::Vector3 way);
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();

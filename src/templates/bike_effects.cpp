@@ -167,15 +167,15 @@ ParticleLook FallingSparks() {
   look.loops = true;
   look.most = 420;
   look.life = {0.08f, 0.4f};
-  look.speed = {2, 15};
-  look.spread = 90;
+  look.speed = {1, 11};
+  look.spread = 52;
   look.radius = 0.05f;
   look.size = {0.006f, 0.015f};
   look.sizeOverLife = Curve::Straight({{0, 0.5f}, {0.3f, 1}, {1, 0.8f}});
   look.color = Color::Hex(0xFFA85C);
-  look.colorOverLife =
-      engine::Gradient{{{0.2f, Color{}}, {0.6f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF8A50)}},
-                       {{0.6f, 1}, {1, 0.3f}}};
+  look.colorOverLife = engine::Gradient{
+      {{0.1f, Color{}}, {0.4f, Color::Hex(0xFFD890)}, {0.9f, Color::Hex(0xFF6A30)}},
+      {{0.6f, 1}, {1, 0.4f}}};
   look.drag = 0;
   look.stretch = 0.026f;
   look.softness = 0.78f;
@@ -185,16 +185,28 @@ ParticleLook FallingSparks() {
   return look;
 }
 
+/// A few sparks that fly farther than the others.
+ParticleLook LongSparks() {
+  ParticleLook look = FallingSparks();
+  look.rate = 55;
+  look.most = 14;
+  look.life = {0.2f, 0.4f};
+  look.speed = {11, 18};
+  look.spread = 32;
+  look.stretch = 0.035f;
+  return look;
+}
+
 /// Splinters of the fairing.
 ParticleLook Splinters(Color color) {
   ParticleLook look;
-  look.rate = 80;
+  look.rate = 16;
   look.duration = 0.28f;
   look.life = {0.5f, 1.2f};
   look.speed = {1, 8};
   look.spread = 80;
   look.radius = 0.4f;
-  look.size = {0.015f, 0.06f};
+  look.size = {0.04f, 0.09f};
   look.color = color;
   look.gravity = 0.7f;
   look.tumbles = 500;
@@ -508,6 +520,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   fall.death = road.death;
   fall.mark = rear.mark;
   fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
+  DrawParticles(fall.sparks->object, "LongSparks", engine::Zero, engine::Forward, LongSparks());
   for (const engine::PaintSlot slot : {engine::PaintSlot::Body, engine::PaintSlot::Second})
     DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up,
                   Splinters(ColorOf(bike, slot)));

@@ -53,6 +53,7 @@ struct Atmosphere {
   FIELD(float, SunSide) = 6;
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc is drawn
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
+  static constexpr float BrightestMoon = 2.7f;  // red of SunDisc; the disc of a sun has more
   FIELD(float, SunLightHeight) = 7;  // degrees above the horizon
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(Color, SunPath) = Color::Hex(0xFFAE68);  // reflection of the sun or moon on road and sea

@@ -37,6 +37,10 @@ class Camera : public Component {
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
+  /// Scenery that one of these sees is not drawn, so that the sky there is clear. For example, no
+  /// lamp then stands right behind the rider.
+  std::vector<Frustum> clearOfScenery;
+
   /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it
   /// must also reset it.
   std::optional<Pose> eye;

@@ -327,8 +327,7 @@ void Sky::Draw(const Atmosphere& air, bool isMirrored) {
 }
 
 void Sky::DrawDisc(const Atmosphere& air, float side) {
-  constexpr float BrightestMoon = 2.7f;  // amount of red; the disc of a sun has more
-  const bool isMoon = air.SunDisc.x < BrightestMoon;
+  const bool isMoon = air.SunDisc.x < Atmosphere::BrightestMoon;
   gl::Program& program = isMoon ? _moon : _sun;
   program.Use();
   program.SetTexture("grain", 0, _grain);
