@@ -34,9 +34,9 @@ class DragRaceCameraCalculator : public engine::Component,
  public:
   // --- set by the template
   // Where the camera is, measured from the player's bike, m.
-  engine::Vector3 offset{2.25f, 0.85f, 3.47f};
+  engine::Vector3 offset{2.25f, 0.98f, 3.47f};
   // What the camera looks at, measured from the player's bike, m.
-  engine::Vector3 looksAt{-0.68f, 1.5f, 0};
+  engine::Vector3 looksAt{-0.64f, 1.43f, 0};
   // At first, the camera is this many metres farther away.
   float firstFarther = 0.15f;
   // Field of view at first, and after zooming in, degrees.
