@@ -22,8 +22,6 @@ FRAME = Frame(
 )
 
 
-PIPE = STEEL.but(colour="#59617A")
-
 # The first bike has a broad rear tyre. New players see this bike all the time, and always from
 # behind.
 BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
@@ -178,7 +176,7 @@ def _pipes(bike):
             2,
         ),
         0.0185,
-        PIPE,
+        HOT_PIPE,
         8,
     )
     broad = bike.look.has("broad tail")

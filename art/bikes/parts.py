@@ -488,7 +488,7 @@ def stand(pivot, aside=0.14):
 
 
 def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
-    """Returns a round headlight that faces ahead."""
+    """Returns a round headlight that faces ahead. A mirror surrounds the bright middle."""
     outline = [
         (-deep, radius * 0.35),
         (-deep * 0.75, radius * 0.78),
@@ -498,7 +498,8 @@ def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
         (0.012, radius * 0.6),
         (0.016, 0),
     ]
-    return lathe(middle, (0, 1, 0), outline, lambda s, bay: light if bay >= 5 else shell, sides)
+    paints = [shell, shell, shell, shell, CHROME_METAL, light]
+    return lathe(middle, (0, 1, 0), outline, lambda s, bay: paints[bay - 1], sides)
 
 
 def cone(path, radii, paint, sides=12):
