@@ -442,8 +442,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.3f;
-    glow.strength = 0.14f;
+    glow.size = 0.2f;
+    glow.strength = 0.1f;
     glow.reach = 0.8f;
     lights.tailGlow = glow;
   }

@@ -183,7 +183,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   gloss += heroColor.rgb * (spot * r * r * smoothness * smoothness);
-  return c + gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
+  // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
+  return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open;
 }
 )";
 
