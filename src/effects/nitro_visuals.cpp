@@ -106,8 +106,14 @@ void VisualNitroController::OnUpdate() {
   const bool isBurning = nitro->IsActive() || carControl->IsInSpeedZone();
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
+  // At racing speed, small flames also burn while the throttle is open.
+  constexpr float NoFlame = 40, FullFlame = 100;  // speeds, m/s
+  constexpr float ThrottleFlame = 0.4f;           // 1 is a nitro flame
+  _throttle = engine::MoveTowards(_throttle, carControl->accelerate ? 1 : 0, 5 * Time::Delta());
+  const float small =
+      ThrottleFlame * _throttle * engine::InverseLerp(NoFlame, FullFlame, carControl->speed);
   for (const auto& flame : flames) {
-    flame->strength = _burning;
+    flame->strength = std::max(_burning, small);
     flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
     flame->color = engine::Lerp(flame->color, look.color, 4 * Time::Delta());
   }

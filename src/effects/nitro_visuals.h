@@ -55,6 +55,7 @@ class VisualNitroController : public engine::Component {
   float _burning = 0, _nitroTrails = 0;
   const Look* _trailLook = &LookOf(NitroState::Low);
   float _accelerating = 1;
+  float _throttle = 0;  // how far the throttle is open, 0 to 1
 };
 
 /// Lines of light that rush past beside the road. They appear after starting nitro with a full

@@ -50,7 +50,7 @@ struct Atmosphere {
   // only reach the edges of objects.
   FIELD(float, SunHeight) = 1.6f;  // degrees above the horizon
   // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
-  FIELD(float, SunSide) = 6;
+  FIELD(float, SunSide) = 4;
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc is drawn
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
   static constexpr float BrightestMoon = 2.7f;  // red of SunDisc; the disc of a sun has more
