@@ -45,7 +45,7 @@ void DragRaceCameraCalculator::LateCalculate() {
   // Mirrors the view if the player stands on the left, because the rivals are then on the right.
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
   // Without rivals, the camera looks this many metres to the side of the bike.
-  constexpr float ShiftWithoutRivals = 0.55f;
+  constexpr float ShiftWithoutRivals = 0.3f;
   SunRadius = 5.2f;
   SunSide = 1.9f * side.x;  // between the player and the next rider
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? ShiftWithoutRivals : 0);

@@ -10,7 +10,7 @@ engine::Task<> Waiter::BeforeStart() {
   screen->SetActive(true);
   if (const auto moon = world.Find<game::TurningSun>()) moon->size = 0;
   // Tilts the camera up, so that the moon stands above the bikes.
-  if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
+  if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.3f;
   for (int left = seconds; left > 0; --left) {
     Show(std::to_string(left), tick);
     if (left == seconds) motion.Play("Rise");  // the first number comes up with the moon
