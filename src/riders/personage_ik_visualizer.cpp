@@ -115,7 +115,7 @@ void PersonageIKVisualizer::AddMotion() {
   const float bikeLean = settings.liveLean * _live;
   auto& animations = world.System<AnimationSystem>();
   animations.MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
-  if (_ready > 0) animations.MoveInPicture(_seat->object, {.position = ShiftAtStart()});
+  if (_ready > 0) animations.MoveInPicture(_seat->object, ShiftAtStart());
   if (!movesLimbs) return;
   const float hang =
       _carControl->IsPlayer() ? _hang : Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
@@ -129,23 +129,26 @@ void PersonageIKVisualizer::AddMotion() {
   ShowPose(_solver->Solve(shown));
 }
 
-/// Returns how far to move a rival who waits at the start, m. The duel's camera then sees the two
-/// nearest rivals whole, one behind the other. Only the picture shows them there.
-Vector3 PersonageIKVisualizer::ShiftAtStart() const {
+/// Returns how to move a rival who waits at the start, so that the duel's camera sees the faces of
+/// the two nearest rivals. Only the picture shows them there.
+Shift PersonageIKVisualizer::ShiftAtStart() const {
   // Where these two are, measured from the player's bike, m.
   struct Place {
     float aside, behind;
   };
   constexpr Place Places[]{{1.5f, 0.4f}, {3, 0.7f}};
-  if (_carControl->IsPlayer() || !_race->player) return Zero;
+  constexpr float TowardPlayer = 12;  // their bikes turn by this angle, degrees
+  if (_carControl->IsPlayer() || !_race->player) return {};
   const float player = _race->player->transform.Position().x;
   const float way = _carControl->transform.Position().x - player;
   const auto nearer = std::ranges::count_if(_race->rivals, [&](const Ref<SceneObject>& rival) {
     return rival && std::abs(rival->transform.Position().x - player) < std::abs(way);
   });
-  if (nearer >= std::ssize(Places)) return Zero;
+  if (nearer >= std::ssize(Places)) return {};
   const Place& place = Places[nearer];
-  return Vector3(Sign(way) * place.aside - way, 0, -place.behind) * SmoothStep(0, 1, _ready);
+  const float side = Sign(way), share = SmoothStep(0, 1, _ready);
+  return {.position = Vector3(side * place.aside - way, 0, -place.behind) * share,
+          .turn = Up * (-side * TowardPlayer * share)};
 }
 
 /// Decides how the rider sways, ducks and looks around.

@@ -114,7 +114,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float Glance() const;
   void FollowMood();
   float SideOfNeighbour() const;
-  engine::Vector3 ShiftAtStart() const;
+  engine::Shift ShiftAtStart() const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
