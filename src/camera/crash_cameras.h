@@ -38,7 +38,7 @@ class MotoDeathCamera : public engine::Component,
   // The picture is at most this many times as high as rider, bike and car together.
   float edge = 1.4f;
   // Largest and smallest height of the rider, as a share of the screen's height.
-  float mostShare = 0.33f, leastShare = 0.25f;
+  float mostShare = 0.33f, leastShare = 0.22f;
 
   // While the camera shows only the rider, it is this many metres behind, beside and above the
   // rider.

@@ -37,25 +37,29 @@ void TurningSun::Turn() {
   _shown.side = _besideMiddle + turn;
   // During a fall, the sun is just above the car that was hit. It is almost white there, because it
   // is the light behind the impact.
-  constexpr float LowestInFall = 4.6f, HighestInFall = 6;   // degrees above the horizon
-  constexpr engine::Vector3 DiscInFall{1.2f, 1.45f, 1.8f};  // factors for the disc's colours
+  constexpr float LowestInFall = 5.2f, HighestInFall = 6;   // degrees above the horizon
+  constexpr engine::Vector3 DiscInFall{1.2f, 1.45f, 1.8f};  // factors for the colours of a sun
+  constexpr engine::Vector3 LeastMoonInFall{2.5f, 1.7f, 1.4f};
   _shown.height =
       isThrownOff ? engine::Clamp(_own.height, LowestInFall, HighestInFall) : _own.height;
   const bool isMoon = _own.disc.x < engine::Atmosphere::BrightestMoon;
-  _shown.disc = isThrownOff && !isMoon ? _own.disc * DiscInFall : _own.disc;
+  _shown.disc = !isThrownOff ? _own.disc
+                : isMoon     ? glm::max(_own.disc, LeastMoonInFall)
+                             : _own.disc * DiscInFall;
   // The sun is up to `LargestSize` times its usual size. It reaches this size when the camera looks
   // `FullSizeAngle` degrees away from the direction of the road.
   constexpr float LargestSize = 1.6f, FullSizeAngle = 60;
-  // Replace `LargestSize` after a win and during a fall. They are smaller, because the camera is
-  // then zoomed in, and a large sun would hide the rider and the car in its glare.
-  constexpr float LargestSizeAfterWin = 1.0f, SizeDuringFall = 0.9f;
+  // Replaces `LargestSize` after a win. It is smaller, because the camera is then zoomed in, and a
+  // large sun would hide the rider in its glare.
+  constexpr float LargestSizeAfterWin = 1.0f;
+  constexpr float RadiusInFall = 2;  // degrees; the same in every level
   // Least size, as a share of the sun's usual size. At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
   if (view) _radiusOfView = view->SunRadius;
   const float largest =
       _radiusOfView.value_or(_own.radius * (hasWon ? LargestSizeAfterWin : LargestSize));
   _shown.radius = std::max(size, SmallestSize) *
-                  (isThrownOff ? SizeDuringFall * _own.radius
+                  (isThrownOff ? RadiusInFall
                                : engine::Lerp(_own.radius, largest,
                                               engine::Clamp01(std::abs(turn) / FullSizeAngle)));
 

@@ -168,9 +168,9 @@ ParticleLook FallingSparks() {
   look.most = 420;
   look.life = {0.08f, 0.4f};
   look.speed = {1, 11};
-  look.spread = 52;
+  look.spread = 48;
   look.radius = 0.05f;
-  look.size = {0.006f, 0.015f};
+  look.size = {0.007f, 0.018f};
   look.sizeOverLife = Curve::Straight({{0, 0.5f}, {0.3f, 1}, {1, 0.8f}});
   look.color = Color::Hex(0xFFA85C);
   look.colorOverLife = engine::Gradient{
