@@ -13,7 +13,7 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
     ManyCrashes game(3, 1, isLong, test::BecomesOwn(own));
     const auto& seen = game.Crash(5);
     EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.pierced +
-                  seen.jerks,
+                  seen.overturned + seen.jerks,
               0)
         << own << "\n"
         << seen.trouble;

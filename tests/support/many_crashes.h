@@ -18,6 +18,8 @@ class ManyCrashes {
   static constexpr float TimeTogether = 0.8f;
   // For this long after the crash, the bike may still touch the thrown rider, s.
   static constexpr float TouchTime = 0.13f;
+  // For this long after the crash, the car that was hit must stay on its wheels, s.
+  static constexpr float CarStandsTime = 0.4f;
   // This long after the crash, the camera begins to show the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
   // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
@@ -32,6 +34,7 @@ class ManyCrashes {
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
+    int overturned = 0;  // frames in which the car that was hit is not on its wheels
     int jerks = 0;  // frames in which the camera jerked, see SteadyWatch
     // Frames in which the camera was above the flying rider, to pass over an obstacle.
     int fromAbove = 0;
@@ -126,6 +129,8 @@ class ManyCrashes {
       if (!jerk.empty()) Note(jerk + text, _result.jerks);
       if (time > TouchTime && time < TimeTogether && look.isPierced)
         Note("pierced: " + text, _result.pierced);
+      if (time < CarStandsTime && IsCarOverturned())
+        Note("overturned: " + text, _result.overturned);
       _result.fromAbove += time < TimeTogether && look.rider.y < 0;
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
@@ -133,6 +138,13 @@ class ManyCrashes {
       _game.input.NextFrame();  // takes back all touches, so that the pilot presses no button
       _game.game.world.Frame(false);
     }
+  }
+
+  bool IsCarOverturned() {
+    const auto car = Player()->Get<MotoDeath>()->car;
+    const auto body = car ? car->Body() : nullptr;
+    constexpr float LeastUpright = 0.9f;  // cosine of the car's largest tilt
+    return body && (body->Rotation() * engine::Up).y < LeastUpright;
   }
 
   /// Waits until cars are near. Stops if another race has begun.

@@ -77,9 +77,12 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 
 float ClearView::LargestChange(const Shot& shot) {
   constexpr float FadeTime = 0.125f;    // s
+  constexpr float FadeTimeInFall = 0.03f;  // s; shorter, because a fall is shown in slow motion
   constexpr float LongestPause = 0.3f;  // s; after a longer one, vehicles change at once
   const auto passed = float(shot.time - std::exchange(_time, shot.time));
-  return shot.isCut || passed <= 0 || passed > LongestPause ? 1 : passed / FadeTime;
+  return shot.isCut || passed <= 0 || passed > LongestPause
+             ? 1
+             : passed / (shot.isHeroThrown ? FadeTimeInFall : FadeTime);
 }
 
 void ClearView::Look(const Shot& shot) {
@@ -162,15 +165,11 @@ void ClearView::Look(const Shot& shot) {
       // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;
       constexpr float HiddenNearCamera = 3;  // bikes closer than this to the camera are hidden, m
-      // Bikes beyond HiddenNearLine and HiddenNearCamera appear gradually, over this distance, m.
-      constexpr float FadeWidth = 0.2f;
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float lineDistance = DistanceToSightLine(whole, from, hero);
       // A crash shows only the player. So the rival's bike disappears instead of being drawn
       // faintly.
-      vehicle.share = std::min(
-          {vehicle.share, InverseLerp(HiddenNearLine, HiddenNearLine + FadeWidth, lineDistance),
-           InverseLerp(HiddenNearCamera, HiddenNearCamera + FadeWidth, away)});
+      if (lineDistance < HiddenNearLine || away < HiddenNearCamera) vehicle.share = 0;
     }
     if (vehicle.whole)
       vehicle.share = MoveTowards(Share(vehicle.whole), vehicle.share, largestChange);
