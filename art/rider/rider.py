@@ -285,11 +285,11 @@ def jacket(rider, outfit):
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
     length = (-0.1, min(0.34, outfit.arm_hem + 0.06))
-    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.069, length, 46)
+    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.07, length, 48)
     rider.wear("Jacket", pad.both_sides(), arm_weights)
     if outfit.arm_hem < 1:
         return
-    elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.05, (-0.07, 0.26), 50, BLACK)
+    elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.053, (-0.04, 0.26), 42, BLACK)
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
 
@@ -345,11 +345,11 @@ def armour(start, end, facing, radius, along, half, paint=BRIGHT):
 
     outline = table("-1 -.45, -.6 -.9, .5 -1, 1 -.4, 1 .4, .5 1, -.6 .9, -1 .45")
     points = [at(u, v, -0.02) for u, v in outline]
-    points += [at(0.78 * u, 0.74 * v, 0.009) for u, v in outline]
+    points += [at(0.82 * u, 0.8 * v, 0.01) for u, v in outline]
     points.append(at(0, 0, 0.015))
     faces = [(k, (k + 1) % 8, 8 + (k + 1) % 8, 8 + k) for k in range(8)]
     faces += [(8 + k, 8 + (k + 1) % 8, 16) for k in range(8)]
-    return Shape(points, faces, [BLACK] * 8 + [paint] * 8).outward()
+    return Shape(points, faces, paint).outward()
 
 
 def hump(side, spine, edge):
