@@ -18,8 +18,8 @@ void TurningSun::Turn() {
   const bool mustChange = isSeenFromAside || size != 1;
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
-  const Sun found{air.SunSide,     air.SunHeight,          air.SunRadius, air.SunDisc,
-                  air.SunStrength, air.RiderLightStrength, air.RimWarm};
+  const Sun found{air.SunSide, air.SunHeight,   air.SunRadius,
+                  air.SunDisc, air.SunStrength, air.RiderLightStrength};
   // If other code has changed the sky since the last frame, the new values replace the level's own.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
@@ -68,15 +68,10 @@ void TurningSun::Turn() {
   struct Light {
     float path = 1;        // factor for the sunlight and its reflection on the road
     float fromBefore = 1;  // factor for the light on the front of the rider
-    float edges = 1;       // factor for the bright edges of the rider
   };
-  const Light light = hasWon        ? Light{0.6f, 0.6f, 1.5f}
-                      : isThrownOff ? Light{0.45f, 1.2f, 1.5f}
-                                    : Light{};
-  const float edges = light.edges;
+  const Light light = hasWon ? Light{0.6f, 0.6f} : isThrownOff ? Light{0.45f, 1.2f} : Light{};
   _shown.strength = _own.strength * light.path;
   _shown.riderLight = _own.riderLight * light.fromBefore;
-  _shown.rim = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
 
   air.SunSide = _shown.side;
   air.SunHeight = _shown.height;
@@ -84,7 +79,6 @@ void TurningSun::Turn() {
   air.SunDisc = _shown.disc;
   air.SunStrength = _shown.strength;
   air.RiderLightStrength = _shown.riderLight;
-  air.RimWarm = _shown.rim;
 }
 
 }  // namespace game

@@ -34,7 +34,6 @@ class TurningSun : public engine::Component {
     float radius = 0;  // half the width of the sun, degrees
     engine::Vector3 disc{0, 0, 0};  // brightness of the sun, see Atmosphere::SunDisc
     float strength = 0, riderLight = 0;
-    engine::Color rim;
     bool operator==(const Sun&) const = default;
   };
 

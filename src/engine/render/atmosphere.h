@@ -67,7 +67,7 @@ struct Atmosphere {
   FIELD(Color, AmbientBack) = Color::Hex(0x66649A);
   FIELD(Color, AmbientDown) = Color::Hex(0x3F383F);
   FIELD(float, AmbientStrength) = 1;
-  FIELD(Color, RimWarm) = Color::Hex(0xFF8C40);
+  FIELD(Color, RimWarm) = Color::Hex(0xFFA038);
   FIELD(Color, RimCold) = Color::Hex(0x5566C8);
   /// A warm light that follows the player's rider. Without this light, bike and rider would be
   /// black.

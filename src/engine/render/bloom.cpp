@@ -35,7 +35,7 @@ void main() {
 #endif
 #ifdef RAYS
   vec3 ray = texture(rays, uv).rgb;
-  vec2 off = (uv - sun) * vec2(pixel.y / pixel.x, 1.0) / 0.06;
+  vec2 off = (uv - sun) * vec2(pixel.y / pixel.x, 1.0) / 0.07;
   float near = 1.0 / (1.0 + dot(off, off));
   sum += ray * ray * 0.3 + halo * near * near;
 #endif

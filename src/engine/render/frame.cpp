@@ -34,7 +34,7 @@ HeroLight LightOnHero(const Shot& shot) {
     // The light is a little closer to the camera than the sparks. Otherwise it would only reach the
     // far side of the bike.
     constexpr float Above = 1.3f, TowardEye = 2, Strength = 8;
-    const Color warm = Color::Hex(0xFFC078);
+    const Color warm = Color::Hex(0xFFE0C0);
     return {lit - *shot.hero + Up * Above + toEye * TowardEye, ToLinear(warm) * Strength};
   }
   const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / RidingTravel);
