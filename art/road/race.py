@@ -128,7 +128,7 @@ def start_gate():
     lamps, apart, lamp_height = 5, .86, low - .40
     made.append(box((word, .05, lamp_height), (lamps * apart, .2, .66), DARK))
     for i in range(lamps):
-        made.append(lathe((word + (i - (lamps - 1) / 2) * apart, -.05, lamp_height), (0, -1, 0), [(0, .24), (.04, 0)], START_LAMP, 20))
+        made.append(lathe((word + (i - (lamps - 1) / 2) * apart, -.05, lamp_height), (0, -1, 0), [(0, .24), (.04, 0)], START_LAMP, 12 if detail.far() else 20))
     for s in SIDES:
         made += lattice(s * (half - .1), high)
     return model(*made)
