@@ -177,6 +177,9 @@ void RoadScenery::BuildPiece(int number) {
     piece.kept.push_back(model);
     piece.kept.push_back(simple);
     const engine::Matrix4 place = engine::ToMatrix(thing.pose, engine::Vector3(thing.size));
+    // Marks on the road are as wet as the asphalt around them.
+    constexpr float PaintHeight = 0.05f;  // m
+    const bool isPainted = model->GetBounds().max.y < PaintHeight;
     for (const engine::ModelPart& part : model->parts) {
       if (!part.mesh) continue;
       const engine::ModelPart* other = simple ? simple->Find(part.name) : nullptr;
@@ -187,6 +190,7 @@ void RoadScenery::BuildPiece(int number) {
       if (isWords) piece.words.push_back(piece.things.size());
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
+           .material = isPainted ? _asphalt.get() : nullptr,
            .pose = place * model->Place(part),
            // Text on a sign disappears at the same distance as the sign itself.
            .reach = isWords ? model->GetBounds().Moved(place) : engine::Bounds::Empty()});

@@ -82,7 +82,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
   // How much of the sun's reflection on the road remains while something hides the sun. The road
   // still reflects the bright sky around it.
-  constexpr float HiddenSunPath = 0.09f;
+  constexpr float HiddenSunPath = 0.06f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   const float sunPath =
       SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength * (air.SunRadius > 0);

@@ -330,7 +330,7 @@ void main() {
   float rough = mix(0.42, 0.20, puddle) + 0.10 * grit * (1.0 - puddle * 0.6);
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   // Adds dust to a dry road.
-  c *= mix(vec3(1.0), mix(vec3(2.8, 2.3, 1.65), vec3(1.0), air.z), 1.0 - paint);
+  c *= mix(vec3(1.0), mix(vec3(1.55, 1.9, 1.2), vec3(1.0), air.z), 1.0 - paint);
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.26, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
@@ -373,7 +373,7 @@ void main() {
 #endif
   // Lights and bright walls stand out from the reflected sky.
   float bright = min(dot(seen, vec3(0.8)), 1.0);
-  lit += seen * mix(mix(vec3(1.0), Ink, rides), vec3(1.3), bright) * (1.2 * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  lit += seen * mix(mix(vec3(1.2), Ink, rides), vec3(1.3), bright) * (1.2 * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -384,15 +384,14 @@ void main() {
   h.z *= seenSun.w;
   vec2 toSun = normalize(seenSun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
-  // Width of the sun's reflection. While the camera stands still, the reflection is narrow, so that
-  // other reflections stay visible.
-  float w = 0.17 * (0.55 + 0.4 * air.w + 1.5 * rough);
-  float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
+  const float Width = 0.18;
+  // While the camera stands still, the reflection reaches the lower edge of the screen.
+  float q = 1.0 + (across * across + mix(0.1, 0.4, rides) * along * along) / (Width * Width);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   float most = sunPath.w * (0.2 + 0.8 * up2 * up2 * up) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.45 + 0.35 * rides) * cover) * (2.0 - rides);
+  float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.35 + 0.45 * rides) * cover) * (2.0 - rides);
   // Limits the brightness. Otherwise the brightest part would look white, not gold.
   lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS

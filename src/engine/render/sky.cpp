@@ -342,7 +342,7 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
 void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, bool isCut) {
   // The sun's light changes gradually: in each frame by this share of the remaining difference.
   constexpr float FollowRate = 0.05f;
-  constexpr float FullLightShare = 0.5f;  // visible share of the sun that is enough for full light
+  constexpr float FullLightShare = 0.25f;  // visible share of the sun that is enough for full light
   const auto findShare = [&] {
     float seen = 0;
     for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
