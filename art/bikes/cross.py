@@ -67,7 +67,8 @@ def _bodywork(bike, a, b, c, y):
                 ".16 .93 .985 .058"
             ),
             RUBBER,
-        )
+        ),
+        bevel=0,
     )
     add(parts.cap((0, 0.137, 0.984)), bevel=0)
     _tail(bike, c, y)
@@ -101,7 +102,7 @@ def _tail(bike, c, y):
         "-.4 .825 .9 .12, -.6 .85 .938 .14, -.84 .91 .98 .132, -1.02 .955 1.012 .104, "
         "-1.07 .968 1.014 .088"
     )
-    add(ribs("blade", table(broad_blade if broad else narrow_blade), strips(y, (1, c))))
+    add(ribs("blade", table(broad_blade if broad else narrow_blade), strips(y, (1, c))), bevel=0)
     bike.place("TailLamp", (0, -1.075, 0.998))
     if broad:
         add(box((0.052, -1.078, 0.993), (0.052, 0.024, 0.022), TAIL_LIGHT).both_sides(), bevel=0)
