@@ -29,7 +29,7 @@ def palm_leaf(length, rise, droop, width, paint):
 
 def palm(height, lean, seed):
     chance = random.Random(seed)
-    steps = 3 if detail.far() else 6
+    steps = 2 if detail.far() else 6
     # Makes the trunk of far palms thicker. A thin trunk would be invisible, and the leaves would
     # seem to float.
     thick = 1 if not detail.far() else 1.7
@@ -39,7 +39,7 @@ def palm(height, lean, seed):
         path.append((lean * t ** 2.2, lean * .25 * t, height * t))
         radii.append((.10 - .03 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 6, open_ends=True)]
-    count = 11 if detail.far() else 15
+    count = 10 if detail.far() else 15
     for i in range(count):
         turn = 137.5 * i + chance.uniform(-10, 10)  # spreads the leaves evenly
         age = i / (count - 1)  # young leaves stand up, old ones hang down
@@ -135,6 +135,8 @@ def crown(middle, wide, high, sides, chance):
     x, y, z = middle
     shade = Fade(CROWN[0], kind=MATT, shade=lambda p: crown_colour((p.z - z) / high - .25))
     outline = [(high * .1, wide * .4), (high * .35, wide * .8), (high * .85, wide * .5), (high, 0)]
+    if detail.far():
+        outline = [(high * .1, wide * .6), (high * .5, wide * .8), (high, 0)]
     clump = lathe(middle, (0, 0, 1), outline, shade, sides, ends=False, turn=chance.random()).soft()
     return clump + sprays(middle, wide, high, chance)
 
@@ -143,8 +145,8 @@ def sprays(middle, wide, high, chance):
     """Returns pointed sprays of leaves that cover a clump like shingles and give it a leafy
     outline."""
     made = Shape()
-    rows = ((.95, 5), (.5, 7), (.05, 7)) if detail.far() else ((1, 5), (.7, 8), (.35, 10), (0, 11), (-.35, 9))
-    size = 1.5 if detail.far() else 1.1
+    rows = ((.85, 4), (.2, 7)) if detail.far() else ((1, 5), (.7, 8), (.35, 10), (0, 11), (-.35, 9))
+    size = 1.7 if detail.far() else 1.1
     for row, (up, count) in enumerate(rows):
         for i in range(count):
             turn, light = 2 * pi * (i + row / 2 + chance.uniform(-.2, .2)) / count, chance.uniform(.8, 1.25)
