@@ -196,7 +196,8 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Wetness = 1;
   graphics.air.SunSide = 90;  // so that the bike does not hide the sun
-  MeshRenderer& bike = AddBox({0, 1.1f, 5});
+  graphics.air.ShadowStrength = 0;  // only the full quality draws shadows of lamp posts
+  MeshRenderer& bike = AddBox({0, 0.6f, 5});
   bike.OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   MeshBuilder road;
   road.surface = Surface::Ground;
