@@ -79,16 +79,25 @@ class Builder {
       }
       return;
     }
-    // Share of the daylight that reaches the road in a tunnel. The asphalt has a warmer colour
-    // there, because the walls reflect the lamps.
-    constexpr float TunnelDaylight = 0.5f;
-    _asphalt.color = _road.IsCovered((from + to) / 2)
-                         ? Color::Hex(0x584246).WithAlpha(TunnelDaylight)
-                         : Color::Hex(0x3A3348);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
-    for (int i = 0; i < Strips; ++i)
-      Flat(_asphalt, left + float(i) * width, left + float(i + 1) * width, 0, from, to);
+    const Color start = AsphaltAt(from), end = AsphaltAt(to);
+    for (int i = 0; i < Strips; ++i) {
+      const float x = left + float(i) * width;
+      _asphalt.Quad({At(x, 0, from), At(x, 0, to), At(x + width, 0, to), At(x + width, 0, from)},
+                    {start, end, end, start});
+    }
+  }
+
+  /// Returns the colour of the asphalt. In tunnels it is warmer, because the walls reflect the
+  /// lamps. It changes softly at both ends of a tunnel.
+  Color AsphaltAt(float z) const {
+    constexpr float TunnelDaylight = 0.5f;  // share of the daylight that reaches the road there
+    int covered = 0;
+    for (const float off : {-1.5f, -.5f, .5f, 1.5f})
+      covered += _road.IsCovered(z + off * GroundPieceLength);
+    return Lerp(Color::Hex(0x3A3348), Color::Hex(0x584246).WithAlpha(TunnelDaylight),
+                float(covered) / 4);
   }
 
   void AddLines(float from, float to) {

@@ -332,7 +332,7 @@ void main() {
   // Adds dust to a dry road.
   c *= mix(vec3(1.0), mix(vec3(1.55, 1.9, 1.2), vec3(1.0), air.z), 1.0 - paint);
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.26, air.w) * (1.0 - paint));
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
@@ -399,7 +399,7 @@ void main() {
 #endif
 #ifdef BLURRED
   // Makes single grains of grit glitter.
-  lit *= 1.0 + 0.6 * (fine.z - 0.5) * rides * (1.0 - paint);
+  lit *= 1.0 + 0.35 * (fine.z - 0.5) * rides * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }
