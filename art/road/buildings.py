@@ -197,7 +197,7 @@ def busy_turn(chance):
 
 # Rows of a quarter, from the road outward: distance from its edge, m; number of houses; least and
 # greatest height in storeys. No roof hides more than the lowest 14 degrees of the sky.
-QUARTER = ((0, 4, 2, 5), (22, 4, 5, 10), (52, 3, 9, 17), (98, 2, 17, 28))
+QUARTER = ((0, 4, 2, 4), (22, 4, 5, 11), (52, 3, 11, 18), (98, 2, 18, 28))
 QUARTER_LENGTH = 96
 SUNLIT = Paint("#FFB494", kind=GROUND)  # edges of roofs that catch the low sun
 HOUSES = ("#443250", "#303864", "#543A50", "#383258", "#443F6A", "#5C3048")
