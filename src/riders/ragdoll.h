@@ -50,7 +50,7 @@ struct RagdollSettings {
   // Largest random tilt of the axis about which the rider tumbles. With 0, each tumble is a
   // cartwheel. 0.9 allows up to 64 degrees.
   float axisAside = 0.9f;
-  float leastDive = 10, mostDive = 65;  // angle by which the head is lower than the hip, degrees
+  float leastDive = 15, mostDive = 45;  // angle by which the head is lower than the hip, degrees
   // The rider's back turns away from the camera by up to this much. 0.7 is 35 degrees.
   float mostAverted = 0.7f;
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands

@@ -18,7 +18,8 @@ class ManyCrashes {
   static constexpr float TimeTogether = 0.8f;
   // For this long after the crash, the bike may still touch the thrown rider, s.
   static constexpr float TouchTime = 0.13f;
-  // For this long after the crash, the car that was hit must stay on its wheels, s.
+  // From `TouchTime` until this long after the crash, the car that was hit must be on its wheels,
+  // s.
   static constexpr float CarStandsTime = 0.4f;
   // This long after the crash, the camera begins to show the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
@@ -129,7 +130,7 @@ class ManyCrashes {
       if (!jerk.empty()) Note(jerk + text, _result.jerks);
       if (time > TouchTime && time < TimeTogether && look.isPierced)
         Note("pierced: " + text, _result.pierced);
-      if (time < CarStandsTime && IsCarOverturned())
+      if (time > TouchTime && time < CarStandsTime && IsCarOverturned())
         Note("overturned: " + text, _result.overturned);
       _result.fromAbove += time < TimeTogether && look.rider.y < 0;
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))

@@ -125,8 +125,7 @@ namespace {
 /// True for scenery that stands where the camera wants a clear sky. Vehicles, riders and the ground
 /// always stay.
 bool IsClearedAway(const DrawnMesh& thing, const Camera& camera) {
-  if (camera.clearOfScenery.empty() || !thing.mesh || thing.material || !thing.bones.empty() ||
-      thing.shade != Shade::None)
+  if (!thing.mesh || thing.material || !thing.bones.empty() || thing.shade != Shade::None)
     return false;
   const Bounds bounds =
       thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
@@ -148,7 +147,9 @@ void Graphics::Draw(Camera& camera) {
   // Also collects objects out of view, because their shadows or reflections may be visible.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
-  std::erase_if(shot.meshes, [&](const DrawnMesh& thing) { return IsClearedAway(thing, camera); });
+  if (!camera.clearOfScenery.empty())
+    std::erase_if(shot.meshes,
+                  [&](const DrawnMesh& thing) { return IsClearedAway(thing, camera); });
   if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
     shot.heroWhole = WholeOf(*hero);
