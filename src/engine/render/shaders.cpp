@@ -163,8 +163,9 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float side = view.x * sun.z - view.z * sun.x;  // above 0 if the sun is to the right of the object
   float toSun = clamp(0.55 + 0.4 * n.y + 0.7 * (n.z * view.x - n.x * view.z) * side * inversesqrt(side * side + 0.005), 0.0, 1.0);
   // On riders and bikes, the outline is a few pixels wide: `facing` / `bending` is twice the
-  // distance to the edge of the object, in pixels.
-  float outline = mix(edge3, clamp(2.2 - facing / (bending * 3.6 + 0.001), 0.0, 1.0) * smoothstep(0.25, 0.6, edge), rim);
+  // distance to the edge of the object, in pixels. Creases inside the object get none.
+  float line = smoothstep(0.0, 1.0, 1.9 - facing / (bending * 4.5 + 0.001)) * smoothstep(0.2, 0.55, edge - 0.4 * bending);
+  float outline = mix(edge3, line, rim);
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 edgeColor = mix(rimCold.rgb * hue * 0.4, rimWarm.rgb * (0.15 + 3.6 * before), toSun) * (0.6 + 0.6 * min(bright, 0.5));
   // The sun's outline hides the colour below it. Otherwise gold on navy would look like skin.
