@@ -231,8 +231,9 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float seco
                                                 engine::NoRotation, Cars | Obstacles | Others)) {
     if (thing == carAhead && thing->Body() && thing->Body()->velocity.z > 0) continue;
     if (isTogether && thing->object.layer == Layer::HitProps) continue;
-    engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
+    if (body && body->Get<CarControl>()) continue;  // a rival, maybe on the layer of road works
+    engine::Bounds bounds = thing->WorldBounds();
     const Vector3 ownWay = body ? body->velocity * seconds : engine::Zero;
     // How the obstacle moves as seen from the camera.
     const Vector3 relativeWay = ownWay - ahead;
