@@ -356,17 +356,9 @@ void main() {
   vec2 pixel = gl_FragCoord.xy * screen.xy;
   vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0) * mix(0.35, 1.0, rides), 0.0);
 #ifdef MIRROR
-#if MIRROR_LOOKS == 0
-  vec4 looks = texture(mirror, pixel + shaken);
-  vec3 seen = looks.rgb * looks.rgb * 4.0;
-  float cover = looks.a;
-#else
-  float reach = (0.010 + 0.05 * rough) * mix(0.3, 1.0, rides);
-  vec4 low = texture(mirror, pixel + shaken - vec2(0.0, 0.7 * reach));
-  vec4 high = texture(mirror, pixel + shaken + vec2(0.0, 0.7 * reach));
-  vec3 seen = (low.rgb * low.rgb + high.rgb * high.rgb) * 2.0;
-  float cover = 0.5 * (low.a + high.a);
-#endif
+  vec4 reflected = texture(mirror, pixel + shaken);
+  vec3 seen = reflected.rgb * reflected.rgb * 4.0;
+  float cover = reflected.a;
 #else
   vec3 seen = SkyAt(reflect(-view, n));
   float cover = 0.0;
@@ -465,8 +457,6 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  add(variant & Road,
-      _quality.mirror == Quality::Mirror::World ? "MIRROR_LOOKS=2" : "MIRROR_LOOKS=0");
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
   // shader reads them and passes them on. This only pays off for large faces.
   const bool passesValues =
