@@ -304,9 +304,9 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(10.0, 60.0));
   // Speed stretches the grit along the road. This is cheap motion blur.
-  vec3 fine = texture(grain, ground / Streak).gba;
+  vec2 fine = texture(grain, ground / Streak).gb;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gba, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
   // Wheels have worn two smooth tracks into each lane, where the rain stays.
   float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
@@ -388,10 +388,6 @@ void main() {
   lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
-#endif
-#ifdef BLURRED
-  // Makes single grains of grit glitter.
-  lit *= 1.0 + 0.35 * (fine.z - 0.5) * rides * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }

@@ -22,8 +22,10 @@ class RoadMirror {
   struct Canvases {
     Canvases() = default;
     Canvases(Quality::Mirror kind, int width, int height);
-    gl::Canvas world;    // the reflection before it is blurred; only in full quality
-    gl::Canvas smeared;  // the blurred reflection that the road shows
+    gl::Canvas world;  // the reflection before it is blurred; only in full quality
+    // The blurred reflection that the road shows. Alpha tells how much of it is vehicles and
+    // riders.
+    gl::Canvas smeared;
   };
 
   explicit RoadMirror(Quality::Mirror kind);
