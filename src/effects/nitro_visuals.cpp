@@ -73,14 +73,14 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          .color = color,
                          .glow = 0.5f * brightness,
                          .whole = whole});
-  // The flame lights the road below it.
+  // A large flame lights the road below it.
   shot.specks.push_back({.place = root + direction * 0.6f,
                          .size = 0.9f,
                          .color = color,
-                         .glow = 0.5f * brightness,
+                         .glow = 0.5f * brightness * strength * strength,
                          .whole = whole,
                          .isOnRoad = true});
-  shot.lights.push_back({root, color, 0.6f * brightness, whole});
+  shot.lights.push_back({root, color, 0.6f * brightness * strength * strength, whole});
 }
 
 // --- flames and trails of a bike
@@ -108,7 +108,7 @@ void VisualNitroController::OnUpdate() {
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
   // At racing speed, small flames also burn while the throttle is open.
   constexpr float NoFlame = 40, FullFlame = 100;  // speeds, m/s
-  constexpr float ThrottleFlame = 0.4f;           // 1 is a nitro flame
+  constexpr float ThrottleFlame = 0.5f;           // 1 is a nitro flame
   _throttle = engine::MoveTowards(_throttle, carControl->accelerate ? 1 : 0, 5 * Time::Delta());
   const float small =
       ThrottleFlame * _throttle * engine::InverseLerp(NoFlame, FullFlame, carControl->speed);
