@@ -334,7 +334,8 @@ void main() {
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
-  if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
+  // The paint of the lines is darker than in a race, because the camera sees it from close by.
+  if (air.w < 0.3) c *= 1.0 + (1.0 - air.w / 0.3) * ((0.4 - 0.25 * paint) * (texture(grain, ground / 1.3).a - 0.5) - 0.35 * paint);
 #endif
 
   float sunlit = Sunlit(place, true) * open * open;
