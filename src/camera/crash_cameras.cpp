@@ -48,7 +48,7 @@ void MotoDeathCamera::OnExit() {
   if (!_camera) return;
   _camera->eye.reset();
   _camera->layers |= Extras;
-  _camera->clearOfScenery.clear();
+  _camera->clearSky.clear();
   if (const auto edges = Get<engine::VignetteEffect>()) edges->settings = {};
 }
 
@@ -482,28 +482,19 @@ Vector3 MotoDeathCamera::SunPlace() const {
 }
 
 void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
-  auto& clear = _camera->clearOfScenery;
-  clear.clear();
+  _camera->clearSky.clear();
   if (_time >= together) return;
   // The camera moves about this far ahead while it shows rider and bike together, m.
   constexpr float Travel = 14;
-  // Part of the sky, in degrees.
-  struct Window {
-    float side, halfWidth, low, high;
-  };
+  constexpr float BesideRider = 7, BelowRider = 9.5f;  // degrees
+  constexpr float BesideSun = 3, BelowSun = 4;         // degrees; the horizon hides its lower edge
+  const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
   const Vector3 toHip = _target->transform.Position() - eye.position;
   const float hip = std::atan2(toHip.x, toHip.z) * engine::RadiansToDegrees;
-  for (const Window& window : {Window{hip, 9, 9, 40}, Window{_sun, 4, 2.5f, 9}})
-    for (const float way : {0.f, Travel / 2, Travel}) {
-      engine::View view;
-      const float height = (window.high - window.low) / 2;
-      view.eye = {eye.position + engine::Forward * way,
-                  engine::FromEuler(-window.low - height, window.side, 0)};
-      view.fieldOfView = 2 * height;
-      view.nearest = 10;  // m; nothing stands between camera and rider
-      view.roadBend = _camera->roadBend;
-      clear.emplace_back(view, window.halfWidth / height);
-    }
+  const Vector3 middle = eye.position + engine::Forward * (Travel / 2);
+  _camera->clearSky = {
+      {middle, slope(hip - BesideRider), slope(hip + BesideRider), slope(BelowRider)},
+      {middle, slope(_sun - BesideSun), slope(_sun + BesideSun), slope(BelowSun)}};
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {

@@ -115,7 +115,7 @@ class MotoDeathCamera : public engine::Component,
   /// Puts the sun between the bike and the car that was hit. `isCut` is true in the first picture.
   void PlaceSun(const engine::Pose& eye, bool isCut);
   engine::Vector3 SunPlace() const;
-  /// Hides the scenery behind the rider and before the sun.
+  /// Keeps the scenery below the rider and the sun.
   void ClearSky(const engine::Pose& eye);
   /// Moves the camera away from objects that are too close. Called in each frame, because the
   /// physics step can only estimate where these objects will be.

@@ -192,8 +192,8 @@ void RoadScenery::BuildPiece(int number) {
            .simple = other ? other->mesh.get() : nullptr,
            .material = isPainted ? _asphalt.get() : nullptr,
            .pose = place * model->Place(part),
-           // Text on a sign disappears at the same distance as the sign itself.
-           .reach = isWords ? model->GetBounds().Moved(place) : engine::Bounds::Empty()});
+           // All parts of a sign disappear at the same distance.
+           .reach = model->GetBounds().Moved(place)});
     }
   }
 }

@@ -37,9 +37,16 @@ class Camera : public Component {
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
-  /// Scenery that one of these sees is not drawn, so that the sky there is clear. For example, no
-  /// lamp then stands right behind the rider.
-  std::vector<Frustum> clearOfScenery;
+  /// A part of the sky that stays clear of scenery. All values are metres for each metre ahead of
+  /// `eye`.
+  struct ClearSky {
+    Vector3 eye;
+    float left, right;  // from where to where the sky is clear
+    float from;         // height above which the sky is clear
+  };
+  /// Scenery that would stand before these parts of the sky is drawn lower or farther away. For
+  /// example, no tower then stands right behind the rider.
+  std::vector<ClearSky> clearSky;
 
   /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it
   /// must also reset it.

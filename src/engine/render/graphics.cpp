@@ -122,15 +122,35 @@ void Graphics::FollowQuality() {
 
 namespace {
 
-/// True for scenery that stands where the camera wants a clear sky. Vehicles, riders and the ground
-/// always stay.
-bool IsClearedAway(const DrawnMesh& thing, const Camera& camera) {
-  if (!thing.mesh || thing.material || !thing.bones.empty() || thing.shade != Shade::None)
-    return false;
+/// Draws scenery lower or farther away if it stands where the camera wants a clear sky. Vehicles,
+/// riders and the ground always stay where they are.
+void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
+  if (!thing.mesh || thing.material || !thing.bones.empty() || thing.shade != Shade::None) return;
+  constexpr float Nearest = 1;  // m; closer things count as this far away
   const Bounds bounds =
       thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
-  return std::ranges::any_of(camera.clearOfScenery,
-                             [&](const Frustum& sight) { return sight.MaySee(bounds); });
+  Vector3 move = Zero;
+  for (const Camera::ClearSky& sky : camera.clearSky) {
+    const Vector3 low = bounds.min - sky.eye, high = bounds.max - sky.eye;
+    if (high.z < Nearest) continue;
+    const float front = std::max(low.z, Nearest);
+    if (low.x / (low.x < 0 ? front : high.z) > sky.right ||
+        high.x / (high.x > 0 ? front : high.z) < sky.left)
+      continue;
+    const float away = std::max((low.z + high.z) / 2, Nearest);
+    const float tooHigh = high.y - sky.from * away;
+    if (tooHigh <= 0) continue;
+    // Bridges and balloons would look wrong if they sank into the ground. They keep their order.
+    constexpr float KeptDistance = 0.25f;
+    const bool isAbove = low.y > 0 || (low.x < 0 && high.x > 0);
+    if (!isAbove)
+      move.y = std::min(move.y, -tooHigh);
+    else if (&sky == &camera.clearSky.front())
+      move.z = high.y / sky.from - (1 - KeptDistance) * away;
+  }
+  if (move == Zero) return;
+  thing.pose[3] += Vector4(move, 0);
+  if (!thing.reach.IsEmpty()) thing.reach = {thing.reach.min + move, thing.reach.max + move};
 }
 
 }  // namespace
@@ -147,9 +167,8 @@ void Graphics::Draw(Camera& camera) {
   // Also collects objects out of view, because their shadows or reflections may be visible.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
-  if (!camera.clearOfScenery.empty())
-    std::erase_if(shot.meshes,
-                  [&](const DrawnMesh& thing) { return IsClearedAway(thing, camera); });
+  if (!camera.clearSky.empty())
+    for (DrawnMesh& thing : shot.meshes) ClearTheSky(thing, camera);
   if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
     shot.heroWhole = WholeOf(*hero);
