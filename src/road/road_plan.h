@@ -255,6 +255,8 @@ struct RoadPlan {
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows along the whole road, such as rails and lamps
   FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0 switches it off
+  // Angle between the road and the sun, degrees to the right. With 0, the sky decides.
+  FIELD(float, SunSide) = 0;
   FIELD(std::vector<RoadTheme>, Themes);
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);

@@ -136,6 +136,7 @@ void DrawLevelScene(SceneObject& scene) {
   const auto airOf = [&](const game::LevelScene& from) {
     engine::Atmosphere air = from.Air;
     air.Lamps = layout->Plan().Lamps;
+    if (layout->Plan().SunSide != 0) air.SunSide = layout->Plan().SunSide;
     return air;
   };
   scenery.air = airOf(sky);
