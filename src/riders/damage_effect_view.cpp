@@ -2,8 +2,10 @@
 
 namespace game {
 
-void DamageEffectView::Show() {
+void DamageEffectView::Show(float side) {
   _isShown = true;
+  _side = side;
+  _time = 0;
   bigDamageStars->SetActive(_power == DamagePower::Hard);
   animator.SetBool("Stop", false);
   object.SetActive(true);
@@ -19,8 +21,14 @@ void DamageEffectView::Deactivate() {
 }
 
 void DamageEffectView::OnLateUpdate() {
+  constexpr float RiseTime = 0.5f;   // the stars need this long to rise above the head, s
+  constexpr float HitAside = 0.35f;  // from the neck to the place that was hit, m
+  _time += engine::Time::Delta();
+  const engine::Vector3 hit{_side * HitAside, 0, 0};
+  const float risen = engine::SmoothStep(0, 1, _time / RiseTime);
   transform.SetPose(
-      {object.Parent()->transform.Position() + engine::Up * height, engine::NoRotation});
+      {object.Parent()->transform.Position() + engine::Lerp(hit, engine::Up * height, risen),
+       engine::NoRotation});
 }
 
 }  // namespace game

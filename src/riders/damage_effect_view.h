@@ -1,8 +1,8 @@
-// Shows stars that circle above a rider who was hit and has lost control. A hard hit adds bigger
-// stars.
+// Shows stars that circle above a rider who was hit and has lost control. They fly up from the
+// place that was hit. A hard hit adds bigger stars.
 //
 //   rider->DamageEffect->SetPower(game::balance::DamagePower::Hard);
-//   rider->DamageEffect->Show();
+//   rider->DamageEffect->Show(-1);        // hit from the left
 //   rider->DamageEffect->Stop();          // they shrink away
 #pragma once
 #include "data/balance_static_data.h"
@@ -21,7 +21,8 @@ class DamageEffectView : public engine::Component {
   float height = 0.5f;  // height of the stars above the rider's neck, m
 
   void SetPower(DamagePower power) { _power = power; }
-  void Show();
+  /// Shows the stars. `side` says where the blow came from: -1 is left, 1 is right.
+  void Show(float side = 0);
   void Stop();
   /// Hides the stars. Called by the animation when the stars have shrunk away.
   void Deactivate();
@@ -34,6 +35,8 @@ class DamageEffectView : public engine::Component {
  private:
   DamagePower _power = DamagePower::Light;
   bool _isShown = false;
+  float _side = 0;
+  float _time = 0;  // time since the hit, s
 };
 
 }  // namespace game

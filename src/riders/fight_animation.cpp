@@ -25,7 +25,7 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
   animator.SetSpeed(usual / delay);
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);
-  constexpr float ArmsReach = 1, LegsReach = 1.3f, BatsReach = 1.6f;  // m
+  constexpr float ArmsReach = 0.8f, LegsReach = 0.98f, BatsReach = 1.3f;  // m
   reach = ArmsReach;
   switch (typeId) {
     case AttackTypeId::Kick:
@@ -58,7 +58,13 @@ engine::Routine FightAnimation::ForgetTarget() {
   target = nullptr;
 }
 
-void FightAnimation::Damage() {
+void FightAnimation::Damage(float side) {
+  constexpr float BodyRadius = 0.42f;  // m
+  engine::Vector3 place = flash->transform.LocalPosition();
+  place.x = side * BodyRadius;
+  flash->transform.SetLocalPosition(place);
+  flash->Rewind();
+  flash->Play();
   animator.SetSpeed(1);
   animator.SetBool("ForceStop", false);
   animator.Play("Damage");

@@ -8,6 +8,7 @@
 
 #include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
+#include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -20,17 +21,17 @@ class FightAnimation : public engine::Component {
  public:
   // --- set by the template
   engine::Animation<"Arm_Left", "Arm_Right", "Leg_Left", "Leg_Right", "Bita_Left", "Bita_Right",
-                    "Damage", "ForceStop", "Turn", "LungeAside", "LungeAhead", "Wait">
+                    "Damage", "ForceStop", "Turn", "Wait">
       animator;
   engine::Ref<FightAnimationEvents> animationEvents;
+  engine::Ref<engine::ParticleSystem> flash;  // shown where a blow hits this rider
 
   /// The seat of the rider whom the blow should hit, set by the attacker. Hands and feet strike in
   /// this direction. Empty again after the blow.
   engine::Ref<MotoBikerSitPosition> target;
-  /// How far the present blow reaches from bike to bike, m.
+  /// How far the present blow reaches from bike to bike, m. The picture shows the two riders this
+  /// far apart, see RivalInPicture.
   float reach = 0;
-  /// If the target is farther away, the player's visible bike moves toward it, at most this far, m.
-  static constexpr float MostLunge = 0.6f;
 
   void Constructor(StaticDataService& staticData);
 
@@ -38,8 +39,9 @@ class FightAnimation : public engine::Component {
   /// little time, the blow is faster than usual. Pushes have no animation, so they throw an error.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
-  /// Plays the animation of a rider who was hit.
-  void Damage();
+  /// Plays the animation of a rider who was hit, and shows a flash. `side` says where the blow came
+  /// from: -1 is left, 1 is right.
+  void Damage(float side);
   /// Stops the blow before it lands. The hands return to the handlebars.
   void ForceStop();
   /// Returns how many seconds a blow takes until it lands.

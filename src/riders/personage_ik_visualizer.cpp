@@ -126,6 +126,11 @@ void PersonageIKVisualizer::AddMotion() {
   shown.look.x += settings.liveLook * hang + settings.gazeAside * _gaze;
   shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
   shown.tuck += _ducks;
+  if (_animation && _animation->target) {
+    const Vector3 shift =
+        glm::conjugate(transform.Rotation()) * (_animation->target->shownShift - _seat->shownShift);
+    for (LimbTarget& limb : shown.limbs) limb.victim = *limb.victim + shift;
+  }
   ShowPose(_solver->Solve(shown));
 }
 
@@ -208,7 +213,6 @@ void PersonageIKVisualizer::FollowRide() {
   ReleaseThrottle();
   FollowStraight();
   if (_animation) {
-    FollowBlow();
     FollowTurn();
     FollowFoot();
     FollowLean();
@@ -286,10 +290,7 @@ void PersonageIKVisualizer::FollowTurn() {
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
-  const float shown =
-      _carControl->IsPlayer()
-          ? Clamp(WithExtraLean(_turn, _carControl->speed) + _blowLean, LeastTurn, MostTurn)
-          : _turn;
+  const float shown = _carControl->IsPlayer() ? WithExtraLean(_turn, _carControl->speed) : _turn;
   _animation->animator.SetFloat("Turn", shown);
 }
 
@@ -388,38 +389,6 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.look = place(points.Head) + Right * Glance();
   targets.horizon = back * Up;
   return targets;
-}
-
-/// Lets the player's bike lean and move toward a rival who is hardly in reach of the blow. Only the
-/// visible bike does so, not the one in the physics.
-void PersonageIKVisualizer::FollowBlow() {
-  constexpr float MostLean = 0.3f;       // largest change of the value "Turn"
-  constexpr float FullLeanAside = 0.6f;  // the bike leans fully if this much is missing, m
-  // Follows a rival who flies off, but not farther than the first distance. At the second distance,
-  // the bike is back in its place, m.
-  constexpr float FollowsUpTo = 2.4f, IsBackAt = 4;
-  if (!_carControl->IsPlayer()) return;
-  Vector3 lunge = Zero;
-  if (_animation->target) {
-    // A rival who leans away is farther away.
-    const Vector3 rival = _animation->target->transform.PointToWorld(Up);
-    const Vector3 way = ProjectOnPlane(rival - _carControl->transform.Position(), Up);
-    const float distance = Length(way);
-    const float strikes = std::max(
-        {_seat->leftArmFree, _seat->leftLegFree, _seat->rightArmFree, _seat->rightLegFree});
-    lunge = Normalized(way) * (strikes * std::max(distance - _animation->reach, 0.f) *
-                               (1 - InverseLerp(FollowsUpTo, IsBackAt, distance)));
-  }
-  _blowLean = MostLean * Clamp(lunge.x / FullLeanAside, -1, 1);
-  Lunge(lunge);
-}
-
-/// Moves the visible bike aside and ahead of its place, m.
-void PersonageIKVisualizer::Lunge(Vector3 way) {
-  if (!_animation) return;
-  constexpr float Most = FightAnimation::MostLunge;
-  _animation->animator.SetFloat("LungeAside", Most + Clamp(way.x, -Most, Most));
-  _animation->animator.SetFloat("LungeAhead", Most + Clamp(way.z, -Most, Most));
 }
 
 /// Moves hands, feet and seat a little closer to where they should be. Rotations, blows and the

@@ -93,17 +93,13 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void AddMotion() override;
   /// Takes away the added motion, so that it does not change how rider and bike fall.
   void OnDisabled() override {
-    if (IsDying()) return;
-    if (_solver) ShowPose(_pose);
-    Lunge({0, 0, 0});
+    if (!IsDying() && _solver) ShowPose(_pose);
   }
 
  private:
   void FollowRide();
   void FollowJump();
   void FollowTuck();
-  void FollowBlow();
-  void Lunge(engine::Vector3 way);
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
@@ -134,7 +130,6 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right
   // Lean of a rider who does not steer, but only follows the road: 0 is left, 1 is right.
   float _roadLean = 0.5f;
-  float _blowLean = 0;        // lean toward a rival whom the player strikes, added to `_turn`
   float _ready = 0;           // 1 while the rider waits for the start, then back to 0
   float _footDown = 0;        // 1 if the left foot is on the ground
   float _tuck = 0;            // 1 if the rider is fully ducked

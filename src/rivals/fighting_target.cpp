@@ -21,11 +21,12 @@ bool FightingTarget::CanBeStruck() const {
 
 void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   const auto& reaction = _staticData->Balance().Gameplay.Fighting.SideKick.ReactionOn(typeId);
-  animation->Damage();
+  const float toAttacker = -static_cast<float>(side);
+  animation->Damage(toAttacker);
   if (typeId != AttackTypeId::Push) fighting->LastReceivedAttack = typeId;
   control->body->AddForce(
       {reaction.SideForce * static_cast<float>(side), 0, IsAlive() ? -reaction.BackForce : 0});
-  ShowStars(reaction.Effect);
+  ShowStars(reaction.Effect, toAttacker);
   _wobblingAmplitude = reaction.WobblingAmplitude;
   _wobblingFrequency = reaction.WobblingFrequency;
   _wobblingIncreasing = reaction.WobblingIncreasing;
@@ -40,14 +41,14 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   }
 }
 
-/// Shows stars above the rival's head. While there are big stars, small ones do not replace them.
-void FightingTarget::ShowStars(balance::DamagePower power) {
+/// Shows stars where the rival was hit. While there are big stars, small ones do not replace them.
+void FightingTarget::ShowStars(balance::DamagePower power, float side) {
   const auto rider = spawner->Personage();
   if (!rider || !rider->DamageEffect) return;
   DamageEffectView& stars = *rider->DamageEffect;
   if (_contusionLeft > 0 && stars.IsActive() && stars.IsHard()) return;
   stars.SetPower(power);
-  stars.Show();
+  stars.Show(side);
   if (stars.IsHard()) KnockedOut();
 }
 

@@ -46,7 +46,7 @@ class FightingTarget : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void ShowStars(balance::DamagePower power);
+  void ShowStars(balance::DamagePower power, float side);
   void LoseControl();
   void RegainControl();
 

@@ -107,7 +107,7 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
     hits->Init(isHit ? HitAction::Hit : HitAction::Miss, isHit ? -toRival : toRival);
   if (_playerFighting) _playerFighting->Defended(isHit);
   if (!isHit) return;
-  _playerAnimation->Damage();
+  _playerAnimation->Damage(toRival);
   if (!_player->HasNitroBoosting())
     _player->body->velocity *=
         _staticData->Balance().Gameplay.Fighting.AttakerBehaviour.PlayerSpeedReduction;

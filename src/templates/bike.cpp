@@ -53,6 +53,7 @@
 #include "rivals/ride_together.h"
 #include "rivals/rival_behaviour.h"
 #include "rivals/rival_fighting_behaviour.h"
+#include "rivals/rival_in_picture.h"
 #include "rivals/rival_spacing.h"
 #include "road/layers.h"
 #include "road/oncoming_mark.h"
@@ -401,6 +402,9 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   auto& spacing = bike.Add<RivalSpacing>();
   spacing.control = control;
   spacing.mind = mind;
+  auto& picture = bike.Add<RivalInPicture>();
+  picture.control = control;
+  picture.seat = bike.Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
   if (fights) DrawRivalsFight(bike);
 }
 

@@ -164,21 +164,6 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
-/// Moves the visible bike toward a rider who is hardly in reach of a blow. The values "LungeAside"
-/// and "LungeAhead" are MostLunge while the bike is in its place.
-void DrawLunge(Animator& motion, SceneObject& model) {
-  constexpr float Most = game::FightAnimation::MostLunge;
-  const std::pair<const char*, Vector3> ways[] = {{"LungeAside", Right}, {"LungeAhead", Forward}};
-  for (const auto& [name, way] : ways) {
-    motion.State(name)
-        .By(name)
-        .From(model, {.position = way * -Most}, Most, Ease::Linear)
-        .At(Most)
-        .To(model, {.position = way * Most}, Most, Ease::Linear);
-    motion.Set(name, Most);
-  }
-}
-
 /// Adds the pose of the winner, who sits upright with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
   // Where the fist is, measured from the right shoulder, m.
@@ -249,6 +234,35 @@ void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, 
       .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, TurnToUpright, Ease::Linear);
 }
 
+/// Adds the flash and the sparks that players see where a blow hits the rider.
+ParticleSystem& DrawHitFlash(SceneObject& model, const MotoBikerSitPosition& seat) {
+  // From the hips to the place that is hit, m. Closer to the camera, so that no body hides it.
+  constexpr Vector3 FromHips{0, 0.26f, -0.1f};
+  SceneObject& place = model.Child("HitFlash");
+  place.transform.SetPosition(seat.Points.Pelvis->transform.Position() + FromHips);
+  auto& flash = place.Add<ParticleSystem>();
+  flash.look.rate = 0;
+  flash.look.burst = 1;
+  flash.look.life = 0.2f;
+  flash.look.speed = 0;
+  flash.look.size = 0.32f;
+  flash.look.sizeOverLife = Curve::Straight({{0, 0.6f}, {0.2f, 1}, {1, 0.7f}});
+  flash.look.color = Color::Hex(0xFFE0A0);
+  flash.look.colorOverLife = Gradient{{}, {{0, 1}, {0.6f, 1}, {1, 0}}};
+  flash.look.glow = 3;
+  flash.look.staysOnObject = true;
+  auto& sparks = place.Child("Sparks").Add<ParticleSystem>();
+  sparks.look = flash.look;
+  sparks.look.burst = 16;
+  sparks.look.life = {0.15f, 0.3f};
+  sparks.look.speed = {1, 3};
+  sparks.look.spread = 180;
+  sparks.look.size = {0.01f, 0.018f};
+  sparks.look.stretch = 0.04f;
+  sparks.look.glow = 8;
+  return flash;
+}
+
 }  // namespace
 
 MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family) {
@@ -299,7 +313,6 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   DrawBlows(motion, seat, events, hangsOff);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
   DrawCheer(motion, seat);
-  DrawLunge(motion, model);
   if (isPlayers) DrawGestures(motion, seat);
   constexpr float BikeLean = 2.5f;  // how far the bike leans while it waits at the start, degrees
   DrawWait(motion, model, seat, BikeLean);
@@ -308,6 +321,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& animation = bike.Add<FightAnimation>();
   animation.animator = motion;
   animation.animationEvents = events;
+  animation.flash = DrawHitFlash(model, seat);
   return spawner;
 }
 

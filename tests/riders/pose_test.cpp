@@ -7,6 +7,7 @@
 #include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/sit_points_editor.h"
+#include "rivals/rival_in_picture.h"
 #include "road/level_road_service.h"
 #include "road/road_layout.h"
 
@@ -164,10 +165,39 @@ TEST(Pose, the_player_leans_into_a_bend) {
   EXPECT_NEAR(leansRight(3000), 19, 2);
 }
 
+void ShowApart(HeldBike& rival) {
+  auto& picture = rival.bike.Add<RivalInPicture>();
+  picture.control = rival.control;
+  picture.seat = rival.seat;
+}
+
+TEST(Pose, the_picture_shows_a_rival_beside_the_player_even_if_both_are_in_one_place) {
+  Stage stage;
+  HeldBike player(stage, Families[0], {}), rival(stage, Families[0], {});
+  stage.game.services.Get<Race>().player = player.bike;
+  ShowApart(rival);
+  constexpr float Room = 0.95f, LongestStep = 0.25f;  // m
+  float last = 0;
+  int close = 0;
+  // The rival rides through the player from right to left within 4 s.
+  for (int frame = 0; frame < 240; ++frame) {
+    const float real = 1.2f - 0.01f * static_cast<float>(frame);
+    rival.bike.transform.SetPosition({real, 0, 0.5f});
+    stage.scene.Frame(false);
+    const float shown = rival.seat->transform.Position().x;
+    close += std::abs(shown) < Room;
+    if (frame > 10) EXPECT_LT(std::abs(shown - last), LongestStep) << real;
+    last = shown;
+    EXPECT_FLOAT_EQ(rival.bike.transform.Position().x, real);
+  }
+  EXPECT_LT(close, 25) << "frames in which one is drawn through the other";
+}
+
 TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
   Stage stage;
   HeldBike player(stage, Families[0], {}), rival(stage, Families[0], {});
   stage.game.services.Get<Race>().player = player.bike;
+  ShowApart(rival);
   const auto animation = player.bike.Get<FightAnimation>();
   const struct {
     AttackTypeId type;

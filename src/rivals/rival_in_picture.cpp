@@ -1,0 +1,102 @@
+#include "rivals/rival_in_picture.h"
+
+#include "bike/car_steer.h"
+#include "race/race.h"
+#include "riders/fight_animation.h"
+#include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rig_transforms.h"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+
+// Two riders who are closer than this keep the sides on which the picture shows them, m.
+constexpr float ClearSide = 0.3f;
+
+/// Returns how much room two riders need who are `way` from each other, 0 to 1. They need all of it
+/// up to `near` metres ahead or back, and none beyond `far`.
+float NeedForRoom(Vector3 way, float near, float far) {
+  constexpr float SameRoadHeight = 1.5f;  // with more between them, they ride on two roads, m
+  if (std::abs(way.y) > SameRoadHeight) return 0;
+  return engine::SmoothStep(0, 1, engine::InverseLerp(far, near, std::abs(way.z)));
+}
+
+}  // namespace
+
+void RivalInPicture::AddMotion() {
+  // The picture moves the rival at most this much faster than the rival rides, m/s.
+  constexpr float HighestSpeed = 12;
+  constexpr float SlowSpeed = 8, FullSpeed = 25;      // rivals who wait stay in their places, m/s
+  constexpr float MoveTime = 0.15f, TipTime = 0.04f;  // s
+  constexpr float MostAlong = 0.4f;  // a rival who fights is at most this far ahead or back, m
+  constexpr float TipAngle = 16;     // a rival who was hit tips this far, degrees
+  const auto player = _race->player ? _race->player->Get<CarControl>() : nullptr;
+  if (!player) return;
+  const float seconds = engine::Time::Delta();
+  const Vector3 way = control->transform.Position() - player->transform.Position();
+  const MotoBikerSitPosition& players =
+      *player->Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
+  // Bikes that lean bring their riders' chests closer together, or take them farther apart, m.
+  const float lean = (seat->transform.Up() - players.transform.Up()).x;
+  Vector3 shown = way;
+  float tip = 0;
+  if (!_race->IsOver() && !control->IsDead() && !player->IsDead()) {
+    const float pace = engine::InverseLerp(SlowSpeed, FullSpeed, control->speed);
+    _aside = engine::SmoothDamp(_aside, AwayFromRivals() * pace, _asideSpeed, MoveTime, seconds);
+    shown.x += _aside;
+    shown.x += BesidePlayer(shown, lean) * pace;
+    const auto fight = [&](const CarControl& attacker, const MotoBikerSitPosition& victim,
+                           float strike) {
+      const auto blow = attacker.Get<FightAnimation>();
+      if (!blow || blow->target.Get() != &victim) return;
+      const Vector3 place{engine::Sign(strike) * blow->reach - lean, way.y,
+                          engine::Clamp(way.z, -MostAlong, MostAlong)};
+      shown = engine::Lerp(shown, place, std::abs(strike));
+      if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
+    };
+    fight(*player, *seat, players.Strike());
+    fight(*control, players, -seat->Strike());
+  }
+  _shown = engine::MoveTowards(_shown, shown, engine::Distance(way, _way) + HighestSpeed * seconds);
+  _way = way;
+  _tip = engine::SmoothDamp(_tip, tip, _tipSpeed, TipTime, seconds);
+  seat->shownShift = _shown - way;
+  const engine::Quaternion bike = seat->object.Parent()->transform.Rotation();
+  world.System<engine::AnimationSystem>().MoveInPicture(
+      seat->object, {.position = glm::conjugate(bike) * seat->shownShift, .turn = {0, 0, _tip}});
+}
+
+/// Returns how far to move the rival aside, so that the picture does not show another rival in the
+/// same place, m.
+float RivalInPicture::AwayFromRivals() const {
+  constexpr float Room = 1.1f, Near = 2.2f, Far = 5;  // m
+  float aside = 0;
+  for (const auto& rival : _race->rivals) {
+    if (!rival || rival.Get() == &object) continue;
+    const auto other = rival->Get<RivalInPicture>();
+    if (!other || other->control->IsDead()) continue;
+    const Vector3 way = control->transform.Position() - rival->transform.Position();
+    const Vector3 shown = way - other->seat->shownShift;
+    const float side = engine::Sign(std::abs(way.x) > ClearSide ? way.x : shown.x + _aside);
+    aside += side * std::max(Room - side * shown.x, 0.f) * NeedForRoom(shown, Near, Far);
+  }
+  return aside;
+}
+
+/// Returns how far to move the rival aside, so that the picture shows the player beside him, m.
+/// `way` is the way from the player to the rival, and `lean` what their chests add to it.
+float RivalInPicture::BesidePlayer(Vector3 way, float lean) {
+  constexpr float ChangeTime = 0.3f;  // the picture moves a rival to the other side in this time, s
+  const bool isRight = std::abs(way.x) > ClearSide ? way.x > 0 : _right > 0.5f;
+  _right = engine::MoveTowards(_right, isRight ? 1.f : 0.f, engine::Time::Delta() / ChangeTime);
+  // A rival behind the player needs more room, because he is closer to the camera.
+  const float room = engine::Lerp(1.1f, 1.5f, -way.z);
+  const float need = way.z < 0 ? NeedForRoom(way, 5, 8) : NeedForRoom(way, 2.2f, 6);
+  const float toLeft = std::min(-room - way.x - std::max(lean, 0.f), 0.f);
+  const float toRight = std::max(room - way.x - std::min(lean, 0.f), 0.f);
+  return need * engine::Lerp(toLeft, toRight, engine::SmoothStep(0, 1, _right));
+}
+
+}  // namespace game
