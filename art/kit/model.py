@@ -144,7 +144,7 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
         )["faces"]
         for part in ring:
             part.material_index = index(pane.frame)
-        if not detail.far():
+        if pane.depth and not detail.far():
             walls = bmesh.ops.inset_individual(mesh, faces=[face], thickness=0, depth=-pane.depth)[
                 "faces"
             ]

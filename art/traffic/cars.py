@@ -177,7 +177,8 @@ def peleus():
 
 
 def chandra():
-    """An estate car with a roof box. It has two hook-shaped red lights at the back."""
+    """An estate car with a roof box. It has two hook-shaped red lights at the back,
+    joined by a thin red line."""
     skin = Skin(1.88, [
         (-2.45, .48, .54, .88, .96, .92, .82),
         (-2.40, .34, .42, .96, 1.05, .98, .84),
@@ -199,7 +200,8 @@ def chandra():
                 mounted((side * .66, 2.462, .615), (.22, .10, .13), DARK),
                 mounted((side * .66, 2.468, .615), (.18, .06, .095), LAMP),
                 mounted((side * .66, 2.462, .52), (.18, .06, .03), indicator(side)))
-    car.add(mounted((0, 2.458, .56), (.80, .03, .085), DARK))
+    car.add(mounted((0, 2.458, .56), (.80, .03, .085), DARK),
+            face([(x, -2.459, z) for x, z in ((-.78, .90), (.78, .90), (.78, .945), (-.78, .945))], TAIL_LIGHT))
     car.plate(-2.462, .66, "CV C 471")
     car.doors(-.95, -.05, .90)
     car.high_brake_light(-2.05, 1.42)
@@ -208,7 +210,7 @@ def chandra():
                       for y, a, b in lid], Paint("#2B3146", kind=MATT)))
     rails = [tube([(x, -1.80, 1.45), (x, -1.62, 1.57), (x, .02, 1.585), (x, .20, 1.49)], .016, STEEL, 6, open_ends=True)
              for x in (-.50, .50)]
-    rails += [tube([(-.50, y, 1.585), (.50, y, 1.585)], .014, STEEL, 4, open_ends=True) for y in (-1.0, -.3)]
+    rails += [tube([(-.50, y, 1.585), (.50, y, 1.585)], .014, STEEL, 4, open_ends=True) for y in ((-.3,) if detail.far() else (-1.0, -.3))]
     car.add(*rails)
     car.mount(skin.bumper(-2.45, .29, .47), skin.bumper(2.45, .28, .44),
               mirrors((1.01, .72, 1.02), (.15, .10, .10), car.paint))
@@ -230,9 +232,9 @@ def ichor():
         (2.54, .30, .40, .96, 1.06, .96, .84),
         (2.66, .36, .44, .80, .90, .92, .80),
         (2.70, .44, .50, .70, .80, .88, .76),
-    ], panes=(5, 7), screens=(6,))
+    ], panes=(5, 7), screens=(6,), waist=0.975)
     car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22)
-    stripe = Paint(OCHRE, SLOT_B)
+    stripe = LIVERY
     for side in SIDES:
         car.add(mounted((side * .86, -2.712, 1.33), (.10, .06, .28), TAIL_LIGHT),
                 mounted((side * .86, -2.710, 1.155), (.10, .06, .07), UNLIT_BRAKE),
@@ -243,12 +245,12 @@ def ichor():
     # The livery: a wedge that rises toward the back, a line above it, and the owner's name.
     right = face([(1.004, -2.50, .46), (1.004, 1.16, .46), (1.004, -2.50, 1.14)], stripe)
     right += face([(1.004, -2.50, 1.18), (1.004, 1.16, .50), (1.004, 1.16, .56), (1.004, -.60, .92), (1.004, -2.50, 1.20)], DARK)
-    name = letters("OXIDE", .56, stripe, (0, 0, 0), wide=1.3)
+    name = letters("OXIDE", .38, stripe, (0, 0, 0), wide=1.3)
     car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
     for low, high, paint in ((.80, 1.10, stripe), (1.14, 1.18, DARK)):  # on the rear doors
         car.add(face([(-.78, -2.708, low), (.78, -2.708, low), (.78, -2.708, high), (-.78, -2.708, high)], paint))
     if not detail.far():
-        car.add(letters("OXIDE", .24, stripe, (.42, -2.71, 1.62), wide=1.2))
+        car.add(letters("OXIDE", .18, stripe, (.42, -2.71, 1.62), wide=1.2))
     car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
     car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
             mounted((.30, -2.709, .66), (.50, .02, .14), DARK),

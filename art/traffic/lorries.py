@@ -88,9 +88,8 @@ def minotaurus():
             mounted((s * 1.08, 4.190, 1.02), (.14, .04, .14), indicator(s)),
         ]
     band = face([(1.254, -4.0, .86), (1.254, 1.9, .86), (1.254, 1.9, 1.12), (1.254, -4.0, 1.12)], paint)
-    # An ochre wedge rises toward the back, and ribs divide the long wall.
-    ochre = Paint("#C08A45")
-    band += face([(1.254, -4.0, 1.16), (1.254, .6, 1.16), (1.254, -4.0, 2.9)], ochre)
+    # A wedge rises toward the back, and ribs divide the long wall.
+    band += face([(1.254, -4.0, 1.16), (1.254, .6, 1.16), (1.254, -4.0, 2.9)], LIVERY)
     for ahead in () if detail.far() else (-2.6, -1.1, .4):
         band += face([(1.253, ahead, 1.12), (1.253, ahead + .035, 1.12), (1.253, ahead + .035, 3.86), (1.253, ahead, 3.86)], STEEL)
     arch = wheel_arch(1.232, 3.20, 0.50, 0.575, 0.66, 7 if detail.far() else 12)
@@ -100,14 +99,14 @@ def minotaurus():
     small += [mounted((-1.05 + i * .30, -4.15, .93), (.27, .02, .075), TAIL_LIGHT if i in (1, 3, 4, 6) else BONE)
               for i in range(8)]
     # The colours of the flanks meet on the doors.
-    for low, high, colour in ((1.02, 1.3, paint), (1.3, 1.9, ochre)):
-        rise = .55 if colour is ochre else 0
+    for low, high, colour in ((1.02, 1.3, paint), (1.3, 1.9, LIVERY)):
+        rise = .55 if colour is LIVERY else 0
         for s in SIDES:
             door = [(0, -4.142, low + rise), (s * 1.22, -4.142, low), (s * 1.22, -4.142, high), (0, -4.142, high + .55)]
             small.append(face(door[::s], colour))
-    small.append(letters("MERIDEL", .50, paint, (0, -4.175, 3.20), wide=1.15))
+    small.append(letters("MERIDEL", .28, paint, (0, -4.175, 3.20), wide=1.15))
     if not detail.far():
-        flank = letters("MERIDEL", 1.15, paint, (0, -1.256, 2.45), wide=1.15)
+        flank = letters("MERIDEL", .60, paint, (0, -1.256, 2.45), wide=1.15)
         small += [flank.turned(s * 90, "Z").moved(ahead=-1.05) for s in SIDES]
     small.append(mounted((0, 4.185, 1.38), (.98, .03, .27), DARK))
     small += [mounted((0, 4.200, z), (.90, .02, .028), STEEL) for z in (1.30, 1.38, 1.46)]

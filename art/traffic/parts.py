@@ -15,6 +15,7 @@ EDGE = 0.022  # width of the bevels of car bodies, m
 FINE_EDGE = 0.010  # width of the bevels of small parts, m
 
 DARK = Paint("#171C2E", kind=MATT)
+LIVERY = Paint("#A89F94")  # calm on every colour of a body
 UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")
 
 
@@ -28,6 +29,12 @@ def face(corners, paint):
     return Shape(corners, [tuple(range(len(corners)))], [paint])
 
 
+def shoulder(sill, belt):
+    """Returns the height of the widest line of a body. From there, the side leans inward up to the
+    belt, so that it catches the light of the sky."""
+    return max((sill + belt) / 2, belt - 0.11)
+
+
 class Skin:
     """The closed body of a car, built from ribs. The first rib is at the tail.
 
@@ -38,11 +45,14 @@ class Skin:
     A bay is the part between two ribs. Its faces are numbered up the right side and down the left:
     1 sill, 2 and 3 door, 4 window, 5 and 6 roof, 7 window, 8 and 9 door, 10 sill, 11 floor.
 
+    `waist` is the width of the belt, as a share of the width just below it.
+
     There are windows between the two ribs in `panes`. `screens` are the bays with the rear window
     and the windscreen. By default these are the first and the last bay between the ribs in `panes`.
     """
 
-    def __init__(self, width, ribs, panes=(4, 7), screens=None):
+    def __init__(self, width, ribs, panes=(4, 7), screens=None, waist=0.94):
+        self.waist = waist
         self.half = width / 2
         self.rows = ribs
         self.first, self.last = panes
@@ -55,8 +65,8 @@ class Skin:
         side = [
             (0.90 * full, floor),
             (0.97 * full, sill),
-            (full, (sill + belt) / 2),
-            (0.975 * full, belt),
+            (full, shoulder(sill, belt)),
+            (self.waist * full, belt),
             (self.half * at_roof, roof - crown),
         ]
         around = side + [(0, roof)] + [(-x, z) for x, z in reversed(side)]
@@ -89,7 +99,7 @@ class Skin:
         def paint(strip, bay):
             between = self.first <= bay < self.last
             if between and (strip in (4, 7) or strip in (5, 6) and bay in self.screens):
-                return Pane(upper, bow=0.05)
+                return Pane(upper, width=0.055, depth=0, bow=0.05)
             if strip == 11:
                 return DARK
             return upper if between and strip in (4, 5, 6, 7) else lower
@@ -126,7 +136,7 @@ class Skin:
 
     def seam(self, ahead, low, high):
         """Returns the thin dark gap beside a door."""
-        levels = (low, (self.row_at(ahead, 2) + self.row_at(ahead, 3)) / 2, high)
+        levels = (low, shoulder(self.row_at(ahead, 2), self.row_at(ahead, 3)), high)
         half, proud = 0.007, 0.003
         line = [(self.half_width(ahead, up) + proud, up) for up in levels]
         made = Shape()
