@@ -38,8 +38,9 @@ in vec2 moved;
 out vec4 result;
 uniform sampler2D source;
 uniform sampler2D blurred;  // the blurred frame at half the size
+uniform float share;        // how far this part of the frame is blurred, 0 to 1
 void main() {
-  float k = min(max(max(-moved.x / 1.6, moved.x / 11.0), abs(moved.y) / 8.0), 0.1);
+  float k = min(max(max(-moved.x / 1.6, moved.x / 11.0), abs(moved.y) / 8.0), 0.1) * share;
   vec2 way = toVanishing * k;
 #ifdef ENLARGED
   // Keeps distant objects sharp, because they hardly move on the screen.
@@ -73,8 +74,8 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, SpeedVertex, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // Creates the program for vehicles. They are blurred only half as far as the rest of the frame,
-  // so half the samples are enough.
+  // Creates the program for vehicles. They are blurred much less than the rest of the frame, so
+  // half the samples are enough.
   _speed = make("speed", (samples + 1) / 2, "");
   // The frame is blurred at half its size. Enlarging it smooths it, so fewer samples are enough.
   _halfSpeed = make("speed at half the size", samples * 3 / 4, "");
@@ -113,6 +114,7 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   program.Use();
   program.SetTexture("source", 0, source.Id());
   program.Set("vanishing", Vector4(speed.vanishing, speed.up));
+  program.Set("share", speed.share);
   program.Set("travel", Vector2(speed.travel, float(source.Width()) / source.Height()));
   gl::DrawFullScreen();
 }
@@ -127,9 +129,9 @@ void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   DrawAway(_halfSpeed, source, speed);
 }
 
-/// Blurs vehicles only half as much, so that the player can still recognise them.
+/// Blurs vehicles much less, so that the player can still recognise them.
 void SpeedBlur::DrawVehicles(const gl::Texture& source, Speed speed) {
-  speed.travel *= 0.5f;
+  speed.share = 0.3f;
   glEnable(GL_STENCIL_TEST);
   glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   glStencilFunc(GL_EQUAL, Batches::Riding, 0xFF);

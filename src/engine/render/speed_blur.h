@@ -25,6 +25,7 @@ class SpeedBlur {
   struct Speed {
     Vector2 vanishing, up;  // vanishing point and upward direction on the screen
     float travel;           // how far the camera moves while a frame is exposed, m
+    float share = 1;        // how far the frame is blurred, compared with the road
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);
   void BlurHalf(const gl::Texture& source, const Speed& speed);
