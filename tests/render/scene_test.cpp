@@ -146,8 +146,10 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;
   AddBox({1, 1, 8}).OwnMaterial().kind = Material::Kind::Light;
   AddBox({0, -1, 8}).OwnMaterial().kind = Material::Kind::Road;
-  // This box is so close to the camera that it is drawn half transparent.
-  AddBox({0, 1, 2}).shade = Shade::Cast;
+  // This bike is so close to the camera that it is drawn half transparent.
+  MeshRenderer& nearBike = AddBox({0, 1, 2});
+  nearBike.shade = Shade::Cast;
+  nearBike.isSharp = true;
   AddBox({-1, 1, 8}).isSharp = true;
   world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}}).Add<WorldText>().text = "HI";
   auto& vignette = camera->object.Add<VignetteEffect>().settings;

@@ -158,7 +158,7 @@ void ClearView::Look(const Shot& shot) {
     // the camera looks back.
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? FrontWheelReach : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
-    vehicle.share = InverseLerp(isBike ? BikeGoneFrom : GoneFrom, FadesFrom, away);
+    vehicle.share = isBike ? InverseLerp(BikeGoneFrom, FadesFrom, away) : float(away > GoneFrom);
     if (isBike && ownBike) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {

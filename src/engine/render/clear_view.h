@@ -1,6 +1,7 @@
 // Keeps the view of the player clear. Vehicles very close to the camera are hidden, because the
-// player would see their inside. Vehicles a little farther away fade, and so do bikes between the
-// camera and the player. A vehicle fades as a whole, with its wheels, load and rider.
+// player would see their inside. Bikes a little farther away fade, and so do bikes between the
+// camera and the player. A bike fades as a whole, with its wheels and rider. Cars never fade: a
+// half-transparent car looks like a mistake.
 #pragma once
 
 #include <vector>
@@ -14,7 +15,7 @@ class ClearView {
   static constexpr float GoneFrom = 0.8f;   // m from the camera; closer objects are invisible
   // The same for bikes. They disappear sooner, because a half-transparent rider looks like a ghost.
   static constexpr float BikeGoneFrom = 1.4f;
-  static constexpr float FadesFrom = 1.8f;  // m from the camera; closer objects fade
+  static constexpr float FadesFrom = 1.8f;  // m from the camera; closer bikes and riders fade
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 
