@@ -326,7 +326,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   // wheel.
   strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
-  strength *= InverseLerp(20, 12, height);  // high lamps have no reflection
+  // High lamps have no reflection. For cars, this means cars on a ramp beside the road.
+  strength *= isCars ? InverseLerp(2.8f, 2.2f, height) : InverseLerp(20, 12, height);
   // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
   const float narrowing = isCars ? InverseLerp(WideHaloUntil, NarrowHaloFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, narrowing);
