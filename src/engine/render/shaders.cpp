@@ -133,12 +133,12 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 
 /// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
 /// it is. `open` is how much of the sky lights the point, and `lit` how much of the sun. `rim` is
-/// the strength of the bright outline. `bending` is how much dot(view, n) changes from this pixel to
+/// the strength of the sheen on its edges. `bending` is how much dot(view, n) changes from this pixel to
 /// its neighbours.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit, float bending) {
   vec3 view = normalize(-place);
   float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
-  float edge2 = edge * edge, edge3 = edge2 * edge;
+  float edge2 = edge * edge;
   float smoothness = surface.x, metal = surface.y;
   float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
   float height = place.y + eye.y - bend.w * place.z;  // m above the road
@@ -147,8 +147,11 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // The bright sky around the sun also lights faces that are turned away from the sun.
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
   vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
-  // The side of riders and bikes that faces away from the sun is darker and bluer.
-  vec3 turned = mix(vec3(1.0), mix(vec3(0.6, 0.72, 1.3), vec3(1.25, 1.2, 1.15), toGlow), rim);
+  // Riders, bikes and cars look round: softly lit on top and on the side where the sun stands on the
+  // screen, with cool shade on the other side.
+  float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
+  float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
+  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), vec3(1.5, 1.42, 1.3), toSun), rim);
   vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown in
   // the evening sun, and green yellow.
@@ -156,37 +159,32 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
   vec3 c = (color + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
-  // Objects in front of the sun get a bright outline: above and on the side of the sun in its
-  // colour, on the other side cold.
-  float before = max(-dot(view, sun.xyz), 0.0);
+  // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on the
+  // colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
+  float before = max(along, 0.0);
   before *= before; before *= before * min(light.w, 1.0);
-  float side = view.x * sun.z - view.z * sun.x;  // above 0 if the sun is to the right of the object
-  float toSun = clamp(0.55 + 0.4 * n.y + 0.7 * (n.z * view.x - n.x * view.z) * side * inversesqrt(side * side + 0.005), 0.0, 1.0);
-  // On riders and bikes, the outline is a few pixels wide: `facing` / `bending` is twice the
-  // distance to the edge of the object, in pixels. Creases inside the object get none.
-  float line = smoothstep(0.0, 1.0, 1.9 - facing / (bending * 4.5 + 0.001)) * smoothstep(0.2, 0.55, edge - 0.4 * bending);
-  float outline = mix(edge3, line, rim);
+  float sheen = 1.0 - facing * facing;
+  sheen *= sheen * sheen;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  vec3 edgeColor = mix(rimCold.rgb * hue * 0.4, rimWarm.rgb * (0.15 + 3.6 * before), toSun) * (0.6 + 0.6 * min(bright, 0.5));
-  // The sun's outline hides the colour below it. Otherwise gold on navy would look like skin.
-  c += (edgeColor - c * (toSun * before)) * (outline * rim * open);
+  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.35), rim) * rimWarm.rgb;
+  c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
   // gradient, as if they were curved.
   vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) * mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
-               ((0.06 + 0.35 * edge2 * edge3 + 0.45 * metal) * smoothness * smoothness);
+               ((0.06 + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
-  // Adds a small highlight of the light that follows the player.
+  // Adds a small white highlight of the light that follows the player.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
-  gloss += heroColor.rgb * (spot * r * r * smoothness * smoothness);
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
-  return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open;
+  return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
+         heroColor.rgb * (6.0 * spot * min(r * r, 0.025) * smoothness * smoothness);
 }
 )";
 
