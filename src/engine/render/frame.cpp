@@ -22,7 +22,7 @@ HeroLight LightOnHero(const Shot& shot) {
   };
   // In a race, the light falls on the player's back. If the player stands or rides toward the
   // camera, the light comes from the front left.
-  constexpr Hanging Race{3.5f, 5.5f, 1.5f, 9}, Portrait{-4, 4.5f, 1.5f, 12};
+  constexpr Hanging Race{5, 6.5f, 1.5f, 12.5f}, Portrait{-4, 4.5f, 1.5f, 12};
   // The player counts as riding if `view.travel` is more than this, in metres. That is a speed of
   // 18 m/s.
   constexpr float RidingTravel = 0.1f;

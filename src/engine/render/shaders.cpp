@@ -133,8 +133,8 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 
 /// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
 /// it is. `open` is how much of the sky lights the point, and `lit` how much of the sun. `rim` is
-/// the strength of the sheen on its edges. `bending` is how much dot(view, n) changes from this pixel to
-/// its neighbours.
+/// the strength of the sheen on its edges. `bending` is how much dot(view, n) changes from this pixel
+/// to its neighbours.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit, float bending) {
   vec3 view = normalize(-place);
   float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
@@ -147,8 +147,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // The bright sky around the sun also lights faces that are turned away from the sun.
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
   vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
-  // Riders, bikes and cars look round: softly lit on top and on the side where the sun stands on the
-  // screen, with cool shade on the other side.
+  // Riders, bikes and cars look round: softly lit on top and on the side where the sun stands on
+  // the screen, with cool shade on the other side.
   float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
   vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), vec3(1.5, 1.42, 1.3), toSun), rim);
@@ -159,14 +159,14 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
   vec3 c = (color + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
-  // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on the
-  // colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
+  // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on
+  // the colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
   float before = max(along, 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   float sheen = 1.0 - facing * facing;
   sheen *= sheen * sheen;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.35), rim) * rimWarm.rgb;
+  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.25), rim) * rimWarm.rgb;
   c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
@@ -181,10 +181,10 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // Adds a small white highlight of the light that follows the player.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
-  spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
+  spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
   return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
-         heroColor.rgb * (6.0 * spot * min(r * r, 0.025) * smoothness * smoothness);
+         heroColor.rgb * (12.0 * spot * min(r * r, 0.025) * smoothness * smoothness);
 }
 )";
 
