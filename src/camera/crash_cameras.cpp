@@ -486,7 +486,7 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   if (_time >= together) return;
   // The camera moves about this far ahead while it shows rider and bike together, m.
   constexpr float Travel = 14;
-  constexpr float BesideRider = 7, BelowRider = 9.5f;  // degrees
+  constexpr float BesideRider = 7, BelowRider = 8.5f;  // degrees
   constexpr float BesideSun = 3, BelowSun = 4;         // degrees; the horizon hides its lower edge
   const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
   const Vector3 toHip = _target->transform.Position() - eye.position;

@@ -131,21 +131,26 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
       thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
   Vector3 move = Zero;
   for (const Camera::ClearSky& sky : camera.clearSky) {
-    const Vector3 low = bounds.min - sky.eye, high = bounds.max - sky.eye;
+    Vector3 low = bounds.min - sky.eye, high = bounds.max - sky.eye;
     if (high.z < Nearest) continue;
-    const float front = std::max(low.z, Nearest);
+    const float front = std::max(low.z, Nearest), away = std::max((low.z + high.z) / 2, Nearest);
+    // The picture bends the road, and everything beside it, to the side.
+    const float bent = std::max(away - BendFrom, 0.f);
+    low.x -= camera.roadBend * bent * bent;
+    high.x -= camera.roadBend * bent * bent;
     if (low.x / (low.x < 0 ? front : high.z) > sky.right ||
         high.x / (high.x > 0 ? front : high.z) < sky.left)
       continue;
-    const float away = std::max((low.z + high.z) / 2, Nearest);
     const float tooHigh = high.y - sky.from * away;
     if (tooHigh <= 0) continue;
     // Bridges and balloons would look wrong if they sank into the ground. They keep their order.
-    constexpr float KeptDistance = 0.25f;
-    const bool isAbove = low.y > 0 || (low.x < 0 && high.x > 0);
+    // Tunnels and piers are longer than bridges. They stay, because the road leads through them.
+    constexpr float KeptDistance = 0.25f, LongestBridge = 11, HighestBridge = 20;
+    const bool isFloating = low.y > sky.from * away / 2;
+    const bool isAbove = isFloating || (low.x < 0 && high.x > 0 && high.y < HighestBridge);
     if (!isAbove)
       move.y = std::min(move.y, -tooHigh);
-    else if (&sky == &camera.clearSky.front())
+    else if (&sky == &camera.clearSky.front() && high.z - low.z < LongestBridge)
       move.z = high.y / sky.from - (1 - KeptDistance) * away;
   }
   if (move == Zero) return;
