@@ -35,10 +35,10 @@ void TurningSun::Turn() {
                                                                  Speed * engine::Time::Delta())
                                            : wantedSide;
   _shown.side = _besideMiddle + turn;
-  // During a fall, the sun is just above the car that was hit. It is almost white there, because it
-  // is the light behind the impact.
-  constexpr float LowestInFall = 5.2f, HighestInFall = 6;   // degrees above the horizon
-  constexpr engine::Vector3 DiscInFall{1.2f, 1.45f, 1.8f};  // factors for the colours of a sun
+  // During a fall, the sun is low beside the car that was hit. It is brighter there, because it is
+  // the light behind the impact.
+  constexpr float LowestInFall = 4.4f, HighestInFall = 5;    // degrees above the horizon
+  constexpr engine::Vector3 DiscInFall{1.2f, 1.25f, 1.25f};  // factors for the colours of a sun
   constexpr engine::Vector3 LeastMoonInFall{2.5f, 1.7f, 1.4f};
   _shown.height =
       isThrownOff ? engine::Clamp(_own.height, LowestInFall, HighestInFall) : _own.height;
@@ -52,7 +52,7 @@ void TurningSun::Turn() {
   // Replaces `LargestSize` after a win. It is smaller, because the camera is then zoomed in, and a
   // large sun would hide the rider in its glare.
   constexpr float LargestSizeAfterWin = 1.0f;
-  constexpr float RadiusInFall = 2;  // degrees; the same in every level
+  constexpr float RadiusInFall = 1.7f;  // degrees; the same in every level
   // Least size, as a share of the sun's usual size. At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
   if (view) _radiusOfView = view->SunRadius;

@@ -159,27 +159,26 @@ ParticleLook Flash() {
   return look;
 }
 
-/// Sparks of a bike that slides along without its rider. The camera is close, so they look like fat
-/// golden streaks.
+/// Sparks of a bike that slides along without its rider: many fine lines in a wide fan. Some fly
+/// toward the camera.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 1120;
+  look.rate = 3800;
   look.loops = true;
-  look.most = 420;
-  look.life = {0.08f, 0.4f};
+  look.most = 1200;
+  look.life = {0.06f, 0.42f};
   look.speed = {1, 11};
-  look.spread = 48;
+  look.spread = 58;
   look.radius = 0.05f;
-  look.size = {0.007f, 0.018f};
-  look.sizeOverLife = Curve::Straight({{0, 0.5f}, {0.3f, 1}, {1, 0.8f}});
+  look.size = {0.0025f, 0.006f};
   look.color = Color::Hex(0xFFA85C);
   look.colorOverLife = engine::Gradient{
-      {{0.1f, Color{}}, {0.4f, Color::Hex(0xFFD890)}, {0.9f, Color::Hex(0xFF6A30)}},
+      {{0.15f, Color{}}, {0.45f, Color::Hex(0xFFC878)}, {0.9f, Color::Hex(0xFF5A28)}},
       {{0.6f, 1}, {1, 0.4f}}};
   look.drag = 0;
-  look.stretch = 0.026f;
+  look.stretch = 0.024f;
   look.softness = 0.78f;
-  look.glow = 12;
+  look.glow = 14;
   look.bounces = true;
   look.isCarried = true;
   return look;
@@ -188,12 +187,13 @@ ParticleLook FallingSparks() {
 /// A few sparks that fly farther than the others.
 ParticleLook LongSparks() {
   ParticleLook look = FallingSparks();
-  look.rate = 55;
-  look.most = 14;
+  look.rate = 90;
+  look.most = 24;
   look.life = {0.2f, 0.4f};
-  look.speed = {11, 18};
-  look.spread = 32;
-  look.stretch = 0.035f;
+  look.speed = {9, 17};
+  look.spread = 25;
+  look.size = {0.004f, 0.007f};
+  look.stretch = 0.032f;
   return look;
 }
 
@@ -203,10 +203,10 @@ ParticleLook Splinters(Color color) {
   look.rate = 16;
   look.duration = 0.28f;
   look.life = {0.5f, 1.2f};
-  look.speed = {1, 8};
+  look.speed = {1, 5};
   look.spread = 80;
   look.radius = 0.4f;
-  look.size = {0.04f, 0.09f};
+  look.size = {0.06f, 0.15f};
   look.color = color;
   look.gravity = 0.7f;
   look.tumbles = 500;

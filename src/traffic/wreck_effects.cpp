@@ -50,7 +50,7 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
 /// Makes particles fly along with the car and spread at `spreadSpeed` m/s.
 void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
                        float spreadSpeed) const {
-  constexpr float UpwardSpeed = 4;  // m/s
+  constexpr float UpwardSpeed = 2;  // m/s; low, so that nothing flies before the thrown rider
   const engine::Vector3 velocity = car->body->velocity + engine::Up * UpwardSpeed;
   const float speed = engine::Length(velocity);
   specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(velocity)});

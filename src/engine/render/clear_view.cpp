@@ -164,7 +164,7 @@ void ClearView::Look(const Shot& shot) {
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;
-      constexpr float HiddenNearCamera = 3;  // bikes closer than this to the camera are hidden, m
+      constexpr float HiddenNearCamera = 8;  // bikes closer than this to the camera are hidden, m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float lineDistance = DistanceToSightLine(whole, from, hero);
       // A crash shows only the player. So the rival's bike disappears instead of being drawn

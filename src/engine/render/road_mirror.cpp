@@ -80,8 +80,7 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frustum& frustum) const {
   constexpr float FlatLandHeight = 0.1f;  // m; lower land is not reflected
   // In the lightest quality, the road reflects the last frame. Only bikes closer to the camera than
-  // this are drawn a second time, m, and only while the camera stands still. Not in a crash, where
-  // this small image would appear suddenly, right before the camera.
+  // this are drawn a second time, m, and only while the camera stands still.
   constexpr float NearBikeDistance = 12;
   // The camera counts as standing still if `view.travel` is less than this, in metres. That is a
   // speed of 9 m/s.
@@ -90,9 +89,10 @@ bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frust
   // be invisible in the small, blurred reflection.
   constexpr float LeastMirroredSize = 1 / 12.f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
-  const bool isStandingBike = thing.isSharp && distance < NearBikeDistance &&
-                              Length(shot.view.travel) < StandingTravel && !shot.isHeroThrown;
-  if (_kind == Quality::Mirror::None) return false;
+  const bool isStandingBike =
+      thing.isSharp && distance < NearBikeDistance && Length(shot.view.travel) < StandingTravel;
+  // After a crash, the mirrored wheels and limbs would look like rings and sticks in the road.
+  if (_kind == Quality::Mirror::None || (shot.isHeroThrown && thing.isSharp)) return false;
   if (_kind == Quality::Mirror::LastPicture && !isStandingBike) return false;
   const float ground = shot.view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + FlatLandHeight) return false;
