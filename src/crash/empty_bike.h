@@ -28,9 +28,9 @@ class EmptyBike : public engine::PoseSolver {
   float pushesCar = 2.0f;  // speed at which the hit pushes the car to the side, m/s
   float turnsCar = 24;     // angle by which the hit turns the car, degrees
   // If the car drives on, the bike follows it:
-  float behindCar = 3.5f;  // distance from the rear of the car to the bike, m
+  float behindCar = 2.7f;  // distance from the rear of the car to the bike, m
   // Distance from the rear of a truck to the bike, m; with less, the truck would fill the picture.
-  float behindTruck = 7;
+  float behindTruck = 9;
   float mostBack = 30;  // the bike is at most this much faster or slower than the car, m/s
   // Highest speeds of the bike upward and to the side, m/s. Without a limit, the car that was hit
   // could throw the bike too high.

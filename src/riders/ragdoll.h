@@ -46,11 +46,11 @@ struct RagdollSettings {
   float tumblesFrom = 0.2f;                // the thrown rider begins to tumble at this time
   float halfway = 0.31f;                   // the rider is halfway through the tumble at this time
   float tumblesUntil = 0.42f;              // the rider stops tumbling at this time
-  float leastTumble = 7, mostTumble = 12;  // slowest and fastest tumble, rad/s
+  float leastTumble = 3.5f, mostTumble = 6;  // slowest and fastest tumble, rad/s
   // Largest random tilt of the axis about which the rider tumbles. With 0, each tumble is a
   // cartwheel. 0.9 allows up to 64 degrees.
   float axisAside = 0.9f;
-  float leastDive = 15, mostDive = 45;  // angle by which the head is lower than the hip, degrees
+  float leastDive = 12, mostDive = 38;  // angle by which the head is lower than the hip, degrees
   // The rider's back turns away from the camera by up to this much. 0.7 is 35 degrees.
   float mostAverted = 0.7f;
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
