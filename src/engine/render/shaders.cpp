@@ -166,7 +166,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float sheen = 1.0 - facing * facing;
   sheen *= sheen * sheen;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.25), rim) * rimWarm.rgb;
+  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
   c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
@@ -178,13 +178,13 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
-  // Adds a small white highlight of the light that follows the player.
+  // Adds a white highlight of the light that follows the player, but not on cloth and rubber.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
   return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
-         heroColor.rgb * (12.0 * spot * min(r * r, 0.025) * smoothness * smoothness);
+         heroColor.rgb * (11.0 * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
 }
 )";
 
