@@ -192,7 +192,10 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
   const float depth = engine::Clamp(strength * DepthPerImpulse, LeastDepth, LargestDepth);
   const engine::Pose pose = body->GetPose();
   const Vector3 direction = glm::conjugate(pose.rotation) * (impulse / strength);
-  look->Dent(pose.PointToLocal(at), direction * depth);
+  const Vector3 place = pose.PointToLocal(at);
+  // The metal also folds up and toward the middle. So the dent is visible from behind, too.
+  const Vector3 fold{-0.6f * engine::Sign(place.x), 0.5f, 0};
+  look->Dent(place, (direction + fold) * depth);
 }
 
 // --- each frame
