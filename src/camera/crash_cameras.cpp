@@ -484,17 +484,18 @@ Vector3 MotoDeathCamera::SunPlace() const {
 void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   _camera->clearSky.clear();
   if (_time >= together) return;
-  // The camera moves about this far ahead while it shows rider and bike together, m.
-  constexpr float Travel = 14;
-  constexpr float BesideRider = 7, BelowRider = 8.5f;  // degrees
+  // The camera moves about this far ahead until slow motion begins, m.
+  constexpr float Travel = 3;
+  constexpr float BesideRider = 9, BelowRider = 8.5f;  // degrees
   constexpr float BesideSun = 3, BelowSun = 4;         // degrees; the horizon hides its lower edge
   const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
   const Vector3 toHip = _target->transform.Position() - eye.position;
   const float hip = std::atan2(toHip.x, toHip.z) * engine::RadiansToDegrees;
-  const Vector3 middle = eye.position + engine::Forward * (Travel / 2);
-  _camera->clearSky = {
-      {middle, slope(hip - BesideRider), slope(hip + BesideRider), slope(BelowRider)},
-      {middle, slope(_sun - BesideSun), slope(_sun + BesideSun), slope(BelowSun)}};
+  const Vector3 place = eye.position + engine::Forward * Travel;
+  _camera->clearSky = {{place, slope(hip - BesideRider), slope(hip + BesideRider),
+                        slope(BelowRider), _camera->roadBend},
+                       {place, slope(_sun - BesideSun), slope(_sun + BesideSun), slope(BelowSun),
+                        _camera->roadBend}};
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {

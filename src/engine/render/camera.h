@@ -43,6 +43,7 @@ class Camera : public Component {
     Vector3 eye;
     float left, right;  // from where to where the sky is clear
     float from;         // height above which the sky is clear
+    float bend;         // value of `roadBend` when the camera jumped to this view
   };
   /// Scenery that would stand before these parts of the sky is drawn lower or farther away. For
   /// example, no tower then stands right behind the rider.

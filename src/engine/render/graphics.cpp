@@ -136,21 +136,22 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
     const float front = std::max(low.z, Nearest), away = std::max((low.z + high.z) / 2, Nearest);
     // The picture bends the road, and everything beside it, to the side.
     const float bent = std::max(away - BendFrom, 0.f);
-    low.x -= camera.roadBend * bent * bent;
-    high.x -= camera.roadBend * bent * bent;
+    low.x -= sky.bend * bent * bent;
+    high.x -= sky.bend * bent * bent;
     if (low.x / (low.x < 0 ? front : high.z) > sky.right ||
         high.x / (high.x > 0 ? front : high.z) < sky.left)
       continue;
     const float tooHigh = high.y - sky.from * away;
     if (tooHigh <= 0) continue;
     // Bridges and balloons would look wrong if they sank into the ground. They keep their order.
-    // Tunnels and piers are longer than bridges. They stay, because the road leads through them.
-    constexpr float KeptDistance = 0.25f, LongestBridge = 11, HighestBridge = 20;
+    // Tunnels and piers stay, because the road leads through them. They are longer than bridges.
+    constexpr float KeptDistance = 0.25f, HighestBridge = 20;
     const bool isFloating = low.y > sky.from * away / 2;
-    const bool isAbove = isFloating || (low.x < 0 && high.x > 0 && high.y < HighestBridge);
-    if (!isAbove)
+    const bool isOnRoad = low.x < 0 && high.x > 0 && high.y < HighestBridge;
+    const bool isBridge = isOnRoad && high.z - low.z < (high.x - low.x) / 2;
+    if (!isFloating && !isOnRoad)
       move.y = std::min(move.y, -tooHigh);
-    else if (&sky == &camera.clearSky.front() && high.z - low.z < LongestBridge)
+    else if (&sky == &camera.clearSky.front() && (isFloating || isBridge))
       move.z = high.y / sky.from - (1 - KeptDistance) * away;
   }
   if (move == Zero) return;
