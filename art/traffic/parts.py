@@ -16,6 +16,8 @@ FINE_EDGE = 0.010  # width of the bevels of small parts, m
 
 DARK = Paint("#171C2E", kind=MATT)
 LIVERY = Paint("#A89F94")  # calm on every colour of a body
+# Reflects less than real glass. Otherwise the evening sky would turn side windows orange.
+SIDE_GLASS = Paint("#1B2134", kind=MATT)
 UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")
 
 
@@ -98,7 +100,9 @@ class Skin:
 
         def paint(strip, bay):
             between = self.first <= bay < self.last
-            if between and (strip in (4, 7) or strip in (5, 6) and bay in self.screens):
+            if between and strip in (4, 7):
+                return Pane(upper, SIDE_GLASS, width=0.055, depth=0, bow=0.05)
+            if between and strip in (5, 6) and bay in self.screens:
                 return Pane(upper, width=0.055, depth=0, bow=0.05)
             if strip == 11:
                 return DARK
