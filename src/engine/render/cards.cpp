@@ -200,7 +200,9 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // Limits the size of the glow, because the road would cut off a wider one.
     const float lampHeight = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
-    const float size = std::max(std::min(0.45f * mist, lampHeight), spark);
+    // Near the camera, the glow is small enough to leave the front of the car visible.
+    const float glow = Lerp(0.24f, 0.45f, InverseLerp(8, 30, distance));
+    const float size = std::max(std::min(glow * mist, lampHeight), spark);
     const float widest =
         Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideHaloUntil, NarrowHaloFrom, distance));
     // If the glow is too wide, makes it this many times narrower, and brighter instead.
