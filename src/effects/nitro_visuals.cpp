@@ -87,9 +87,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
-      {NitroState::Low, 1.2f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
-      {NitroState::Medium, 1.3f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
-      {NitroState::Full, 1.4f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
+      {NitroState::Low, 1.35f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
+      {NitroState::Medium, 1.5f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
+      {NitroState::Full, 1.65f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];
@@ -108,10 +108,10 @@ void VisualNitroController::OnUpdate() {
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
   // At racing speed, small flames also burn while the throttle is open.
   constexpr float NoFlame = 40, FullFlame = 100;  // speeds, m/s
-  constexpr float ThrottleFlame = 0.5f;           // 1 is a nitro flame
+  const float largest = carControl->IsPlayer() ? 0.65f : 0.4f;  // 1 is a nitro flame
   _throttle = engine::MoveTowards(_throttle, carControl->accelerate ? 1 : 0, 5 * Time::Delta());
   const float small =
-      ThrottleFlame * _throttle * engine::InverseLerp(NoFlame, FullFlame, carControl->speed);
+      largest * _throttle * engine::InverseLerp(NoFlame, FullFlame, carControl->speed);
   for (const auto& flame : flames) {
     flame->strength = std::max(_burning, small);
     flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());

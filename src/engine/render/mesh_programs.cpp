@@ -381,7 +381,7 @@ void main() {
   // While the camera stands still, the reflection reaches the lower edge of the screen.
   float q = 1.0 + (across * across + mix(0.1, 0.22, rides) * along * along) / (Width * Width);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * mix(up2 * up2 * up, 1.0, mix(0.2, 0.6, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * mix(up2 * up2 * up, 1.0, mix(0.2, 0.5, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
   float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.35 + 0.45 * rides) * cover) * (2.0 - rides);
