@@ -23,49 +23,69 @@ float NeedForRoom(Vector3 way, float near, float far) {
   return engine::SmoothStep(0, 1, engine::InverseLerp(far, near, std::abs(way.z)));
 }
 
+MotoBikerSitPosition& SeatOf(const CarControl& bike) {
+  return *bike.Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
+}
+
 }  // namespace
 
 void RivalInPicture::AddMotion() {
-  // The picture moves the rival at most this much faster than the rival rides, m/s.
-  constexpr float HighestSpeed = 12;
-  constexpr float SlowSpeed = 8, FullSpeed = 25;      // rivals who wait stay in their places, m/s
-  constexpr float MoveTime = 0.15f, TipTime = 0.04f;  // s
-  constexpr float MostAlong = 0.4f;  // a rival who fights is at most this far ahead or back, m
-  constexpr float TipAngle = 16;     // a rival who was hit tips this far, degrees
   const auto player = _race->player ? _race->player->Get<CarControl>() : nullptr;
   if (!player) return;
   const float seconds = engine::Time::Delta();
   const Vector3 way = control->transform.Position() - player->transform.Position();
-  const MotoBikerSitPosition& players =
-      *player->Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
-  // Bikes that lean bring their riders' chests closer together, or take them farther apart, m.
-  const float lean = (seat->transform.Up() - players.transform.Up()).x;
-  Vector3 shown = way;
   float tip = 0;
   if (!_race->IsOver() && !control->IsDead() && !player->IsDead()) {
-    const float pace = engine::InverseLerp(SlowSpeed, FullSpeed, control->speed);
-    _aside = engine::SmoothDamp(_aside, AwayFromRivals() * pace, _asideSpeed, MoveTime, seconds);
-    shown.x += _aside;
-    shown.x += BesidePlayer(shown, lean) * pace;
-    const auto fight = [&](const CarControl& attacker, const MotoBikerSitPosition& victim,
-                           float strike) {
-      const auto blow = attacker.Get<FightAnimation>();
-      if (!blow || blow->target.Get() != &victim) return;
-      const Vector3 place{engine::Sign(strike) * blow->reach - lean, way.y,
-                          engine::Clamp(way.z, -MostAlong, MostAlong)};
-      shown = engine::Lerp(shown, place, std::abs(strike));
-      if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
-    };
-    fight(*player, *seat, players.Strike());
-    fight(*control, players, -seat->Strike());
+    // The picture moves the rival at most this much faster than the rival rides, m/s.
+    constexpr float HighestSpeed = 12;
+    const Vector3 shown = InFight(*player, way + engine::Right * Aside(*player, way), tip);
+    const float step = engine::Distance(way, _way) + HighestSpeed * seconds;
+    _shown = engine::MoveTowards(_shown, shown, step);
+  } else {
+    // How fast the rival returns to the real place, m/s. A rider who falls is there at once.
+    const float speed = control->IsDead() ? 20.f : 2.f;
+    _shown = way + engine::MoveTowards(seat->shownShift, engine::Zero, speed * seconds);
   }
-  _shown = engine::MoveTowards(_shown, shown, engine::Distance(way, _way) + HighestSpeed * seconds);
-  _way = way;
+  constexpr float TipTime = 0.04f;  // s
   _tip = engine::SmoothDamp(_tip, tip, _tipSpeed, TipTime, seconds);
+  _way = way;
   seat->shownShift = _shown - way;
   const engine::Quaternion bike = seat->object.Parent()->transform.Rotation();
   world.System<engine::AnimationSystem>().MoveInPicture(
       seat->object, {.position = glm::conjugate(bike) * seat->shownShift, .turn = {0, 0, _tip}});
+}
+
+/// Returns where to show the rival, measured from the player. In a fight, this is right at the end
+/// of the arm or leg that strikes, otherwise `shown`. Sets how far a rival who was hit tips.
+Vector3 RivalInPicture::InFight(const CarControl& player, Vector3 shown, float& tip) const {
+  constexpr float MostAlong = 0.4f;  // the rival is at most this far ahead or back, m
+  constexpr float TipAngle = 16;     // degrees
+  const MotoBikerSitPosition& players = SeatOf(player);
+  // Bikes that lean bring their riders' chests closer together, or take them farther apart, m.
+  const float lean = (seat->transform.Up() - players.transform.Up()).x;
+  const auto fight = [&](const CarControl& attacker, const MotoBikerSitPosition& victim,
+                         float strike) {
+    const auto blow = attacker.Get<FightAnimation>();
+    if (!blow || blow->target.Get() != &victim) return;
+    const Vector3 place{engine::Sign(strike) * blow->reach - lean, shown.y,
+                        engine::Clamp(shown.z, -MostAlong, MostAlong)};
+    shown = engine::Lerp(shown, place, std::abs(strike));
+    if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
+  };
+  fight(player, *seat, players.Strike());
+  fight(*control, players, -seat->Strike());
+  return shown;
+}
+
+/// Returns how far aside to show the rival, who is `way` from the player, m.
+float RivalInPicture::Aside(const CarControl& player, Vector3 way) {
+  constexpr float SlowSpeed = 8, FullSpeed = 25;  // rivals who wait stay in their places, m/s
+  constexpr float MoveTime = 0.15f;               // s
+  const float pace = engine::InverseLerp(SlowSpeed, FullSpeed, control->speed);
+  _aside = engine::SmoothDamp(_aside, AwayFromRivals() * pace, _asideSpeed, MoveTime,
+                              engine::Time::Delta());
+  way.x += _aside;
+  return _aside + AwayFromPlayer(way, -SeatOf(player).transform.Up().x) * pace;
 }
 
 /// Returns how far to move the rival aside, so that the picture does not show another rival in the
@@ -85,15 +105,15 @@ float RivalInPicture::AwayFromRivals() const {
   return aside;
 }
 
-/// Returns how far to move the rival aside, so that the picture shows the player beside him, m.
-/// `way` is the way from the player to the rival, and `lean` what their chests add to it.
-float RivalInPicture::BesidePlayer(Vector3 way, float lean) {
+/// Returns how far to move the rival aside, so that the picture does not show the player in the
+/// same place, m. `lean` is how far the player leans to the left, m.
+float RivalInPicture::AwayFromPlayer(Vector3 way, float lean) {
   constexpr float ChangeTime = 0.3f;  // the picture moves a rival to the other side in this time, s
   const bool isRight = std::abs(way.x) > ClearSide ? way.x > 0 : _right > 0.5f;
   _right = engine::MoveTowards(_right, isRight ? 1.f : 0.f, engine::Time::Delta() / ChangeTime);
   // A rival behind the player needs more room, because he is closer to the camera.
   const float room = engine::Lerp(1.1f, 1.5f, -way.z);
-  const float need = way.z < 0 ? NeedForRoom(way, 5, 8) : NeedForRoom(way, 2.2f, 6);
+  const float need = way.z < 0 ? NeedForRoom(way, 5, 8) : NeedForRoom(way, 1, 2.4f);
   const float toLeft = std::min(-room - way.x - std::max(lean, 0.f), 0.f);
   const float toRight = std::max(room - way.x - std::min(lean, 0.f), 0.f);
   return need * engine::Lerp(toLeft, toRight, engine::SmoothStep(0, 1, _right));

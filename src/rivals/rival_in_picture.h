@@ -23,8 +23,10 @@ class RivalInPicture : public engine::PoseSolver {
   void AddMotion() override;
 
  private:
+  engine::Vector3 InFight(const CarControl& player, engine::Vector3 shown, float& tip) const;
+  float Aside(const CarControl& player, engine::Vector3 way);
   float AwayFromRivals() const;
-  float BesidePlayer(engine::Vector3 way, float lean);
+  float AwayFromPlayer(engine::Vector3 way, float lean);
 
   Race* _race = nullptr;
   // Where the rival is, measured from the player, and where the picture shows the rival, m.
