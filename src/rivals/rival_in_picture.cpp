@@ -13,7 +13,7 @@ using engine::Vector3;
 namespace {
 
 // Two riders who are closer than this keep the sides on which the picture shows them, m.
-constexpr float ClearSide = 0.3f;
+constexpr float ClearSide = 0.15f;
 
 /// Returns how much room two riders need who are `way` from each other, 0 to 1. They need all of it
 /// up to `near` metres ahead or back, and none beyond `far`.
