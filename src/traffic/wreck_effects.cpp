@@ -80,6 +80,8 @@ void WreckEffects::OnUpdate() {
   _bonnetAside = engine::MoveTowards(_bonnetAside, Most, Speed * engine::Time::Delta());
   panel->transform.SetPosition(bonnet->transform.Position() +
                                engine::Right * (_bonnetSide * _bonnetAside));
+  // Hides the bonnet once the player has passed it. Otherwise it would fly right before the camera.
+  panel->SetActive(bonnet->Position().z > car->driver.player->position.z);
 }
 
 }  // namespace game
