@@ -366,7 +366,7 @@ void main() {
 #endif
   // Lights and bright walls stand out from the reflected sky.
   float bright = min(dot(seen, vec3(0.8)), 1.0);
-  lit += seen * mix(mix(vec3(1.2), Ink, rides), vec3(1.3), bright) * (1.2 * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  lit += seen * mix(mix(vec3(1.2), Ink, rides), vec3(1.3), bright) * (mix(1.2, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -385,8 +385,10 @@ void main() {
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
   float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.35 + 0.45 * rides) * cover) * (2.0 - rides);
-  // Limits the brightness. Otherwise the brightest part would look white, not gold.
-  lit += sunPath.rgb * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
+  // Limits the brightness, and makes the colour stronger while riding. Otherwise the brightest part
+  // would look white, not gold.
+  vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
+  lit += sunPath.rgb * mix(vec3(1.0), pure, 0.5 * rides) * (most / (q * q * q + mix(0.16, 0.24, rides) * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
