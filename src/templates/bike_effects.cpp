@@ -163,9 +163,9 @@ ParticleLook Flash() {
 /// toward the camera.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 3800;
+  look.rate = 2600;
   look.loops = true;
-  look.most = 1200;
+  look.most = 800;
   look.life = {0.06f, 0.42f};
   look.speed = {1, 11};
   look.spread = 58;
