@@ -77,16 +77,6 @@ def crown_tower():
     return model(made + mast(0, 0, 57.4, 66), reach=6)
 
 
-def slab_tower():
-    """A wide and thin tower, with its name in lights on the roof."""
-    made = storeys(0, 54, 32, 9.6, "#3A3F63") + storeys(0, 61.2, 6.4, 12.8, "#4C5480", (9.6, 0))
-    made += storeys(0, 14.4, 44.8, 16, "#343A5A", ledge=.5)
-    made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=1.1)
-    for x in (-14, -5, 4):
-        made += box((x, -4, 55.4), (.4, .4, 2.2), IRON)
-    return model(made, reach=6)
-
-
 def drum(low, high, wide, colour, sides):
     """Returns the wall of a round tower. Add it to the model as `rocks`, because windows need flat
     sides."""
@@ -187,7 +177,7 @@ def town_block():
 
 def busy_turn(chance):
     """Returns a slight turn for a house, in degrees, at which many of its windows are lit. The
-    renderer decides from the direction of a wall how many are."""
+    direction of a wall decides how many are, see `busy` in src/engine/render/mesh_programs.cpp."""
     def lit(x, y):
         return ((3.1 + .37 * x + .61 * y) % 1 + 1) * 29.7 % 1
 

@@ -73,7 +73,6 @@ MODELS = {
     "tower_stair": buildings.stair_tower,
     "tower_slant": buildings.slant_tower,
     "tower_crown": buildings.crown_tower,
-    "tower_slab": buildings.slab_tower,
     "tower_round": buildings.round_tower,
     "tower_garden": buildings.garden_tower,
     "glass_hall": buildings.glass_hall,
