@@ -177,7 +177,7 @@ def _pipes(bike):
             2,
         ),
         0.0185,
-        HOT_PIPE,
+        DARK_STEEL,
         8,
     )
     broad = bike.look.has("broad tail")

@@ -173,7 +173,7 @@ def _pipes(bike):
             2,
         ),
         0.026,
-        HOT_PIPE,
+        DARK_STEEL,
         10,
     )
     pipe += parts.silencer(

@@ -172,7 +172,7 @@ def _engine(bike):
 
 def _pipes(bike):
     if bike.look.has("low silencer"):
-        pipe = tube(bowed(table(".1 -.1 .3, .15 -.22 .3, .168 -.34 .34"), 2), 0.026, HOT_PIPE, 9)
+        pipe = tube(bowed(table(".1 -.1 .3, .15 -.22 .3, .168 -.34 .34"), 2), 0.026, DARK_STEEL, 9)
         bike.add(
             pipe + parts.silencer((0.168, -0.32, 0.335), (0.20, -0.70, 0.455), 0.063, neck=0.12),
             bevel=0,
@@ -182,7 +182,7 @@ def _pipes(bike):
     pipe = tube(
         bowed(table(".06 -.17 .555, .085 -.33 .59, .1 -.47 .65, .108 -.6 .738"), 2),
         0.024,
-        HOT_PIPE,
+        DARK_STEEL,
         9,
     )
     pipe += parts.silencer((0.108, -0.57, 0.728), (0.112, -0.93, 0.843), 0.05, neck=0.1)

@@ -147,10 +147,12 @@ def slip_road(joins=False):
         inner = 5.85 if a < wall_start else SLIP_ROAD[0]
         made.append(face([(inner, a, height(a) + .03), (outer(a), a, height(a) + .03), (outer(b), b, height(b) + .03), (inner, b, height(b) + .03)], DARK_CONCRETE))
 
+    # The upper half of the ramp is a bridge, so that riders see the sea and the sun below it.
+    bridge = [y for y in ys if height(y) > 2.2]
+
     def foot(y, low):
-        """Returns the lower edge of a wall. The upper half of the ramp is a bridge, so that riders see
-        the sea and the sun below it."""
-        return height(y) - .6 if height(y) > 2.2 else low
+        """Returns the lower edge of a wall."""
+        return height(y) - .6 if y in bridge else low
 
     def wall_along(places, low):
         return lofted([[(x, y, foot(y, low)), (x + .27, y, foot(y, low)), (x + .27, y, height(y) + wall), (x, y, height(y) + wall)] for x, y in places], CONCRETE)
@@ -158,7 +160,6 @@ def slip_road(joins=False):
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
     side, below = SLIP_ROAD[0] - .27, Paint("#4A3038", SLOT_B, GLOWING)
-    bridge = [y for y in ys if height(y) > 2.2]
     for a, b in zip(bridge, bridge[1:]):
         made.append(face([(side, b, height(b) - .5), (outer(b), b, height(b) - .5), (outer(a), a, height(a) - .5), (side, a, height(a) - .5)], below))
     for y in bridge[1:-1:24 // step]:

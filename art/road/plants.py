@@ -123,10 +123,11 @@ def hedge():
 CROWN = ("#2C5C58", "#488A68", "#74AC74", "#B8C684")
 
 
-def crown_colour(up):
-    """Returns the colour of leaves. `up` is 0 at the foot of a treetop and 1 at its top."""
+def crown_colour(up, light=1):
+    """Returns the colour of leaves. `up` is 0 at the foot of a treetop and 1 at its top. `light`
+    brightens or darkens it."""
     up = min(max(up, 0), .99) * 3
-    return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1)
+    return mixed(CROWN[int(up)], CROWN[int(up) + 1], up % 1, light)
 
 
 def crown(middle, wide, high, sides, chance):
@@ -150,7 +151,7 @@ def sprays(middle, wide, high, chance):
     for row, (up, count) in enumerate(rows):
         for i in range(count):
             turn, light = 2 * pi * (i + row / 2 + chance.uniform(-.2, .2)) / count, chance.uniform(.8, 1.25)
-            leaf = Fade(CROWN[0], kind=MATT, shade=lambda p, light=light: mixed(*[crown_colour((p.z - middle[2]) / high)] * 2, 0, light))
+            leaf = Fade(CROWN[0], kind=MATT, shade=lambda p, light=light: crown_colour((p.z - middle[2]) / high, light))
             flat = max(1 - up * up, .04) ** .5
             out, aside = Vector((cos(turn), sin(turn), 0)), Vector((-sin(turn), cos(turn), 0))
             root = Vector(middle) + out * (wide * flat * .8) + Vector((0, 0, high * (.5 + .5 * up)))

@@ -234,7 +234,6 @@ def ichor():
         (2.70, .44, .50, .70, .80, .88, .76),
     ], panes=(5, 7), screens=(6,), waist=0.975)
     car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22)
-    stripe = LIVERY
     for side in SIDES:
         car.add(mounted((side * .86, -2.712, 1.33), (.10, .06, .28), TAIL_LIGHT),
                 mounted((side * .86, -2.710, 1.155), (.10, .06, .07), UNLIT_BRAKE),
@@ -243,14 +242,14 @@ def ichor():
                 mounted((side * .70, 2.728, .72), (.22, .08, .13), LAMP),
                 mounted((side * .70, 2.722, .61), (.22, .08, .035), indicator(side)))
     # The livery: a wedge that rises toward the back, a line above it, and the owner's name.
-    right = face([(1.004, -2.50, .46), (1.004, 1.16, .46), (1.004, -2.50, 1.14)], stripe)
+    right = face([(1.004, -2.50, .46), (1.004, 1.16, .46), (1.004, -2.50, 1.14)], LIVERY)
     right += face([(1.004, -2.50, 1.18), (1.004, 1.16, .50), (1.004, 1.16, .56), (1.004, -.60, .92), (1.004, -2.50, 1.20)], DARK)
-    name = letters("OXIDE", .38, stripe, (0, 0, 0), wide=1.3)
+    name = letters("OXIDE", .38, LIVERY, (0, 0, 0), wide=1.3)
     car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
-    for low, high, paint in ((.80, 1.10, stripe), (1.14, 1.18, DARK)):  # on the rear doors
+    for low, high, paint in ((.80, 1.10, LIVERY), (1.14, 1.18, DARK)):  # on the rear doors
         car.add(face([(-.78, -2.708, low), (.78, -2.708, low), (.78, -2.708, high), (-.78, -2.708, high)], paint))
     if not detail.far():
-        car.add(letters("OXIDE", .18, stripe, (.42, -2.71, 1.62), wide=1.2))
+        car.add(letters("OXIDE", .18, LIVERY, (.42, -2.71, 1.62), wide=1.2))
     car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
     car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
             mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
