@@ -165,17 +165,21 @@ TEST(Pose, the_player_leans_into_a_bend) {
   EXPECT_NEAR(leansRight(3000), 19, 2);
 }
 
-void ShowApart(HeldBike& rival) {
-  auto& picture = rival.bike.Add<RivalInPicture>();
-  picture.control = rival.control;
-  picture.seat = rival.seat;
-}
+struct PlayerAndRival {
+  Stage stage;
+  HeldBike player{stage, Families[0], {}}, rival{stage, Families[0], {}};
+
+  PlayerAndRival() {
+    stage.game.services.Get<Race>().player = player.bike;
+    auto& picture = rival.bike.Add<RivalInPicture>();
+    picture.control = rival.control;
+    picture.seat = rival.seat;
+  }
+};
 
 TEST(Pose, the_picture_shows_a_rival_beside_the_player_even_if_both_are_in_one_place) {
-  Stage stage;
-  HeldBike player(stage, Families[0], {}), rival(stage, Families[0], {});
-  stage.game.services.Get<Race>().player = player.bike;
-  ShowApart(rival);
+  PlayerAndRival bikes;
+  auto& [stage, player, rival] = bikes;
   constexpr float Room = 0.95f, LongestStep = 0.25f;  // m
   float last = 0;
   int close = 0;
@@ -194,10 +198,8 @@ TEST(Pose, the_picture_shows_a_rival_beside_the_player_even_if_both_are_in_one_p
 }
 
 TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
-  Stage stage;
-  HeldBike player(stage, Families[0], {}), rival(stage, Families[0], {});
-  stage.game.services.Get<Race>().player = player.bike;
-  ShowApart(rival);
+  PlayerAndRival bikes;
+  auto& [stage, player, rival] = bikes;
   const auto animation = player.bike.Get<FightAnimation>();
   const struct {
     AttackTypeId type;
