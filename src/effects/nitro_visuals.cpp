@@ -73,14 +73,15 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          .color = color,
                          .glow = 0.5f * brightness,
                          .whole = whole});
-  // A large flame lights the road below it.
+  // Only a large flame lights the road below it.
+  const float light = brightness * strength * strength;
   shot.specks.push_back({.place = root + direction * 0.6f,
                          .size = 0.9f,
                          .color = color,
-                         .glow = 0.5f * brightness * strength * strength,
+                         .glow = 0.5f * light,
                          .whole = whole,
                          .isOnRoad = true});
-  shot.lights.push_back({root, color, 0.6f * brightness * strength * strength, whole});
+  shot.lights.push_back({root, color, 0.6f * light, whole});
 }
 
 // --- flames and trails of a bike
@@ -107,7 +108,7 @@ void VisualNitroController::OnUpdate() {
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
   // At racing speed, small flames also burn while the throttle is open.
-  constexpr float NoFlame = 40, FullFlame = 100;  // speeds, m/s
+  constexpr float NoFlame = 40, FullFlame = 100;                // speeds, m/s
   const float largest = carControl->IsPlayer() ? 0.65f : 0.4f;  // 1 is a nitro flame
   _throttle = engine::MoveTowards(_throttle, carControl->accelerate ? 1 : 0, 5 * Time::Delta());
   const float small =

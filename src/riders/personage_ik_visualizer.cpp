@@ -370,17 +370,16 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       DuckPerMetre * settings.roadGive * _elbowLift;
+  Vector3 elbow = settings.readyElbow * _ready;
   if (_carControl && _carControl->IsPlayer()) {
     // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
     // back.
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
-    const Vector3 elbow = settings.elbowIn * SpeedShare(speed);
-    targets.limbs[LeftArm].bend += elbow * Vector3(-1, 1, 1);
-    throttle.bend += elbow;
+    elbow += settings.elbowIn * SpeedShare(speed);
   }
   targets.tuck = std::max(targets.tuck, settings.readyTuck * _ready);
-  targets.limbs[LeftArm].bend += settings.readyElbow * Vector3(-1, 1, 1) * _ready;
-  throttle.bend += settings.readyElbow * _ready;
+  targets.limbs[LeftArm].bend += elbow * Vector3(-1, 1, 1);
+  throttle.bend += elbow;
   targets.pelvis.position.y += settings.roadGive * _hipLift;
   targets.pelvis.position.x += settings.hangAside * _hang;
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);

@@ -48,16 +48,16 @@ struct RiderPoseSettings {
   float swayTurnByNitro = 0.06f;  // sway while nitro burns; 0.06 leans the bike by 8 degrees
   // Movement that only players see (see AddMotion). The lengths and angles belong to a rider who
   // sways fully to one side:
-  float liveLean = 8;             // lean of the bike, degrees
-  float liveHang = 0.035f;        // how far the hips move aside, m
-  float liveTwist = 10;           // how far the back turns to that side, degrees
-  float liveLook = 1.6f;          // how far the point that the rider looks at moves aside, m
-  float gazeAside = 4;            // how far this point moves before a change of lane, m
-  float liveKnee = 0.3f;          // how far the inner knee points out, m
-  float rivalsTuck = 0.8f;        // how far rivals duck at racing speed; 1 is fully
-  float nitroTuck = 0.35f;        // how much farther riders duck while nitro burns
-  float waitBelow = 1.5f;         // below this speed the rider puts a foot on the ground, m/s
-  float footTime = 0.35f;         // how long it takes to put the foot down, s
+  float liveLean = 8;       // lean of the bike, degrees
+  float liveHang = 0.035f;  // how far the hips move aside, m
+  float liveTwist = 10;     // how far the back turns to that side, degrees
+  float liveLook = 1.6f;    // how far the point that the rider looks at moves aside, m
+  float gazeAside = 4;      // how far this point moves before a change of lane, m
+  float liveKnee = 0.3f;    // how far the inner knee points out, m
+  float rivalsTuck = 0.8f;  // how far rivals duck at racing speed; 1 is fully
+  float nitroTuck = 0.35f;  // how much farther riders duck while nitro burns
+  float waitBelow = 1.5f;   // below this speed the rider puts a foot on the ground, m/s
+  float footTime = 0.35f;   // how long it takes to put the foot down, s
   // How far riders duck while they wait for the start, and how far their elbows then point out and
   // up, m. After the start they give this up within `readyTime` seconds.
   float readyTuck = 0.8f;
@@ -93,7 +93,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void AddMotion() override;
   /// Takes away the added motion, so that it does not change how rider and bike fall.
   void OnDisabled() override {
-    if (!IsDying() && _solver) ShowPose(_pose);
+    if (_solver && !IsDying()) ShowPose(_pose);
   }
 
  private:

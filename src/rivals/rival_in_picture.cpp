@@ -14,6 +14,8 @@ namespace {
 
 // Two riders who are closer than this keep the sides on which the picture shows them, m.
 constexpr float ClearSide = 0.15f;
+// The picture shows two riders at least this far apart, measured to the side, m.
+constexpr float Room = 1.1f;
 
 /// Returns how much room two riders need who are `way` from each other, 0 to 1. They need all of it
 /// up to `near` metres ahead or back, and none beyond `far`.
@@ -91,7 +93,7 @@ float RivalInPicture::Aside(const CarControl& player, Vector3 way) {
 /// Returns how far to move the rival aside, so that the picture does not show another rival in the
 /// same place, m.
 float RivalInPicture::AwayFromRivals() const {
-  constexpr float Room = 1.1f, Near = 2.2f, Far = 5;  // m
+  constexpr float Near = 2.2f, Far = 5;  // see NeedForRoom, m
   float aside = 0;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
@@ -111,8 +113,9 @@ float RivalInPicture::AwayFromPlayer(Vector3 way, float lean) {
   constexpr float ChangeTime = 0.3f;  // the picture moves a rival to the other side in this time, s
   const bool isRight = std::abs(way.x) > ClearSide ? way.x > 0 : _right > 0.5f;
   _right = engine::MoveTowards(_right, isRight ? 1.f : 0.f, engine::Time::Delta() / ChangeTime);
-  // A rival behind the player needs more room, because he is closer to the camera.
-  const float room = engine::Lerp(1.1f, 1.5f, -way.z);
+  // A rival behind the player needs more room, because the camera is closer there.
+  constexpr float RoomBehind = 1.5f;  // from 1 m behind the player on, m
+  const float room = engine::Lerp(Room, RoomBehind, -way.z);
   const float need = way.z < 0 ? NeedForRoom(way, 5, 8) : NeedForRoom(way, 1, 2.4f);
   const float toLeft = std::min(-room - way.x - std::max(lean, 0.f), 0.f);
   const float toRight = std::max(room - way.x - std::min(lean, 0.f), 0.f);
