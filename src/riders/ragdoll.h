@@ -43,9 +43,9 @@ struct RagdollSettings {
   // tumbles, in a different way each time. The pose halfway through the tumble looks best.
   float turnSpeed = 16;  // how fast the rider turns the back to the camera, rad/s
   // Times after the throw, s. They are short, because the game runs in slow motion then.
-  float tumblesFrom = 0.2f;                // the thrown rider begins to tumble at this time
-  float halfway = 0.31f;                   // the rider is halfway through the tumble at this time
-  float tumblesUntil = 0.42f;              // the rider stops tumbling at this time
+  float tumblesFrom = 0.2f;                  // the thrown rider begins to tumble at this time
+  float halfway = 0.31f;                     // the rider is halfway through the tumble at this time
+  float tumblesUntil = 0.42f;                // the rider stops tumbling at this time
   float leastTumble = 3.5f, mostTumble = 6;  // slowest and fastest tumble, rad/s
   // Largest random tilt of the axis about which the rider tumbles. With 0, each tumble is a
   // cartwheel. 0.9 allows up to 64 degrees.

@@ -197,7 +197,7 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Wetness = 1;
-  graphics.air.SunSide = 90;  // so that the bike does not hide the sun
+  graphics.air.SunSide = 90;        // so that the bike does not hide the sun
   graphics.air.ShadowStrength = 0;  // only the full quality draws shadows of lamp posts
   MeshRenderer& bike = AddBox({0, 0.6f, 5});
   bike.OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));

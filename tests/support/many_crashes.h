@@ -18,8 +18,8 @@ class ManyCrashes {
   static constexpr float TimeTogether = 0.8f;
   // For this long after the crash, the bike may still touch the thrown rider, s.
   static constexpr float TouchTime = 0.13f;
-  // From `TouchTime` until this long after the crash, the car that was hit must be on its wheels,
-  // s.
+  // From `TouchTime` until this long after the crash, the car that was hit must stand on its
+  // wheels, s.
   static constexpr float CarStandsTime = 0.4f;
   // This long after the crash, the camera begins to show the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
@@ -36,7 +36,7 @@ class ManyCrashes {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
     int overturned = 0;  // frames in which the car that was hit is not on its wheels
-    int jerks = 0;  // frames in which the camera jerked, see SteadyWatch
+    int jerks = 0;       // frames in which the camera jerked, see SteadyWatch
     // Frames in which the camera was above the flying rider, to pass over an obstacle.
     int fromAbove = 0;
     float nearest = INFINITY;

@@ -76,9 +76,9 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 }
 
 float ClearView::LargestChange(const Shot& shot) {
-  constexpr float FadeTime = 0.125f;    // s
+  constexpr float FadeTime = 0.125f;       // s
   constexpr float FadeTimeInFall = 0.03f;  // s; shorter, because a fall is shown in slow motion
-  constexpr float LongestPause = 0.3f;  // s; after a longer one, vehicles change at once
+  constexpr float LongestPause = 0.3f;     // s; after a longer one, vehicles change at once
   const auto passed = float(shot.time - std::exchange(_time, shot.time));
   return shot.isCut || passed <= 0 || passed > LongestPause
              ? 1

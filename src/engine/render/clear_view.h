@@ -1,7 +1,7 @@
 // Keeps the view of the player clear. Vehicles very close to the camera are hidden, because the
 // player would see their inside. Bikes a little farther away fade, and so do bikes between the
-// camera and the player. A bike fades as a whole, with its wheels and rider. Cars never fade: a
-// half-transparent car looks like a mistake.
+// camera and the player. A bike fades as a whole, with its wheels and rider. Cars do not fade with
+// the distance, because a half-transparent car looks like a mistake.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ namespace engine {
 
 class ClearView {
  public:
-  static constexpr float GoneFrom = 0.8f;   // m from the camera; closer objects are invisible
+  static constexpr float GoneFrom = 0.8f;  // m from the camera; closer objects are invisible
   // The same for bikes. They disappear sooner, because a half-transparent rider looks like a ghost.
   static constexpr float BikeGoneFrom = 1.4f;
   static constexpr float FadesFrom = 1.8f;  // m from the camera; closer bikes and riders fade

@@ -262,7 +262,7 @@ in vec3 normal;
 in vec4 color;
 flat in vec4 look;
 out vec4 result;
-uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
+uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes, a: fine grit
 // The reflection, stored as sqrt(light / 4). Alpha: 1 where it shows a vehicle or a rider.
 uniform sampler2D mirror;
 
@@ -315,7 +315,7 @@ void main() {
   vec3 c = color.rgb;
   float open = color.a, sand = 0.0;
   if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
-    const vec3 Asphalt = vec3(0.042, 0.033, 0.065);
+    const vec3 Asphalt = vec3(0.042, 0.033, 0.065);  // as in road_ground.cpp
     // Patches of sand end before the border of the mesh, where alpha is 0.
     float patches = (0.7 * wide.g + 0.9 * fine.y - 0.8) * min(4.0 * open, 1.0);
     sand = smoothstep(0.15, 0.85, open + (1.0 - open) * patches);

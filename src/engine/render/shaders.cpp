@@ -133,8 +133,8 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 
 /// Returns the light that a surface reflects. `surface` says how smooth (x) and how metallic (y)
 /// it is. `open` is how much of the sky lights the point, and `lit` how much of the sun. `rim` is
-/// the strength of the sheen on its edges. `bending` is how much dot(view, n) changes from this pixel
-/// to its neighbours.
+/// the strength of the sheen on its edges. `bending` is how much dot(view, n) changes from this
+/// pixel to its neighbours.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit, float bending) {
   vec3 view = normalize(-place);
   float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
@@ -153,8 +153,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
   vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), vec3(1.5, 1.42, 1.3), toSun), rim);
   vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit);
-  // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown in
-  // the evening sun, and green yellow.
+  // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
+  // in the evening sun, and green yellow.
   float bright = max(max(color.r, color.g), color.b);
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
@@ -178,8 +178,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
-  // Adds a white highlight of the light that follows the player, but not on cloth and rubber, and only
-  // on riders and bikes. On a dented car, it would be a white patch.
+  // Adds a white highlight of the light that follows the player, but not on cloth and rubber, and
+  // only on riders and bikes. On a dented car, it would be a white patch.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
