@@ -227,6 +227,7 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
 TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
+  graphics.air.SunStrength = 0.2f;  // a stronger reflection would be as bright as colours can be
   MeshRenderer& wall = AddBox({8.4f, 3, 80});
   wall.transform.SetLocalScale({5, 4, 1});
   MeshBuilder road;

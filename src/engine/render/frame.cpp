@@ -82,13 +82,13 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
   // How much of the sun's reflection on the road remains while something hides the sun. The road
   // still reflects the bright sky around it.
-  constexpr float HiddenSunPath = 0.06f;
+  constexpr float HiddenSunPath = 0.3f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   const float sunPath =
       SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength * (air.SunRadius > 0);
   f.light = Vector4(light, sunPath * sunShare);
   f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
-  f.sunPath = Vector4(ToLinear(air.SunPath), sunPath * Lerp(HiddenSunPath, 1, sunShare));
+  f.sunPath = Vector4(ToLinear(air.SunPath) * Lerp(HiddenSunPath, 1, sunShare), sunPath);
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
   for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);
