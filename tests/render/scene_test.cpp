@@ -430,5 +430,33 @@ TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_
   EXPECT_EQ(last, 1);
 }
 
+TEST_F(SeenScene, keeps_a_rival_hidden_during_a_fall_until_the_camera_jumps) {
+  const int rival = 0;
+  const Matrix4 bone(1);
+  Shot shot;
+  shot.hero = Vector3(0, 1, 6);
+  shot.isHeroThrown = shot.isCut = true;
+  ClearView view;
+  const auto shareAt = [&](float z) {
+    DrawnMesh bike{.mesh = mesh.get(),
+                   .pose = glm::translate(Matrix4(1), {2, 0, z}),
+                   .shade = Shade::Cast,
+                   .isSharp = true,
+                   .whole = &rival};
+    DrawnMesh rider = bike;
+    rider.bones = {&bone, 1};
+    rider.reach = {{1.6f, 0, z - 0.4f}, {2.4f, 1.6f, z + 0.4f}};
+    shot.meshes = {bike, rider};
+    view.Look(shot);
+    return view.Share(&rival);
+  };
+  EXPECT_EQ(shareAt(5), 0);
+  shot.isCut = false;
+  EXPECT_EQ(shareAt(10), 0);
+  EXPECT_EQ(shareAt(20), 0);
+  shot.isCut = true;
+  EXPECT_EQ(shareAt(20), 1);
+}
+
 }  // namespace
 }  // namespace engine

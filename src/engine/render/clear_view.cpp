@@ -98,9 +98,15 @@ void ClearView::Look(const Shot& shot) {
     Matrix4 pose;
   };
   std::vector<Found> found;
+  // During a fall, a hidden rival stays hidden until the camera jumps to another view. Otherwise
+  // rivals who ride on would suddenly appear behind the player's bike.
+  const auto staysHidden = [&](const void* whole) {
+    return shot.isHeroThrown && !shot.isCut && Share(whole) == 0;
+  };
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.shade != Shade::Cast || !thing.bones.empty()) continue;
-    if (Distance(Vector3(thing.pose[3]), eye) > HidingDistance) continue;
+    if (Distance(Vector3(thing.pose[3]), eye) > HidingDistance && !staysHidden(thing.whole))
+      continue;
     const Bounds body = thing.mesh->GetBounds();
     const Vector3 more =
         thing.isSharp ? Vector3(Overhang, RiderHeight, FrontWheelReach) : Vector3(Overhang);
@@ -169,7 +175,8 @@ void ClearView::Look(const Shot& shot) {
       const float lineDistance = DistanceToSightLine(whole, from, hero);
       // A crash shows only the player. So the rival's bike disappears instead of being drawn
       // faintly.
-      if (lineDistance < HiddenNearLine || away < HiddenNearCamera) vehicle.share = 0;
+      if (lineDistance < HiddenNearLine || away < HiddenNearCamera || staysHidden(vehicle.whole))
+        vehicle.share = 0;
     }
     if (vehicle.whole)
       vehicle.share = MoveTowards(Share(vehicle.whole), vehicle.share, largestChange);
