@@ -203,15 +203,12 @@ engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::V
   constexpr float CloserHalfway = 1.5f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 endOffset = end - bike;
-  const auto angle = [](const engine::Vector3& offset) {
-    return std::atan2(offset.x, offset.z) * engine::RadiansToDegrees;
-  };
   const auto distance = [](const engine::Vector3& offset) {
     return std::hypot(offset.x, offset.z);
   };
-  const float startAngle = angle(_startOffset);
+  const float startAngle = Heading(_startOffset);
   const float currentAngle =
-      (startAngle + engine::DeltaAngle(startAngle, angle(endOffset)) * _sTransit) *
+      (startAngle + engine::DeltaAngle(startAngle, Heading(endOffset)) * _sTransit) *
       engine::DegreesToRadians;
   const float currentDistance = Lerp(distance(_startOffset), distance(endOffset), _sTransit) -
                                 CloserHalfway * std::sin(engine::Pi * _sTransit);

@@ -19,6 +19,11 @@ namespace game {
 /// Time between two updates of a view that follows physics, s.
 inline constexpr float CameraStep = engine::Time::PhysicsStep;
 
+/// Returns where `way` points, seen from above: degrees to the right of the road.
+inline float Heading(engine::Vector3 way) {
+  return std::atan2(way.x, way.z) * engine::RadiansToDegrees;
+}
+
 class IFollower {
  public:
   virtual ~IFollower() = default;

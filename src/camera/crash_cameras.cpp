@@ -447,11 +447,8 @@ void MotoDeathCamera::StepAside() {
 
 void MotoDeathCamera::PlaceSun(const engine::Pose& eye, bool isCut) {
   constexpr float MostTurn = 40;  // how fast the sun moves on the screen, degrees/s in real time
-  const auto heading = [](Vector3 way) {
-    return std::atan2(way.x, way.z) * engine::RadiansToDegrees;
-  };
-  _sun = heading(SunPlace() - eye.position);
-  const float wanted = Clamp(engine::DeltaAngle(heading(eye.rotation * engine::Forward), _sun),
+  _sun = Heading(SunPlace() - eye.position);
+  const float wanted = Clamp(engine::DeltaAngle(Heading(eye.rotation * engine::Forward), _sun),
                              -farthestSun, farthestSun);
   SunSide =
       isCut ? wanted : engine::MoveTowards(*SunSide, wanted, MostTurn * engine::Time::RealDelta());
@@ -489,8 +486,7 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   constexpr float BesideRider = 9, BelowRider = 8.5f;  // degrees
   constexpr float BesideSun = 3, BelowSun = 4;         // degrees; the horizon hides its lower edge
   const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
-  const Vector3 toHip = _target->transform.Position() - eye.position;
-  const float hip = std::atan2(toHip.x, toHip.z) * engine::RadiansToDegrees;
+  const float hip = Heading(_target->transform.Position() - eye.position);
   const Vector3 place = eye.position + engine::Forward * Travel;
   _camera->clearSky = {{place, slope(hip - BesideRider), slope(hip + BesideRider),
                         slope(BelowRider), _camera->roadBend},

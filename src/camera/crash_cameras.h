@@ -137,8 +137,8 @@ class MotoDeathCamera : public engine::Component,
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
   std::array<engine::Vector3, 3> _speeds{};  // the rider's speed in the last three steps, m/s
   engine::Ref<engine::Camera> _camera;
-  float _opening = 0;  // field of view while the camera shows rider and bike together, degrees
-  float _distance = 0;               // how far the rider is ahead of the camera, m
+  float _opening = 0;   // field of view while the camera shows rider and bike together, degrees
+  float _distance = 0;  // how far the rider is ahead of the camera, m
   engine::Vector3 _pushed{0, 0, 0};  // how far objects have pushed the camera away, m
 };
 

@@ -26,12 +26,13 @@ class TurningSun : public engine::Component {
   /// Turns the sky so that the sun is behind the rider. Called before each picture, after the
   /// camera has taken its final place.
   void Turn();
+  void LightFall();
 
   /// What TurningSun changes in the sky.
   struct Sun {
-    float side = 0;    // angle from the direction of the road, degrees to the right
-    float height = 0;  // degrees above the horizon
-    float radius = 0;  // half the width of the sun, degrees
+    float side = 0;                 // angle from the direction of the road, degrees to the right
+    float height = 0;               // degrees above the horizon
+    float radius = 0;               // half the width of the sun, degrees
     engine::Vector3 disc{0, 0, 0};  // brightness of the sun, see Atmosphere::SunDisc
     float strength = 0, riderLight = 0;
     bool operator==(const Sun&) const = default;
