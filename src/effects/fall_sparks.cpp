@@ -28,7 +28,7 @@ void FallSparks::Aim() {
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
   sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
-                             engine::LookRotation({side, rises, ahead})});
+                             engine::LookRotation({side, rises, -back})});
 }
 
 /// Lets the sparks light the bike. Also hides its shadow and its skid mark: seen by the low camera

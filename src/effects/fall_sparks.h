@@ -22,8 +22,8 @@ class FallSparks : public engine::Component {
   engine::Ref<engine::ParticleSystem> sparks;
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;  // duration of the sparks, s
-  // How far the sparks fly up and ahead for each metre that they fly to the side.
-  float rises = 0.15f, ahead = -0.2f;
+  // How far the sparks fly up and back for each metre that they fly to the side.
+  float rises = 0.15f, back = 0.2f;
 
   /// Ends the light of the sparks, and shows the bike's shadow again. The camera calls this when it
   /// leaves the bike.

@@ -45,8 +45,8 @@ class Camera : public Component {
     float from;         // height above which the sky is clear
     float bend;         // value of `roadBend` when the camera jumped to this view
   };
-  /// Scenery that would stand before these parts of the sky is drawn lower or farther away. For
-  /// example, no tower then stands right behind the rider.
+  /// Scenery that would stand before these parts of the sky is drawn lower. For example, no tower
+  /// then stands right behind the rider. Before the first part, bridges are drawn farther away.
   std::vector<ClearSky> clearSky;
 
   /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it

@@ -143,9 +143,11 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
       continue;
     const float tooHigh = high.y - sky.from * away;
     if (tooHigh <= 0) continue;
-    // Bridges and balloons would look wrong if they sank into the ground. They keep their order.
+    // Bridges and balloons would look wrong if they sank into the ground. Before the first part of
+    // the sky, they stand farther away. They keep a share of their distance, and so their order.
     // Tunnels and piers stay, because the road leads through them. They are longer than bridges.
-    constexpr float KeptDistance = 0.25f, HighestBridge = 20;
+    constexpr float KeptDistance = 0.25f;
+    constexpr float HighestBridge = 20;  // m above the camera
     const bool isFloating = low.y > sky.from * away / 2;
     const bool isOnRoad = low.x < 0 && high.x > 0 && high.y < HighestBridge;
     const bool isBridge = isOnRoad && high.z - low.z < (high.x - low.x) / 2;
