@@ -196,7 +196,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     Pass("picture turned over",
          [&] { _mirror.TurnOver(*picture, canvases.mirror, _frame, shot.view); });
   Pass("bloom", [&] {
-    constexpr float Halo = 0.4f;
+    constexpr float Halo = 0.2f;
     bloom = &_bloom.Make(
         *picture, canvases.bloom, _frame.SunOnScreen(shot.air),
         ToLinear(shot.air.SunPath) * (Halo * _sky.SunShare() * std::min(shot.air.SunRadius, 1.f)));
