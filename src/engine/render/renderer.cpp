@@ -236,7 +236,7 @@ Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& 
     if (shot.isCutOut)
       _cutOutRamp.Follow(shot.air);
     else
-      _sky.Follow(shot.air, _grain.Id());
+      _sky.Follow(shot.air, _grain.Id(), shot.isCut);
 
     _clearView.Look(shot);
     _inSight.Choose(shot, canvases.Aspect(), lastCalls, _clearView, _shadows, _mirror);

@@ -276,15 +276,15 @@ void SkyRamp::Follow(const Atmosphere& air) {
   _followed = std::move(numbers);
 }
 
-void Sky::Follow(const Atmosphere& air, GLuint grain) {
+void Sky::Follow(const Atmosphere& air, GLuint grain, bool isCut) {
   _grain = grain;
   _ramp.Follow(air);
   if (auto numbers = Numbers(air); numbers != _followed) {
-    const bool isFirst = _followed.empty();
+    const bool isNew = isCut || _followed.empty();
     _followed = std::move(numbers);
-    if (isFirst) return Bake(air, grain, 0, Height);
     if (_strips == 0) _strip = 0;
-    _strips = Strips;
+    _strips = isNew ? 0 : Strips;
+    if (isNew) return Bake(air, grain, 0, Height);
   }
   if (_strips == 0) return;
   Bake(air, grain, _strip * Height / Strips, Height / Strips);

@@ -25,9 +25,9 @@ class Sky {
  public:
   Sky();
 
-  /// Updates the sky if the atmosphere has changed. If it changes all the time, each frame draws
-  /// only a strip of the sky, to stay fast. Changes the current framebuffer.
-  void Follow(const Atmosphere& air, GLuint grain);
+  /// Updates the sky if the atmosphere has changed. After a cut, draws the whole sky at once.
+  /// Otherwise each frame draws only a strip of it, to stay fast. Changes the current framebuffer.
+  void Follow(const Atmosphere& air, GLuint grain, bool isCut);
 
   void Draw(const Atmosphere& air, bool isMirrored);
   /// Draws the stars. `size` is the size of a star in pixels.
