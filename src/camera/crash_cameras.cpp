@@ -309,7 +309,9 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
   // The zoom changes slowly, because a spinning rider looks tall and flat in turn. It only hurries
   // if the rider would look too small.
   constexpr float ZoomTime = 0.5f;    // the zoom catches up in this time, s, in real time
-  constexpr float MostZoom = 0.028f;  // largest change of the zoom in one frame, as a share
+  // Largest change of the zoom in one frame, as a share. A rider who only looks flat for a moment
+  // hardly changes it.
+  constexpr float MostZoom = 0.028f, MostZoomIn = 0.015f;
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
@@ -372,7 +374,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
     halfHeight = Clamp(halfRiderHeight / mostShare, halfOfAll, edge * halfOfAll);
     if (last > 0) halfHeight = Lerp(last, halfHeight, engine::Time::RealDelta() / ZoomTime);
     halfHeight = std::min(halfHeight, halfRiderHeight / leastShare);
-    if (last > 0) halfHeight = Clamp(halfHeight, last * (1 - MostZoom), last * (1 + MostZoom));
+    if (last > 0) halfHeight = Clamp(halfHeight, last * (1 - MostZoomIn), last * (1 + MostZoom));
     halfHeight = std::max(halfHeight, core.HalfHeight());
     const engine::Vector2 room{halfHeight * WidthToHeight, halfHeight};
     engine::Vector2 middle = all.Middle();
