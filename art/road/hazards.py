@@ -483,16 +483,19 @@ def lantern_post():
 def side_road():
     """A side street that joins the main road from the right. x = 0 is the line between the main
     road's two right lanes. y = 0 is the middle of the street."""
-    asphalt, white = Paint("#2A2E3D", kind=GROUND), Paint("#D8D4C8", kind=GROUND)
+    asphalt, white = Paint("#3A3348", kind=GROUND), Paint("#D8D4C8", kind=GROUND)
     made = lying((5.8, -4.2), (78, 4.2), .016, asphalt)
     for s in SIDES:  # the corners are cut off for turning cars
         made += face([(5.8, s * 4.2, .016), (10, s * 4.2, .016), (5.8, s * 8.5, .016)][::s], asphalt)
-        made += box((44.2, s * 4.35, .06), (68, .3, .12), CONCRETE)
     for x in range(13, 76, 8):
         made += lying((x, -.08), (x + 4, .08), .028, white)
     made += lying((9.4, .4), (9.9, 4.0), .028, white)
     if not detail.far():
         made += lying((12.5, -4.0), (12.62, -.3), .028, white)
+    kerbs = [box((44.2, s * 4.35, .06), (68, .3, .12), CONCRETE) for s in SIDES]
     sign = post((10.2, 5.3), .09, 2.4, IRON)
     board = face([(-.55, 0, .48), (0, 0, -.48), (.55, 0, .48)], RED).turned(90, "Z").moved(10.28, 5.3, 2.5)
-    return model(made, sign, board)
+    whole = model(*kerbs, sign, board)
+    whole.node("Street")  # the game draws flat parts like the main road
+    whole.add(made, "Street", bevel=0)
+    return whole

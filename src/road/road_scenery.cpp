@@ -177,9 +177,6 @@ void RoadScenery::BuildPiece(int number) {
     piece.kept.push_back(model);
     piece.kept.push_back(simple);
     const engine::Matrix4 place = engine::ToMatrix(thing.pose, engine::Vector3(thing.size));
-    // Marks on the road are as wet as the asphalt around them.
-    constexpr float PaintHeight = 0.05f;  // m
-    const bool isPainted = model->GetBounds().max.y < PaintHeight;
     for (const engine::ModelPart& part : model->parts) {
       if (!part.mesh) continue;
       const engine::ModelPart* other = simple ? simple->Find(part.name) : nullptr;
@@ -188,10 +185,14 @@ void RoadScenery::BuildPiece(int number) {
         piece.moving.push_back({piece.things.size(), isRocking, thing.pose.position.z});
       const bool isWords = part.name.starts_with(RoadPiece::Words);
       if (isWords) piece.words.push_back(piece.things.size());
+      // Side streets and marks on the road are as wet as the asphalt around them.
+      constexpr float FlatHeight = 0.05f;  // m
+      const engine::Matrix4 inModel = model->Place(part);
+      const bool isFlat = part.mesh->GetBounds().Moved(inModel).max.y < FlatHeight;
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
-           .material = isPainted ? _asphalt.get() : nullptr,
-           .pose = place * model->Place(part),
+           .material = isFlat ? _asphalt.get() : nullptr,
+           .pose = place * inModel,
            // All parts of a sign disappear at the same distance.
            .reach = model->GetBounds().Moved(place)});
     }
