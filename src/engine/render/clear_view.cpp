@@ -165,6 +165,10 @@ void ClearView::Look(const Shot& shot) {
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? FrontWheelReach : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = isBike ? InverseLerp(BikeGoneFrom, FadesFrom, away) : float(away > GoneFrom);
+    // A rival who stays between both distances is solid or invisible, as before. Half transparent,
+    // the rival would look like a ghost.
+    if (isBike && vehicle.whole && vehicle.share > 0 && vehicle.share < 1)
+      vehicle.share = std::round(Share(vehicle.whole));
     if (isBike && ownBike) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
