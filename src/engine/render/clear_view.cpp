@@ -165,8 +165,8 @@ void ClearView::Look(const Shot& shot) {
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? FrontWheelReach : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = isBike ? InverseLerp(BikeGoneFrom, FadesFrom, away) : float(away > GoneFrom);
-    // A rival who stays between both distances is solid or invisible, as before. Half transparent,
-    // the rival would look like a ghost.
+    // Between both distances, a rival stays as solid or invisible as in the last frame. A
+    // half-transparent rival would look like a ghost.
     if (isBike && vehicle.whole && vehicle.share > 0 && vehicle.share < 1)
       vehicle.share = std::round(Share(vehicle.whole));
     if (isBike && ownBike) {

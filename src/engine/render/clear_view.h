@@ -1,7 +1,7 @@
 // Keeps the view of the player clear. Vehicles very close to the camera are hidden, because the
-// player would see their inside. Bikes a little farther away fade, and so do bikes between the
-// camera and the player. A bike fades as a whole, with its wheels and rider. Cars do not fade with
-// the distance, because a half-transparent car looks like a mistake.
+// player would see their inside. They do not stay half transparent, because that looks like a
+// mistake. Only bikes between the camera and the player are drawn faintly, each as a whole, with
+// its wheels and rider.
 #pragma once
 
 #include <vector>
@@ -12,10 +12,11 @@ namespace engine {
 
 class ClearView {
  public:
-  static constexpr float GoneFrom = 0.8f;  // m from the camera; closer objects are invisible
-  // The same for bikes. They disappear sooner, because a half-transparent rider looks like a ghost.
-  static constexpr float BikeGoneFrom = 1.4f;
-  static constexpr float FadesFrom = 1.8f;  // m from the camera; closer bikes and riders fade
+  static constexpr float GoneFrom = 0.8f;      // m from the camera; closer objects are invisible
+  static constexpr float BikeGoneFrom = 1.4f;  // the same for bikes with their riders
+  // m from the camera; hidden bikes appear again beyond this distance. Closer riders who were
+  // thrown off their bikes fade.
+  static constexpr float FadesFrom = 1.8f;
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 
