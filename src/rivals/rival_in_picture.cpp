@@ -71,7 +71,13 @@ Vector3 RivalInPicture::InFight(const CarControl& player, Vector3 shown, float& 
     if (!blow || blow->target.Get() != &victim) return;
     const Vector3 place{engine::Sign(strike) * blow->reach - lean, shown.y,
                         engine::Clamp(shown.z, -MostAlong, MostAlong)};
-    shown = engine::Lerp(shown, place, std::abs(strike));
+    // Only a rival on the side of the blow comes to the fist, and none from far away. Any other
+    // would cross the player's bike, or jump back if the blow is broken off.
+    constexpr float FullShareFrom = 0.5f, FullShareTo = 3, Farthest = 4.5f;  // m
+    const float aside = engine::Sign(strike) * shown.x;
+    const float share = engine::InverseLerp(0, FullShareFrom, aside) *
+                        engine::InverseLerp(Farthest, FullShareTo, aside);
+    shown = engine::Lerp(shown, place, std::abs(strike) * share);
     if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
   };
   fight(player, *seat, players.Strike());
