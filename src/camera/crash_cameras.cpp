@@ -311,7 +311,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
   constexpr float ZoomTime = 0.5f;    // the zoom catches up in this time, s, in real time
   // Largest change of the zoom in one frame, as a share. A rider who only looks flat for a moment
   // hardly changes it.
-  constexpr float MostZoom = 0.028f, MostZoomIn = 0.015f;
+  constexpr float MostZoom = 0.028f, MostZoomIn = 0.02f;
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
