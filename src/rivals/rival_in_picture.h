@@ -1,7 +1,7 @@
-// Shows a rival a little away from the place where the physics has him, so that players can tell
-// riders apart. Riders who are too close to each other would be drawn through each other, and
-// rivals behind the player would hide the player. A rival who fights with the player is shown
-// right at the end of the arm or leg that strikes. None of this changes the ride.
+// Shows a rival a little away from its place in the physics, so that players can tell riders apart.
+// Riders who are too close to each other would be drawn through each other, and rivals behind the
+// player would hide the player. A rival who fights with the player is shown right at the end of the
+// arm or leg that strikes. None of this changes the ride.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/animation/animation_system.h"
