@@ -1,6 +1,16 @@
 #include "road/booster_lane.h"
 
+#include "road/level_road_service.h"
+
 namespace game {
+
+void BoosterLane::OnStart() {
+  auto& road = world.Services()->Get<LevelRoadService>();
+  for (const auto& arrow : arrows) {
+    const engine::Vector3 place = arrow->transform.Position();
+    road.Place(arrow->transform, {place.x, 0, place.z});
+  }
+}
 
 void BoosterLane::OnUpdate() {
   constexpr double FlashesPerSecond = 1.7;

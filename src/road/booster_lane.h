@@ -19,8 +19,11 @@ class BoosterLane : public engine::Component {
   BoosterPlan plan;  // position of the lane, and the speed that bikes get
   // Set by the template: the materials of the arrows. They light up in this order.
   std::vector<std::shared_ptr<engine::Material>> lights;
+  std::vector<engine::Ref<engine::SceneObject>> arrows;
 
  protected:
+  /// Lays the arrows on the road, which may rise or fall.
+  void OnStart() override;
   void OnUpdate() override;
 };
 

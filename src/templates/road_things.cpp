@@ -243,14 +243,11 @@ void DrawBooster(SceneObject& object) {
   constexpr Vector3 ZoneSize{3.6f, 3, 12};
   object.layer = game::Layer::Sensors;
   auto& lane = object.Add<game::BoosterLane>();
-  auto& road = object.world.Services()->Get<game::LevelRoadService>();
-  const Vector3 start = object.transform.Position();
   for (int i = 0; i < Lights; ++i) lane.lights.push_back(std::make_shared<Material>());
-  for (int i = 0; i < lane.Arrows; ++i) {
-    SceneObject& arrow =
-        PutRoadModel(object, "boost_arrow", engine::Zero, {.material = lane.lights.at(i % Lights)});
-    road.Place(arrow.transform, {start.x, 0, start.z + lane.Apart * static_cast<float>(i)});
-  }
+  for (int i = 0; i < lane.Arrows; ++i)
+    lane.arrows.push_back(PutRoadModel(object, "boost_arrow",
+                                       {0, 0, lane.Apart * static_cast<float>(i)},
+                                       {.material = lane.lights.at(i % Lights)}));
   auto& zone = object.Add<engine::BoxCollider>();
   zone.center = {0, ZoneSize.y / 2, ZoneSize.z / 2};
   zone.size = ZoneSize;
