@@ -194,7 +194,7 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
   const Vector3 direction = glm::conjugate(pose.rotation) * (impulse / strength);
   const Vector3 place = pose.PointToLocal(at);
   // The metal also folds up and toward the middle. So the dent is visible from behind, too.
-  const Vector3 fold{-0.6f * engine::Sign(place.x), 0.5f, 0};
+  const Vector3 fold{-0.15f * engine::Sign(place.x), 0.5f, 0};
   look->Dent(place, (direction + fold) * depth);
 }
 
