@@ -144,7 +144,6 @@ void VisualNitroController::ShowNitroTrails() {
 /// throttle. The fuller the tank, the brighter they are.
 void VisualNitroController::ShowDefaultTrails() {
   constexpr float SlowestWithTrails = 20;  // m/s
-  _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
   // The trails of rivals are weaker. The camera is close to them, so they would dazzle the player.
   const float strength =
       (carControl->IsPlayer() ? 1 : 0.35f) * std::min(1.f, 0.25f + nitro->NormalizedCount());
@@ -152,9 +151,9 @@ void VisualNitroController::ShowDefaultTrails() {
                       !(carControl->IsPlayer() && IsSeenFromBehind());
   for (const auto& trail : defaultTrails) {
     if (trail->IsEnabled() != isSeen) trail->SetEnabled(isSeen);
-    trail->time = std::min(
-        0.02f * _accelerating + 0.06f * Clamp01((carControl->speed - SlowestWithTrails) / 100),
-        LongestTrail / carControl->speed);
+    trail->time = std::min(0.02f * Lerp(1, 2.5f, _throttle) +
+                               0.06f * Clamp01((carControl->speed - SlowestWithTrails) / 100),
+                           LongestTrail / carControl->speed);
     trail->gradient = engine::Gradient{{{0, trailColor}}, {{0, strength}, {1, 0}}};
   }
 }

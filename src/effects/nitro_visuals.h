@@ -54,7 +54,6 @@ class VisualNitroController : public engine::Component {
   // Strength of the flames and of the trails on the road, 0 to 1.
   float _burning = 0, _nitroTrails = 0;
   const Look* _trailLook = &LookOf(NitroState::Low);
-  float _accelerating = 1;
   float _throttle = 0;  // how far the throttle is open, 0 to 1
 };
 

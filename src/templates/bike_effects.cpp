@@ -459,6 +459,27 @@ void DrawHeadPosition(SceneObject& bike) {
 
 }  // namespace
 
+ParticleSystem& DrawHitFlash(SceneObject& model, Vector3 place) {
+  ParticleLook flash = Flash();
+  flash.life = 0.2f;
+  flash.size = 0.32f;
+  flash.sizeOverLife = Curve::Straight({{0, 0.6f}, {0.2f, 1}, {1, 0.7f}});
+  flash.color = Color::Hex(0xFFE0A0);
+  flash.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.6f, 1}, {1, 0}}};
+  flash.glow = 3;
+  ParticleLook sparks = flash;
+  sparks.burst = 16;
+  sparks.life = {0.15f, 0.3f};
+  sparks.speed = {1, 3};
+  sparks.spread = 180;
+  sparks.size = {0.01f, 0.018f};
+  sparks.stretch = 0.04f;
+  sparks.glow = 8;
+  auto& particles = DrawParticles(model, "HitFlash", place, engine::Forward, std::move(flash));
+  DrawParticles(particles.object, "Sparks", engine::Zero, engine::Forward, std::move(sparks));
+  return particles;
+}
+
 ParticleLook ScrapingSparks() {
   ParticleLook look = Sparks();
   look.rate = 260;

@@ -5,11 +5,13 @@
 #include <memory>
 
 #include "engine/audio/engine_synthesizer.h"
+#include "engine/math.h"
 
 namespace engine {
 struct Color;
 class Material;
 struct ParticleLook;
+class ParticleSystem;
 class SceneObject;
 }  // namespace engine
 
@@ -24,6 +26,10 @@ struct BikeEffects {
 
 /// Adds all effects. The bike must already have its riding parts and its model.
 void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
+
+/// Adds the flash and the sparks that players see where a blow hits a rider. `place` is relative to
+/// the bike's model.
+engine::ParticleSystem& DrawHitFlash(engine::SceneObject& model, engine::Vector3 place);
 
 /// The look of smoke from tyres that slide or spin, for bikes and cars.
 engine::ParticleLook TyreSmoke();

@@ -9,6 +9,7 @@
 #include "riders/fight_animation_events.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/rig_transforms.h"
+#include "templates/bike_effects.h"
 
 namespace templates {
 
@@ -234,35 +235,6 @@ void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, 
       .To(seat, &MotoBikerSitPosition::rightKnee, KneeOut, TurnToUpright, Ease::Linear);
 }
 
-/// Adds the flash and the sparks that players see where a blow hits the rider.
-ParticleSystem& DrawHitFlash(SceneObject& model, const MotoBikerSitPosition& seat) {
-  // From the hips to the place that is hit, m. Closer to the camera, so that no body hides it.
-  constexpr Vector3 FromHips{0, 0.26f, -0.1f};
-  SceneObject& place = model.Child("HitFlash");
-  place.transform.SetPosition(seat.Points.Pelvis->transform.Position() + FromHips);
-  auto& flash = place.Add<ParticleSystem>();
-  flash.look.rate = 0;
-  flash.look.burst = 1;
-  flash.look.life = 0.2f;
-  flash.look.speed = 0;
-  flash.look.size = 0.32f;
-  flash.look.sizeOverLife = Curve::Straight({{0, 0.6f}, {0.2f, 1}, {1, 0.7f}});
-  flash.look.color = Color::Hex(0xFFE0A0);
-  flash.look.colorOverLife = Gradient{{}, {{0, 1}, {0.6f, 1}, {1, 0}}};
-  flash.look.glow = 3;
-  flash.look.staysOnObject = true;
-  auto& sparks = place.Child("Sparks").Add<ParticleSystem>();
-  sparks.look = flash.look;
-  sparks.look.burst = 16;
-  sparks.look.life = {0.15f, 0.3f};
-  sparks.look.speed = {1, 3};
-  sparks.look.spread = 180;
-  sparks.look.size = {0.01f, 0.018f};
-  sparks.look.stretch = 0.04f;
-  sparks.look.glow = 8;
-  return flash;
-}
-
 }  // namespace
 
 MotoBikerSitPosition& DrawSitPosition(SceneObject& moto, std::string_view family) {
@@ -321,7 +293,10 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& animation = bike.Add<FightAnimation>();
   animation.animator = motion;
   animation.animationEvents = events;
-  animation.flash = DrawHitFlash(model, seat);
+  // From the hips to the place that a blow hits, m. Closer to the camera, so that no body hides it.
+  constexpr Vector3 FromHips{0, 0.26f, -0.1f};
+  animation.flash = DrawHitFlash(
+      model, model.transform.PointToLocal(seat.Points.Pelvis->transform.Position() + FromHips));
   return spawner;
 }
 
