@@ -11,6 +11,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t ChestIndex = 1;  // the chest is the second bone, after the hip
+constexpr size_t HeadIndex = 2;
 constexpr size_t TorsoBones = 3;  // the first three bones are the body: hip, chest and head
 // If an elbow or knee is bent by less than this (sine of the angle), the axis around which it bends
 // cannot be calculated.
@@ -255,6 +256,11 @@ Vector3 Ragdoll::SpinToSpread(size_t index, float seconds) const {
   const RagdollBone& bone = ragDollBones[index];
   const Quaternion chest = ragDollBones[ChestIndex].body->Rotation(), now = bone.body->Rotation();
   const auto wanted = [&](const RagdollBone& part) { return chest * part.spreads[_spreadIndex]; };
+  // Near the bike, the rider looks over the shoulder to the road. So the camera sees the helmet and
+  // its visor from the side.
+  if (index == HeadIndex && IsNearBike())
+    return SpinToward(now, chest * LookRotation({_side, 0, -0.05f}, bone.spreads[_spreadIndex]),
+                      seconds);
   if (bone.bendAxis == Zero)
     return SpinToward(now, FromToRotation(now * bone.along, wanted(bone)) * now, seconds);
   // Also twists the limb, so that its elbow or knee can bend in the wanted direction. Otherwise the

@@ -187,13 +187,13 @@ ParticleLook FallingSparks() {
 /// A few sparks that fly farther than the others.
 ParticleLook LongSparks() {
   ParticleLook look = FallingSparks();
-  look.rate = 90;
-  look.most = 24;
-  look.life = {0.2f, 0.4f};
-  look.speed = {9, 17};
-  look.spread = 25;
-  look.size = {0.004f, 0.007f};
-  look.stretch = 0.032f;
+  look.rate = 120;
+  look.most = 40;
+  look.life = {0.12f, 0.42f};
+  look.speed = {3, 11};
+  look.spread = 75;
+  look.size = {0.012f, 0.02f};
+  look.stretch = 0.04f;
   return look;
 }
 
@@ -206,7 +206,7 @@ ParticleLook Splinters(Color color) {
   look.speed = {1, 5};
   look.spread = 80;
   look.radius = 0.4f;
-  look.size = {0.06f, 0.15f};
+  look.size = {0.02f, 0.05f};
   look.color = color;
   look.gravity = 0.7f;
   look.tumbles = 500;

@@ -66,27 +66,27 @@ constexpr Spread Spreads[] = {
     {{{-0.75f, 0.65f, 0.1f}, {-0.1f, 1, 0.2f}, {-0.7f, -0.65f, 0.4f}, {-0.1f, -1, -0.3f}},
      {{0.9f, -0.45f, 0}, {0.6f, -0.6f, 0.5f}, {0.15f, -1, 0.1f}, {0.4f, -0.8f, -0.5f}},
      {0.3f, 1, 0.2f},
-     {0.3f, 1, 0.3f}},
+     {0.3f, 1, -0.3f}},
     // Pose: the back is arched, one heel is thrown up.
     {{{-1, 0, -0.1f}, {-0.3f, 0.9f, 0.3f}, {-0.1f, -1, 0.2f}, {-0.9f, -0.4f, -0.4f}},
      {{0.5f, 0.9f, 0.1f}, {0.8f, 0.6f, 0.3f}, {0.6f, -0.8f, 0.2f}, {0.2f, -0.9f, -0.4f}},
      {-0.3f, 1, 0.3f},
-     {0.4f, 1, -0.1f}},
+     {0.4f, 1, -0.3f}},
     // Pose: the rider runs in the air.
     {{{-0.7f, -0.6f, 0.4f}, {-1, 0.3f, 0.4f}, {-0.1f, -1, -0.3f}, {-0.6f, -0.4f, -0.7f}},
      {{0.9f, 0.4f, 0}, {0.2f, 1, 0.2f}, {0.8f, -0.45f, 0.5f}, {0.2f, -1, 0}},
      {0.25f, 1, -0.2f},
-     {0.2f, 1, 0.4f}},
+     {0.2f, 1, -0.3f}},
     // Pose: the body is half curled up, one arm shields the head.
     {{{-0.9f, 0.4f, 0.3f}, {0.6f, 0.8f, 0.2f}, {-0.65f, -0.5f, 0.6f}, {-0.1f, -1, -0.2f}},
      {{1, -0.3f, 0}, {0.7f, -0.7f, 0.4f}, {0.3f, -0.9f, 0.3f}, {0.8f, -0.5f, -0.5f}},
      {0.3f, 1, -0.4f},
-     {-0.2f, 1, 0.5f}},
+     {-0.2f, 1, -0.2f}},
     // Pose: one arm reaches for the road, the other is flung back, one knee is bent.
     {{{-0.4f, 0.9f, 0.1f}, {-0.2f, 1, 0.2f}, {-0.3f, -1, 0}, {-0.2f, -0.9f, -0.4f}},
      {{0.9f, -0.4f, -0.2f}, {0.9f, 0.2f, 0.4f}, {0.7f, -0.7f, 0.3f}, {0.1f, -1, -0.2f}},
      {-0.35f, 1, 0.1f},
-     {0, 1, 0.4f}}};
+     {0, 1, -0.3f}}};
 
 /// Returns the directions of the spine or the head in all poses, also in the mirrored poses.
 std::vector<Vector3> SpreadsOf(Vector3 Spread::*part) {
@@ -136,7 +136,7 @@ std::vector<BodyPart> BodyParts() {
   std::vector<BodyPart> parts{
       {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, SpreadsOf(&Spread::hip), {}},
       {Chest, 0, Waist, Chest, 28.8f, 0, {0.36f, 0.32f, 0.22f}, {}, cone(Up, chestMiddle, 30, 25)},
-      {Head, 1, Neck, Head, 7.2f, 0.135f, None, SpreadsOf(&Spread::head), cone(Up, Up, 40, 40)}};
+      {Head, 1, Neck, Head, 7.2f, 0.135f, None, SpreadsOf(&Spread::head), cone(Up, Up, 40, 90)}};
   for (int side = 0; side < 2; ++side) {
     const float x = side == 0 ? -1.f : 1.f;
     const auto bone = [side](Bone left) { return Bone(left + side); };
