@@ -185,7 +185,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  constexpr float LeastDepth = 0.2f, LargestDepth = 0.5f;  // m
+  constexpr float LeastDepth = 0.2f, LargestDepth = 0.35f;  // m
   constexpr float DepthPerImpulse = 1 / 30'000.f;          // depth of a dent, m for each N·s
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
@@ -194,7 +194,7 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
   const Vector3 direction = glm::conjugate(pose.rotation) * (impulse / strength);
   const Vector3 place = pose.PointToLocal(at);
   // The metal also folds up and toward the middle. So the dent is visible from behind, too.
-  const Vector3 fold{-0.15f * engine::Sign(place.x), 0.5f, 0};
+  const Vector3 fold{-0.15f * engine::Sign(place.x), 0.2f, 0};
   look->Dent(place, (direction + fold) * depth);
 }
 

@@ -16,8 +16,8 @@ namespace {
 // Around the hit, the sheet is cut into a grid of triangles. The blow moves the corners of the
 // grid, and everything inside a triangle moves with its corners. So nothing tears, and lamps stay
 // on top of the sheet.
-constexpr float CellWidth = 0.4f;  // m
-constexpr int DentCells = 3;       // cells from the hit to the edge of the dent
+constexpr float CellWidth = 0.24f;  // m
+constexpr int DentCells = 5;        // cells from the hit to the edge of the dent
 constexpr float DentRadius = DentCells * CellWidth;
 // Parts up to this far below the surface of a dented car move as far as the surface, m.
 constexpr float SkinDepth = 0.3f;
@@ -64,27 +64,15 @@ Face Cut(Face& face, Vector3 across, float at) {
 /// Returns how far a hit moves a point of the sheet, as a share of the full push. `away` leads from
 /// the hit to the point, in cells of the grid (see `CellWidth`).
 float PushShare(Vector2 away) {
-  constexpr float Unevenness = 0.15f;  // random change of the push, as a share of it
   const auto at = [](Vector2 corner) {
-    const float far = std::min(glm::length(corner) / DentCells, 1.f);
-    const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);
-    return (1 - far * far) * (1 - far * far) * (1 + Unevenness * chance);
+    const float inside = std::max(1 - glm::dot(corner, corner) / (DentCells * DentCells), 0.f);
+    return inside * inside;
   };
   const Vector2 corner = glm::floor(away), inside = away - corner;
   const Vector2 next = inside.x > inside.y ? Vector2(1, 0) : Vector2(0, 1);
   const float more = std::max(inside.x, inside.y), less = std::min(inside.x, inside.y);
   return at(corner) * (1 - more) + at(corner + next) * (more - less) +
          at(corner + Vector2(1, 1)) * less;
-}
-
-/// Gives the face a flat normal, so that each fold is visible.
-void Flatten(Face& face) {
-  Vector3 out = engine::Zero;
-  for (size_t i = 2; i < face.size(); ++i)
-    out += glm::cross(face[i - 1].position - face[0].position, face[i].position - face[0].position);
-  out = engine::Normalized(out);
-  for (Vertex& corner : face)
-    for (int axis = 0; axis < 3; ++axis) corner.normal[axis] = int16_t(out[axis] * 32767);
 }
 
 /// Removes and returns the triangles that touch these bounds.
@@ -131,6 +119,22 @@ Vector3 Blow::PushAt(Vector3 place) const {
                   engine::InverseLerp(Deepest, SkinDepth, glm::dot(away, _inward)));
 }
 
+/// Turns the normal of a point as the dent turns the sheet there. So the dent looks smooth,
+/// although it consists of flat triangles.
+void Blow::Turn(Vertex& corner) const {
+  const Vector3 away = corner.position - _place;
+  const Vector2 along = Vector2(away[_right], away[_up]) / DentRadius;
+  const float inside = std::max(1 - glm::dot(along, along), 0.f);
+  const float share = engine::InverseLerp(Deepest, SkinDepth, glm::dot(away, _inward));
+  Vector3 slope = engine::Zero;  // how fast the push grows to the right and upward, per metre
+  slope[_right] = -4 * inside * along.x / DentRadius * share;
+  slope[_up] = -4 * inside * along.y / DentRadius * share;
+  const Vector3 normal(corner.normal[0], corner.normal[1], corner.normal[2]);
+  const Vector3 turned = engine::Normalized(
+      normal - slope * (glm::dot(_push, normal) / std::max(1 + glm::dot(_push, slope), 0.2f)));
+  for (int axis = 0; axis < 3; ++axis) corner.normal[axis] = int16_t(turned[axis] * 32767);
+}
+
 void Blow::Bend(Mesh& sheet) const {
   Vector3 reach = engine::One * DentRadius;
   reach[_in] = Deepest;
@@ -148,13 +152,10 @@ void Blow::Bend(Mesh& sheet) const {
     for (int i = -DentCells; i <= DentCells; ++i) cut(across, float(i) * CellWidth);
 
   for (Face& face : faces) {
-    bool isBent = false;
     for (Vertex& corner : face) {
-      const Vector3 push = PushAt(corner.position);
-      corner.position += push;
-      isBent |= push != engine::Zero;
+      Turn(corner);
+      corner.position += PushAt(corner.position);
     }
-    if (isBent) Flatten(face);
     PutBack(sheet, face);
   }
   sheet.Refresh();

@@ -16,6 +16,8 @@ class Blow {
   engine::Vector3 PushAt(engine::Vector3 place) const;
 
  private:
+  void Turn(engine::Vertex& corner) const;
+
   engine::Vector3 _place, _push, _inward{0, 0, 0};
   // Axes of the body: 0 is x, 1 is y, 2 is z. `_in` is nearest to the direction of the blow.
   // `_right` and `_up` are the other two.
