@@ -227,7 +227,7 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
 TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
-  graphics.air.SunStrength = 0.2f;  // a stronger reflection would be as bright as colours can be
+  graphics.air.SunStrength = 0.17f;  // a stronger reflection would be as bright as colours can be
   MeshRenderer& wall = AddBox({8.4f, 3, 80});
   wall.transform.SetLocalScale({5, 4, 1});
   MeshBuilder road;
@@ -251,7 +251,8 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
     EXPECT_NEAR(gold(false), open, 0.1 * open);
     gold(true);
     camera->transform.SetPosition({15, 1, 0});  // the camera jumps to a place that sees the sun
-    EXPECT_NEAR(gold(true, 1), open, 0.1 * open) << "the first picture after a cut";
+    // Another place has other puddles.
+    EXPECT_NEAR(gold(true, 1), open, 0.2 * open) << "the first picture after a cut";
     camera->transform.SetPosition({0, 1, 0});
     camera->transform.SetEuler({0, 40, 0});  // the sun leaves the screen
     const int aside = gold(true);

@@ -376,19 +376,22 @@ void main() {
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
   h.z *= seenSun.w;
   vec2 toSun = normalize(seenSun.xz);
-  float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
   const float Width = 0.18;
+  // While riding, the path of light is about as wide far away as it is near the camera.
+  float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / mix(h.y, 0.5, rides);
+  along *= along / (Width * Width);
   // While the camera stands still, the reflection reaches the lower edge of the screen.
-  float q = 1.0 + (across * across + mix(0.1, 0.22, rides) * along * along) / (Width * Width);
+  float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
+  q *= 1.2 - 0.4 * wide.b;  // wet and dry patches make its edges uneven
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * mix(up2 * up2 * up, 1.0, mix(0.2, 0.5, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = (0.5 * open * open + 0.5 * sunlit) * (1.0 - (0.35 + 0.45 * rides) * cover) * (2.0 - rides);
+  float free = mix(open * open, sunlit, 0.5 + 0.3 * rides) * (1.0 - (0.35 + 0.55 * rides) * cover) * (2.0 - rides);
   // Limits the brightness, and makes the colour stronger while riding. Otherwise the brightest part
   // would look white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
-  lit += sunPath.rgb * mix(vec3(1.0), pure, 0.5 * rides) * (most / (q * q * q + mix(0.16, 0.24, rides) * most) * free * (1.0 - 0.85 * sand));
+  lit += sunPath.rgb * mix(vec3(1.0), pure, 0.5 * rides) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
