@@ -1,6 +1,7 @@
-// Cars on the half of the road beyond the red wall. The player cannot touch these cars, so they
-// have no physics. They have only a model, two lamps and a speed. They move only when a frame is
-// drawn, and never affect a race. Here, "a real car" is a CarEnemy, which the player can hit.
+// Dense traffic on the half of the road beyond the red wall, so that cars pass close to the player
+// at almost any moment. The player cannot touch these cars, so they have no physics. They move only
+// when a frame is drawn, and never affect a race. Here, "a real car" is a CarEnemy, which the
+// player can hit.
 #pragma once
 #include <array>
 #include <optional>
@@ -27,31 +28,39 @@ class PassingCars : public engine::SceneRenderer {
   void Gather(engine::Shot& shot) override;
 
  private:
+  struct Kind {
+    std::shared_ptr<const engine::Model> model, simple;
+    engine::Color color;
+  };
+  struct Lane {
+    float x;       // m
+    int leastGap;  // shortest distance from one car to the next, m; the longest is twice as long
+  };
   struct Car {
-    float x = 0, z = 0;  // position, m
-    int trips = 0;       // how often the car was placed; decides its next place and colour
+    const Lane* lane = nullptr;
+    float z = 0;       // m
+    size_t trips = 0;  // how often the car was placed; decides its next place and kind
     bool isThere = false;
+    const Kind* kind = nullptr;
     engine::Material paint;
   };
+  void LoadModels();
   void MoveBack(float distance);
   void Drive(float seconds, float cameraZ);
-  /// Sends the car to a new place ahead. The car waits if there is no room.
+  /// Sends the car to the end of a lane, behind the last car there.
   void SendAgain(size_t number, float cameraZ);
-  static bool IsNear(const Car& car, float x, float z, float room);
   /// Returns the speed of a real car in the lane of `car`, at most `room` metres away, m/s. Returns
   /// none if there is no such car.
   std::optional<float> RealCarNear(const Car& car, float room) const;
-  /// Returns the speed of a real or passing car in the lane of `car`, at most `room` metres away,
-  /// m/s. Returns none if there is no such car.
-  std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 
   const LevelRoadService* _road = nullptr;
-  std::array<Car, 22> _cars;
-  std::vector<float> _lanes;  // x of each lane
+  std::array<Car, 30> _cars;
+  std::vector<Lane> _lanes;
   bool _isOncoming = true;
   double _time = 0;
-  std::shared_ptr<const engine::Model> _model, _outline;
+  std::vector<Kind> _kinds;
+  std::shared_ptr<const engine::Model> _outline;
 };
 
 }  // namespace game
