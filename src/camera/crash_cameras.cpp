@@ -486,7 +486,7 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   // The camera moves about this far ahead until slow motion begins, m.
   constexpr float Travel = 3;
   constexpr float BesideRider = 9, BelowRider = 8.5f;  // degrees
-  constexpr float BesideSun = 3, BelowSun = 4;         // degrees; the horizon hides its lower edge
+  constexpr float BesideSun = 3, BelowSun = 5;         // degrees; the horizon hides its lower edge
   const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
   const float hip = Heading(_target->transform.Position() - eye.position);
   const Vector3 place = eye.position + engine::Forward * Travel;

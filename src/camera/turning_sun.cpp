@@ -68,7 +68,7 @@ void TurningSun::Turn() {
 /// Shows the sun low beside the car that was hit. It is brighter there, because it is the light
 /// behind the impact.
 void TurningSun::LightFall() {
-  constexpr float Lowest = 4.4f, Highest = 5;  // degrees above the horizon
+  constexpr float Lowest = 6, Highest = 6.4f;  // degrees above the horizon
   constexpr float Radius = 1.7f;               // degrees; the same in every level
   constexpr engine::Vector3 BrighterSun{1.2f, 1.25f, 1.25f}, LeastMoon{2.5f, 1.7f, 1.4f};
   const bool isMoon = _own.disc.x < engine::Atmosphere::BrightestMoon;

@@ -156,16 +156,17 @@ void Ragdoll::StayNearBike() {
   if (!IsNearBike()) return;
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
-  float up = apart.y;
+  float up = apart.y, ahead = Clamp(apart.z, 0, settings.mostAhead);
   if (const float left = settings.staysUntil - _flyTime; left > 0) {
     up = (settings.overBike - way.y) / std::max(settings.risesFor - _flyTime, Time::PhysicsStep);
+    ahead = -(settings.behindBike + way.z) / std::max(left, Time::PhysicsStep);
     if (left < Time::PhysicsStep) up = std::max(up, settings.leastUp);
   }
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
   constexpr float LeastRiseSpeed = 1;  // the rider rises at least this fast from the bike, m/s
   if (lift > 0) up = std::max(up, LeastRiseSpeed);
   // Moves the rider to the side as well, so that the rider does not land on the bike.
-  const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
+  const Vector3 wanted{_side * settings.aside, up, ahead};
   // Keeps the rider between these two positions relative to the bike, m. Otherwise the rider would
   // fly far ahead when a car stops the bike.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};

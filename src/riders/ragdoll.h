@@ -37,6 +37,7 @@ struct RagdollSettings {
   float aside = 1.6f;    // speed of the thrown rider to the side of the bike
   // The rider first rises above the bike, so that the turning bike does not hit the rider's legs.
   float overBike = 2.1f;     // height of the hip above the bike, m
+  float behindBike = 0.7f;   // how far the hip is behind the middle of the bike then, m
   float risesFor = 0.12f;    // the thrown rider's hip is above the bike after this time, s
   float staysUntil = 0.22f;  // the hip stays high above the bike until this time after the throw
   // A thrown rider first turns the back to the camera, with the head to one side. Then the rider

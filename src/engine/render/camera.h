@@ -46,7 +46,7 @@ class Camera : public Component {
     float bend;         // value of `roadBend` when the camera jumped to this view
   };
   /// Scenery that would stand before these parts of the sky is drawn lower. For example, no tower
-  /// then stands right behind the rider. Before the first part, bridges are drawn farther away.
+  /// then stands right behind the rider. Bridges are drawn farther away.
   std::vector<ClearSky> clearSky;
 
   /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it

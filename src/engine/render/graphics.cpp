@@ -143,8 +143,8 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
       continue;
     const float tooHigh = high.y - sky.from * away;
     if (tooHigh <= 0) continue;
-    // Bridges and balloons would look wrong if they sank into the ground. Before the first part of
-    // the sky, they stand farther away. They keep a share of their distance, and so their order.
+    // Bridges and balloons would look wrong if they sank into the ground. They stand farther away
+    // instead. They keep a share of their distance, and so their order.
     // Tunnels and piers stay, because the road leads through them. They are longer than bridges.
     constexpr float KeptDistance = 0.25f;
     constexpr float HighestBridge = 20;  // m above the camera
@@ -153,8 +153,8 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
     const bool isBridge = isOnRoad && high.z - low.z < (high.x - low.x) / 2;
     if (!isFloating && !isOnRoad)
       move.y = std::min(move.y, -tooHigh);
-    else if (&sky == &camera.clearSky.front() && (isFloating || isBridge))
-      move.z = high.y / sky.from - (1 - KeptDistance) * away;
+    else if (isFloating || isBridge)
+      move.z = std::max(move.z, high.y / sky.from - (1 - KeptDistance) * away);
   }
   if (move == Zero) return;
   thing.pose[3] += Vector4(move, 0);
