@@ -12,17 +12,17 @@ TRUNK = Paint("#4A3A3C", kind=GROUND)
 def palm_leaf(length, rise, droop, width, paint):
     """Returns a palm leaf that starts at the origin, points ahead, rises by `rise` degrees and then
     bends down by `droop` degrees. Leaflets hang from both sides of its rib."""
-    parts = 3 if detail.far() else 7
+    parts = 2 if detail.far() else 6
     rib = [Vector((0, 0, 0))]
     for k in range(parts):
         angle = radians(rise - droop * ((k + .5) / parts) ** 1.3)
         rib.append(rib[-1] + Vector((0, cos(angle), sin(angle))) * length / parts)
     made = Shape()
     for k, (a, b) in enumerate(zip(rib, rib[1:])):
-        wide = width * min(1, .55 + k / parts * 1.5) * (1 - .75 * (k / parts) ** 3)
-        low = a + (a - b) * (.35 if k else 0)
+        wide = width * min(1, .55 + k / parts * 1.5) * (1 - .45 * (k / parts) ** 3)
+        low = rib[max(k - 1, 0)]
         for s in SIDES:
-            tip = b + (b - a) * (.35 if k + 1 < parts else .9) + Vector((s * wide, 0, -wide * .55))
+            tip = b + (b - a) * (.35 if k + 1 < parts else .6) + Vector((s * wide, 0, -wide * .55))
             made += face([low, tip, b][::-s], paint)
     return made
 
@@ -39,11 +39,12 @@ def palm(height, lean, seed):
         path.append((lean * t ** 2.2, lean * .25 * t, height * t))
         radii.append((.10 - .03 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 6, open_ends=True)]
-    count = 10 if detail.far() else 15
+    count = 9 if detail.far() else 13
     for i in range(count):
         turn = 137.5 * i + chance.uniform(-10, 10)  # spreads the leaves evenly
         age = i / (count - 1)  # young leaves stand up, old ones hang down
-        leaf = palm_leaf(chance.uniform(3.1, 3.7) * (1 - .2 * age), 62 - 62 * age, 112 - 20 * age, .62 if detail.far() else .5, LEAVES[i % 3])
+        droop, width = (128, .85) if detail.far() else (112, .72)
+        leaf = palm_leaf(chance.uniform(3.1, 3.7) * (1 - .2 * age), 62 - 62 * age, droop - 20 * age, width, LEAVES[i % 3])
         made.append(leaf.turned(turn, "Z").moved(*path[-1]))
     return model(*made, reach=1.2)
 
