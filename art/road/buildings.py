@@ -8,23 +8,34 @@ LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 RED_LAMP = Paint("#FF1610", FIXED, GLOWING)
 
 
+SUN_ON_WALLS = (1.95, 1.3, .98)
+
+
 def toned(colour, light):
     """Returns the colour, brightened or darkened by a factor for red, green and blue."""
     return "#" + "".join(f"{min(255, round(c * l)):02X}" for c, l in zip(Paint(colour).rgb(), light))
 
 
-def wall_paint(colour, low, high):
+def wall_paint(colour, low, high, sunny=None):
     """Returns the paint of a wall. Near the street it is dark, and in the light of the lamps it is
-    warmer. Toward the roof it catches the light of the sky."""
+    warmer. Toward the roof it catches the light of the sky. Corners whose x is at least `sunny`
+    catch the light of the low sun."""
     foot = toned(colour, (.95, .72, .66) if low < 1 else (.74, .74, .82))
     top = toned(colour, (1.28, 1.25, 1.3))
-    return Fade(colour, kind=WINDOWS, shade=lambda p: top if p.z > (low + high) / 2 else foot)
+
+    def shade(p):
+        own = top if p.z > (low + high) / 2 else foot
+        return toned(own, SUN_ON_WALLS) if sunny is not None and p.x >= sunny else own
+
+    return Fade(colour, kind=WINDOWS, shade=shade)
 
 
-def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
-    """Returns a block with a roof and a ledge around it."""
+def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None, is_sunny=False):
+    """Returns a block with a roof and a ledge around it. With `is_sunny`, the low sun shines on its
+    right side."""
     x, y = middle
-    wall = box((x, y, (low + high) / 2), (wide, deep, high - low), wall_paint(colour, low, high))
+    paint = wall_paint(colour, low, high, x + wide / 2 - .1 if is_sunny else None)
+    wall = box((x, y, (low + high) / 2), (wide, deep, high - low), paint)
     made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # leaves out the floor and the roof
     rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(toned(colour, (1.5, 1.45, 1.5)), kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
@@ -187,7 +198,7 @@ def busy_turn(chance):
 
 # Rows of a quarter, from the road outward: distance from its edge, m; number of houses; least and
 # greatest height in storeys. No roof hides more than the lowest 14 degrees of the sky.
-QUARTER = ((0, 4, 2, 4), (22, 4, 5, 11), (52, 3, 11, 18), (98, 2, 18, 28))
+QUARTER = ((0, 4, 2, 6), (22, 4, 4, 12), (52, 3, 8, 18), (98, 2, 17, 28))
 QUARTER_LENGTH = 96
 SUNLIT = Paint("#FFB494", kind=GROUND)  # edges of roofs that catch the low sun
 HOUSES = ("#443250", "#303864", "#543A50", "#383258", "#443F6A", "#5C3048")
@@ -214,11 +225,11 @@ def town_house(x, y, wide, deep, high, is_tower, chance):
     """Returns a house whose corner toward the road and the riders is at x, y."""
     colour, foot = chance.choice(HOUSES), -10 if is_tower else -4  # the land may fall away
     middle = (x - wide / 2, y + deep / 2)
-    made = storeys(0, high, wide, deep, colour, middle, .9, SUNLIT)
+    made = storeys(0, high, wide, deep, colour, middle, .9, SUNLIT, is_sunny=True)
     top, upper = high, chance.random()
     if is_tower and upper < .4:  # a narrower part on top
         top += 3.6 * chance.randint(2, 3)
-        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, .8, SUNLIT)
+        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, .8, SUNLIT, is_sunny=True)
     elif upper < .62:  # a sloping roof that catches the sun
         a, b, c, d = ((x + s * .1 - t * wide, y + u * deep, high) for s, t, u in ((1, 0, 0), (1, 0, 1), (0, 1, 1), (0, 1, 0)))
         rise = wide * (.55 if is_tower else .3)

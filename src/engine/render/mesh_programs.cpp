@@ -185,7 +185,7 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   // Some walls have many such groups, others are nearly dark.
   float group = fract(sin(dot(floor(cell * vec2(0.34, 0.5)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
   float busy = fract(house * 29.7);
-  busy *= 0.5 * busy;
+  busy *= 0.85 * busy;
   float isLit = step(chance, group < busy ? 0.85 : 0.05);
   float far = smoothstep(0.4, 0.9, max(soft.x, soft.y));
   isLit = mix(isLit, 0.05 + 0.8 * busy, far);
