@@ -11,11 +11,6 @@ RED_LAMP = Paint("#FF1610", FIXED, GLOWING)
 SUN_ON_WALLS = (1.95, 1.3, .98)
 
 
-def toned(colour, light):
-    """Returns the colour, brightened or darkened by a factor for red, green and blue."""
-    return "#" + "".join(f"{min(255, round(c * l)):02X}" for c, l in zip(Paint(colour).rgb(), light))
-
-
 def wall_paint(colour, low, high, sunny=None):
     """Returns the paint of a wall. Near the street it is dark, and in the light of the lamps it is
     warmer. Toward the roof it catches the light of the sky. Corners whose x is at least `sunny`

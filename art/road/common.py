@@ -32,6 +32,11 @@ def mixed(low, high, t, light=1.0):
     return "#" + "".join(f"{min(255, max(0, round((a + (b - a) * t) * light))):02X}" for a, b in pairs)
 
 
+def toned(colour, light):
+    """Returns the colour, brightened or darkened by a factor for red, green and blue."""
+    return "#" + "".join(f"{min(255, round(c * l)):02X}" for c, l in zip(Paint(colour).rgb(), light))
+
+
 def face(corners, paint):
     """Returns one flat face. The corners run counter-clockwise as seen from outside."""
     return Shape(corners, [tuple(range(len(corners)))], [paint])

@@ -126,18 +126,46 @@ def headland():
 
 
 # Colours of the layers of desert rock, from the bottom up: (lower edge, upper edge).
-SCREE = ("#A0694A", "#7C4034")
-STRATA = (("#54262A", "#B05C3C"), ("#E8B484", "#C88A5E"), ("#6E3030", "#BC6842"), ("#F4C898", "#D89C6C"))
+SCREE = ("#8C4A3C", "#B06A48")
+STRATA = (("#702A38", "#C0603C"), ("#FFD0A0", "#F0B080"), ("#8C3840", "#D07848"), ("#FFD8A8", "#F0B080"))
+# Light on a wall that faces the riders, and on one that faces the low sun ahead of them.
+IN_SHADE, IN_SUN = (1.02, .86, 1.12), (1.38, 1.15, .95)
+
+
+def layered(rings, layers, clefts=None):
+    """Returns a rock of several layers. Each ring is an edge between two layers, from the bottom up,
+    with its points counter-clockwise as seen from above. `layers` has the number of the layer above
+    each ring, or None for loose stones. Walls are darker at `clefts`, a number from 0 to 1 for each
+    point of a ring. The sun stands ahead of the riders, so the walls that face them are in the shade."""
+    sides = len(rings[0])
+    clefts = clefts or [0] * sides
+
+    def paint(strip, bay):
+        layer, low, above = layers[bay - 1], rings[bay - 1], rings[bay]
+        colours = SCREE if layer is None else STRATA[layer]
+        along = Vector(low[strip % sides]) - Vector(low[strip - 1])
+        to_sun = smooth(.58 * (1 - along.x / along.xy.length))
+        light = [shade + (sun - shade) * to_sun for shade, sun in zip(IN_SHADE, IN_SUN)]
+        corners = []
+        for t, ring in enumerate((low, above)):
+            for k in (strip - 1, strip % sides):
+                cleft = 1.12 - .4 * clefts[k] * (layer is not None)
+                corners.append((Vector(ring[k]), toned(mixed(*colours, t, cleft), light)))
+        return Fade(colours[0], kind=GROUND, shade=lambda p: min(corners, key=lambda corner: (corner[0] - p).length)[1])
+
+    made = lofted(rings, paint)
+    made.paints[-1] = Paint(toned(STRATA[1][0], IN_SUN), kind=GROUND)  # the top
+    return made
 
 
 def butte(seed, wide, deep, high, steps, sides, at=(0, 0)):
     """Returns a rock with steep walls above a slope of loose stones. `steps` has a row for each edge
     from the bottom up: (share of the width, share of the height, depth of the clefts, number of the
-    layer above it). Clefts run up through all walls. They are darker than the ribs between them."""
+    layer above it). Clefts run up through all walls."""
     chance = random.Random(seed)
-    outline = [chance.uniform(.88, 1.10) for _ in range(sides)]
-    clefts = [(.25, 1, .1, .75)[(k + seed) % 4] * chance.uniform(.6, 1) for k in range(sides)]
-    top = [chance.choice((0, 0, -.05, -.13)) for _ in range(sides)]
+    outline = [chance.uniform(.86, 1.12) for _ in range(sides)]
+    clefts = [(.2, 1, .1, .8)[(k + seed) % 4] * chance.uniform(.6, 1) for k in range(sides)]
+    top = [chance.choice((0, 0, -.06, -.16)) for _ in range(sides)]
     rings = []
     for share, up, cleft, _ in steps:
         ring = []
@@ -149,26 +177,18 @@ def butte(seed, wide, deep, high, steps, sides, at=(0, 0)):
                 rise += high * .16 * (clefts[k] - .4)
             ring.append((at[0] + wide / 2 * out * cos(angle), at[1] + deep / 2 * out * sin(angle), rise))
         rings.append(ring)
-    tones = []
-    for (*_, layer), low, above in zip(steps, rings, rings[1:]):
-        colours = STRATA[layer] if layer is not None else SCREE
-        known = {}
-        for t, ring in enumerate((low, above)):
-            for k, point in enumerate(ring):
-                known[tuple(round(c, 2) for c in point)] = mixed(*colours, t, 1.15 - .5 * clefts[k] * (layer is not None))
-        tones.append(Fade(colours[0], kind=GROUND, shade=lambda p, known=known: known[tuple(round(c, 2) for c in p)]))
-    made = lofted(rings, lambda strip, bay: tones[bay - 1])
+    made = layered(rings, [layer for *_, layer in steps], clefts)
     del made.faces[-2], made.paints[-2], made.bands[-2]  # the bottom is in the ground
     return made
 
 
-MESA = [(1.14, 0, 0, None), (.84, .34, .10, 0), (.80, .62, .16, 1), (.775, .68, .13, 2), (.74, .93, .17, 3), (.72, 1, .15, 3)]
+# Light ledges divide the walls.
+MESA = [(1.16, 0, 0, None), (.88, .24, .08, 0), (.84, .49, .17, 1), (.77, .525, .12, 2), (.745, .75, .18, 1), (.68, .78, .12, 0), (.66, 1, .17, 0)]
 
 
 def mesa():
     """A flat-topped desert mountain, 150 m along the road, 100 m deep and 44 m high."""
-    steps = [MESA[i] for i in (0, 1, 2, 3, 5)] if detail.far() else MESA
-    return model(rocks=butte(6, 100, 150, 44, steps, 12 if detail.far() else 24), reach=8)
+    return model(rocks=butte(6, 100, 150, 44, MESA, 14 if detail.far() else 24), reach=8)
 
 
 SPIRE = [(1.9, 0, 0, None), (1.12, .17, .06, 0), (.94, .44, .16, 1), (1.0, .50, .08, 2), (.80, .80, .18, 3), (.92, .85, .08, 0), (.62, 1, .12, 0)]
@@ -199,26 +219,37 @@ def rock():
     return model(rocks=made.painted(tone), reach=1)
 
 
+# Edges of the arch's legs from the bottom up: (height, x of the inner and outer side, half the
+# depth, number of the layer above), m.
+LEGS = [(-1.5, 7.6, 17.5, 5.6, None), (2.6, 7.4, 14.2, 4.2, 0), (5.6, 7.3, 13.5, 3.9, 1), (5.9, 7.5, 12.9, 3.5, 2),
+        (8.6, 6.9, 12.4, 3.3, 1), (8.9, 7.0, 11.8, 2.9, 0), (11.2, 5.2, 11.4, 2.8, 0), (12.8, 2.6, 10.9, 2.8, 0)]
+# Edges of the rock above the opening: (height, half the length, half the depth, layer above), m.
+SPAN = [(12.5, 11.1, 2.9, 1), (12.9, 10.5, 2.5, 2), (14.9, 9.6, 2.3, 1), (15.2, 8.9, 1.9, 0), (17, 7.6, 1.7, 0)]
+
+
 def rock_arch():
-    """A natural arch of rock, 26 m wide and 17 m high. At double size, a road fits through the
+    """A natural arch of rock, 28 m wide and 17 m high. At double size, a road fits through the
     arch."""
     chance = random.Random(15)
-    path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
-    radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
-    rough = .5
-    if not detail.far():
-        path, rough = bowed(path, 3), .32
-        radii = [radii[k // 2] if k % 2 == 0 else (radii[k // 2] + radii[k // 2 + 1]) / 2 for k in range(len(path))]
-    made = tube(path, radii, CONCRETE, 7 if detail.far() else 9)
-    made = made.changed(lambda p: p + Vector([chance.uniform(-rough, rough) for _ in range(3)]))
 
-    def tone(light):
-        return Fade(STRATA[0][0], kind=GROUND, shade=lambda p: mixed(STRATA[0][0], STRATA[1][1], smooth(p.z / 17), light))
+    def rough(ring, z):
+        return [(x * chance.uniform(.97, 1.03), y * chance.uniform(.85, 1.15), z + (chance.uniform(-.25, .25) if z > 0 else 0)) for x, y in ring]
 
-    # Layers are level in all parts of the arch.
-    layers = [tone(light) for light in (.9, 1.12, .98, 1.3, .94, 1.08, 1)]
-    made.paints = [layers[int(max(sum(made.points[k].z for k in corners) / len(corners), 0) / 2.1) % 7] for corners in made.faces]
-    return model(rocks=made, reach=4)
+    made = Shape()
+    for s in SIDES:
+        rings = []
+        for z, inner, outer, half, _ in LEGS:
+            middle, outer = (inner + outer) / 2, outer * (1.06 if s < 0 else .97)
+            ring = [(inner, -half * .6), (middle, -half), (outer, -half * .4), (outer, half * .4), (middle, half), (inner, half * .6)]
+            if detail.far():
+                del ring[4], ring[1]
+            rings.append(rough(ring if s > 0 else [(-x, y) for x, y in ring[::-1]], z))
+        made += layered(rings, [row[-1] for row in LEGS])
+    rings = []
+    for z, end, half, _ in SPAN:
+        ring = [(-end * 1.06, -half * .4), (-end * .5, -half), (end * .1, -half * .85), (end * .6, -half), (end * .97, -half * .4)]
+        rings.append([(x, y, up + .1 * x * (z > 16)) for x, y, up in rough(ring + [(x, -y) for x, y in ring[::-1]], z)])
+    return model(rocks=made + layered(rings, [row[-1] for row in SPAN]), reach=4)
 
 
 def ship():
