@@ -21,7 +21,7 @@ engine::Bounds ExhaustFlame::WorldBounds() const {
 }
 
 void ExhaustFlame::Gather(engine::Shot& shot) {
-  const float brightness = strength * share;
+  const float brightness = std::sqrt(strength) * share;
   if (brightness < 0.01f) return;
   const float time = static_cast<float>(shot.time);
   // Bikes can have two flames. The left one flickers differently from the right one.
@@ -38,36 +38,34 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          engine::Right * (FlameSpread * aside + FlameLean * lean));
   // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
   // shorter.
-  const float flameLength = length * strength * flicker * shot.view.lens;
+  const float flameLength = 1.15f * length * strength * flicker * shot.view.lens;
   // Bends the flame up if the road would cut it off.
   constexpr float LeastEndHeight = 0.12f;  // height of the flame's end above the road, m
-  // The visible flame is this many times as long as `flameLength`.
-  constexpr float VisibleLengthFactor = 1.15f;
   const float lowest = shot.view.GroundAt(root.z) + LeastEndHeight - root.y;
-  direction.y = std::max(
-      direction.y, std::min(lowest, 0.f) / std::max(VisibleLengthFactor * flameLength, 0.01f));
+  direction.y = std::max(direction.y, std::min(lowest, 0.f) / std::max(flameLength, 0.01f));
   const void* whole = engine::WholeOf(object);
-  const auto add = [&](float from, float to, float size, Color tint, float glow) {
-    shot.specks.push_back({.place = root + direction * (flameLength * (from + to) / 2),
-                           .stretch = direction * (flameLength * (to - from)),
-                           .size = size * (0.5f + 0.5f * strength),
-                           .color = tint,
-                           .glow = glow * brightness,
-                           .whole = whole});
+  const Vector3 across = engine::Normalized(glm::cross(direction, shot.view.eye.position - root)) *
+                         (0.5f + 0.5f * strength);
+  // Adds a layer in the shape of a long leaf. It is widest at a third of its length.
+  const auto add = [&](float lengthShare, float halfWidth, Color tint, float glow) {
+    constexpr int Pieces = 8;
+    engine::Ribbon& layer = shot.ribbons.emplace_back();
+    layer.glow = glow * brightness;
+    layer.whole = whole;
+    for (int i = 0; i <= Pieces; ++i) {
+      const float at = static_cast<float>(i) / Pieces;
+      const Vector3 middle = root + direction * (flameLength * lengthShare * at);
+      const Vector3 side = across * (halfWidth * 2.5f * std::sqrt(at + 0.05f) * (1 - 0.85f * at));
+      layer.points.push_back(
+          {middle - side, middle + side, tint.WithAlpha(tint.a * std::min(1.f, 2 * (1 - at)))});
+    }
   };
   // First covers the background behind the flame with blue. Light alone would look white on a sunny
   // road.
-  Color cover = color;
-  cover.a = 0.5f * brightness;
-  add(0.05f, 0.75f, 0.17f, cover, 0);
-  add(0.3f, 1.05f, 0.1f, cover, 0);
-  // The flame is widest at a third of its length.
-  add(0, 0.35f, 0.13f, color, 1.8f);
-  add(0.08f, 0.65f, 0.175f, color, 1.9f);
-  add(0.2f, 0.9f, 0.135f, color, 1.5f);
-  add(0.4f, 1.15f, 0.085f, color, 1.2f);
-  add(0.02f, 0.55f, 0.085f, heart, 1.6f);
-  add(0, 0.3f, 0.075f, heart, 5);
+  add(1, 0.15f, Color::Hex(0x0B36D0).WithAlpha(0.85f * brightness), 0);
+  add(1, 0.16f, color, 1.6f);
+  add(0.75f, 0.08f, Color::Hex(0x9ADCFF), 1);
+  add(0.5f, 0.05f, heart, 3.5f);
   shot.specks.push_back({.place = root,
                          .size = 0.16f * flicker,
                          .color = color,
@@ -107,9 +105,9 @@ void VisualNitroController::OnUpdate() {
   const bool isBurning = nitro->IsActive() || carControl->IsInSpeedZone();
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
-  // At racing speed, small flames also burn while the throttle is open.
-  constexpr float NoFlame = 40, FullFlame = 100;                // speeds, m/s
-  const float largest = carControl->IsPlayer() ? 0.65f : 0.4f;  // 1 is a nitro flame
+  // At racing speed, shorter flames also burn while the throttle is open.
+  constexpr float NoFlame = 20, FullFlame = 65;                 // speeds, m/s
+  const float largest = carControl->IsPlayer() ? 0.8f : 0.45f;  // 1 is a nitro flame
   _throttle = engine::MoveTowards(_throttle, carControl->accelerate ? 1 : 0, 5 * Time::Delta());
   const float small =
       largest * _throttle * engine::InverseLerp(NoFlame, FullFlame, carControl->speed);
