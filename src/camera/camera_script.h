@@ -65,12 +65,12 @@ struct ChaseSettings {
   float farZoom = 1.6f;
 
   // --- room for a rival close behind
-  float rivalUp = 0.25f, rivalBack = 0.8f;
+  float rivalUp = 0.25f, rivalBack = 0.4f;
   float rivalFrom = 12;  // the camera makes no room for rivals farther behind, m
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
   // The camera moves `besideAside` metres toward the rival, and `besideBack` metres backward.
-  float besideAside = 0.5f, besideBack = 1.2f;
+  float besideAside = 0.5f, besideBack = 0.7f;
   float besideWithin = 4;  // the camera makes no room for rivals farther away than this, m
   // During the player's blow, the camera moves this much farther toward the rival, who flies off to
   // the side.
