@@ -144,10 +144,10 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
         )["faces"]
         for part in ring:
             part.material_index = index(pane.frame)
-        if pane.depth and not detail.far():
-            walls = bmesh.ops.inset_individual(mesh, faces=[face], thickness=0, depth=-pane.depth)[
-                "faces"
-            ]
+        if (pane.depth or pane.seal) and not detail.far():
+            walls = bmesh.ops.inset_individual(
+                mesh, faces=[face], thickness=pane.seal, depth=-pane.depth, use_even_offset=True
+            )["faces"]
             for part in walls:
                 part.material_index = index(pane.wall)
         face.material_index = index(pane.glass)

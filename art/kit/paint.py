@@ -49,6 +49,7 @@ class Pane:
     wall: Paint = Paint("#171C2E", kind=MATT)
     width: float = 0.042  # width of the frame, m
     depth: float = 0.012  # how deep the pane is behind the frame, m
+    seal: float = 0  # width of a flat dark ring between frame and glass, m
     # How much the pane curves outward in its middle, m. On a curved pane, reflections of the sky
     # move when the car moves.
     bow: float = 0

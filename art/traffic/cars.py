@@ -1,21 +1,30 @@
 """The five cars of the traffic. Players can tell them apart by their rear lights."""
 
-from parts import *
+from body import *
 from kit.letters import letters
 
 OCHRE, TEAL, WINE, SLATE = "#C08A45", "#2C5A66", "#7C2438", "#3B4A6B"
 SIDES = (-1, 1)
+LENS = Paint("#5C0F18", kind=GLASS)  # red glass around the lights at the back
+SEAT = Paint("#0B0E1A", kind=MATT)
 
 
 class Car:
-    """Builds a car. It starts with the body. Other parts are added one by one."""
+    """Builds a car. It starts with the body. Other parts are added one by one.
 
-    def __init__(self, skin, colour, axles, radius, tyre, upper=None):
+    `reach` is the space that the body takes: its rear end, its front end and its height. The road
+    traffic depends on it.
+    """
+
+    def __init__(self, skin, colour, axles, radius, tyre, reach, upper=None):
         self.model = Model(reach=1)
-        self.skin = skin
+        self.skin, self.reach = skin, reach
         self.paint = Paint(colour, SLOT_A)
-        self.model.add(skin.shape(self.paint, upper), bevel=EDGE)
-        self.add(skin.arches(axles, radius))
+        skin.arches = [(ahead, radius, radius + 0.05) for ahead in axles]
+        self.model.add(skin.sheet(self.paint), bevel=EDGE)
+        self.model.add(skin.house(upper or self.paint), bevel=0.035)
+        self.model.add(skin.underside(), bevel=0)
+        self.cover = Cover(self.model)
         self._wheels(axles, radius, tyre)
 
     def _wheels(self, axles, radius, tyre):
@@ -27,7 +36,8 @@ class Car:
                 at = (right, ahead, radius)
                 self.model.node(name, at, turns=True, like=first)
                 if not first:
-                    self.model.add(wheel(at, radius, tyre), name, bevel=0)
+                    # Narrower than its place, so that the arch covers it.
+                    self.model.add(wheel(at, radius, tyre - 0.03), name, bevel=0)
                     first = name
 
     def add(self, *shapes):
@@ -39,10 +49,29 @@ class Car:
         for shape in shapes:
             self.model.add(shape, bevel=FINE_EDGE)
 
-    def plate(self, behind, up, number, right=0):
-        self.add(mounted((right, behind, up), (0.46, 0.03, 0.11), BONE))
+    def behind(self, corners, paint, lift=0.012, both=True, **cells):
+        """Lays a panel on the back of the car, by default on both sides."""
+        made = self.cover.behind(pad(corners, paint, lift, **cells))
+        self.add(made.both_sides() if both else made)
+
+    def ahead(self, corners, paint, lift=0.012, both=True, **cells):
+        made = self.cover.ahead(pad(corners, paint, lift, **cells))
+        self.add(made.both_sides() if both else made)
+
+    def indicators(self, lay, corners, lift=0.014):
+        """`lay` is a method of Cover: behind or ahead."""
+        left, right = (1, -1) if lay == self.cover.behind else (-1, 1)
+        made = lay(pad(corners, indicator(1), lift))
+        other = lay(pad(corners, indicator(-1), lift)).mirrored()
+        if lay == self.cover.ahead:  # seen from the front, right is left
+            made, other = lay(pad(corners, indicator(-1), lift)), lay(pad(corners, indicator(1), lift)).mirrored()
+        self.add(made, other)
+
+    def plate(self, up, number, right=0):
+        out = min(self.cover.behind(face([(right + x, up + z, 0)], DARK)).points[0].y for x in (-.2, .2) for z in (-.05, .05)) - 0.012
+        self.add(mounted((right, out + 0.004, up), (0.52, 0.03, 0.15), GAP), mounted((right, out, up), (0.46, 0.03, 0.11), BONE))
         if not detail.far():
-            self.add(letters(number, 0.07, DARK, (right, behind - 0.003, up), wide=1.25))
+            self.add(letters(number, 0.07, DARK, (right, out - 0.003, up), wide=1.25))
 
     def doors(self, *seams):
         """Adds the gaps between doors, from the rear to the front. Behind each gap except the last,
@@ -50,21 +79,49 @@ class Car:
         if detail.far():
             return
         for ahead in seams:
-            belt = self.skin.row_at(ahead, 3)
-            self.add(self.skin.seam(ahead, self.skin.row_at(ahead, 2) + 0.03, belt - 0.01))
+            low, high = self.skin.side(ahead)[1][1] + 0.02, self.skin.side(ahead)[-1][1] - 0.012
+            self.add(self.cover.aside(pad(block(ahead - 0.006, low, ahead + 0.006, high), GAP, 0.003, rows=4)).both_sides())
         for ahead in seams[:-1]:
-            self.add(self.skin.handle(ahead + 0.14, self.skin.row_at(ahead, 3) - 0.09))
+            up = self.skin.side(ahead + 0.14)[-1][1] - 0.10
+            self.add(self.cover.aside(pad(block(ahead + 0.07, up - 0.015, ahead + 0.21, up + 0.012), STEEL, 0.014)).both_sides())
+
+    def lid(self, half, low, high):
+        """Adds the gap around the lid of the boot, as seen from behind."""
+        if detail.far():
+            return
+        line = 0.006
+        self.behind(block(half - line, low, half + line, high), GAP, 0.003, rows=5)
+        self.behind(block(-half, low - line, half, low + line), GAP, 0.003, both=False, columns=6)
+
+    def seats(self, low, right=0.36, wide=0.12, high=0.17):
+        """Shows the head rests behind the rear window."""
+        if detail.far():
+            return
+        outline = [(.7, 0), (.95, .25), (1, .7), (.7, 1), (-.7, 1), (-1, .7), (-.95, .25), (-.7, 0)]
+        rest = face([(right + x * wide, low + z * high, .012) for x, z in outline], SEAT)
+        self.add(self.cover.behind(rest).both_sides())
 
     def high_brake_light(self, behind, up):
         """Adds a brake light above the rear window."""
-        self.add(mounted((0, behind, up), (0.42, 0.05, 0.035), UNLIT_BRAKE))
+        self.add(mounted((0, behind, up), (0.42, 0.05, 0.03), UNLIT_BRAKE))
+
+    def done(self):
+        """Returns the model. Moves the outermost points, so that the body takes exactly its space."""
+        rear, front, top = self.reach
+        points = [v.co for piece in self.model.nodes["Body"].pieces for v in piece.verts if v.link_faces]
+        for p in points:
+            p.y, p.z = min(max(p.y, rear), front), min(p.z, top)
+        min(points, key=lambda p: p.y).y = rear
+        max(points, key=lambda p: p.y).y = front
+        max(points, key=lambda p: p.z).z = top
+        return self.model
 
 
 def luna():
     """An egg-shaped small car with round headlights. It has two small red lights at the back."""
     skin = Skin(1.62, [
-        (-1.725, .46, .52, .84, .92, .84, .70),
-        (-1.66, .32, .40, .93, 1.03, .94, .76),
+        (-1.705, .46, .52, .84, .92, .84, .70),
+        (-1.65, .32, .40, .93, 1.03, .94, .76),
         (-1.60, .26, .34, .96, 1.08, .97, .76),
         (-1.56, .25, .33, .97, 1.11, .98, .74),
         (-1.18, .24, .32, .97, 1.43, 1.0, .60),
@@ -75,27 +132,31 @@ def luna():
         (1.66, .32, .38, .64, .72, .82, .64),
         (1.725, .42, .46, .56, .62, .74, .56),
     ])
-    car = Car(skin, OCHRE, (-1.08, 1.10), 0.30, 0.19)
+    car = Car(skin, OCHRE, (-1.08, 1.10), 0.30, 0.19, (-1.74, 1.732, 1.5275159))
 
     def eye(strip, bay):
         return car.paint if bay == 1 else DARK
 
     for side in SIDES:
-        lamp = lathe((side * .585, 1.60, .655), (0, 1, 0), [(0, .098), (.095, .098), (.11, .082)], eye, 18)
+        lamp = lathe((side * .56, 1.62, .655), (0, 1, 0), [(0, .104), (.088, .104), (.108, .088), (.094, .080)], eye, 18)
         lamp.paints[-1] = LAMP
-        dot = lathe((side * .655, -1.675, .80), (0, -1, 0), [(0, .080), (.05, .080), (.065, .058)], UNLIT_BRAKE, 18)
+        dot = lathe((side * .60, -1.63, .80), (0, -1, 0), [(0, .094), (.094, .094), (.108, .080), (.098, .070)], DARK, 18)
         dot.paints[-1] = TAIL_LIGHT
-        car.add(lamp, dot,
-                mounted((side * .60, -1.737, .685), (.18, .03, .065), indicator(side)),
-                mounted((side * .585, 1.722, .53), (.10, .05, .035), indicator(side)))
-    car.add(mounted((0, 1.732, .52), (.34, .03, .03), DARK))
-    car.plate(-1.737, .62, "CV L 317")
+        core = lathe((side * .60, -1.71, .80), (0, -1, 0), [(0, .034), (.028, .030)], UNLIT_BRAKE, 12)
+        car.add(lamp, dot, core)
+    car.indicators(car.cover.behind, block(.53, .655, .70, .70))
+    car.indicators(car.cover.ahead, block(.52, .50, .64, .535))
+    car.ahead(block(-.30, .49, .30, .55), DARK, .006, both=False, columns=4)
+    car.plate(.60, "CV L 317")
+    car.behind(block(-.17, .70, .17, .73), STEEL, .02, both=False, columns=2)
+    car.lid(.50, .525, 1.02)
     car.doors(-.42, .74)
-    car.high_brake_light(-1.22, 1.40)
-    car.mount(skin.bumper(-1.725, .29, .45), skin.bumper(1.725, .28, .41),
+    car.seats(1.14, .30, .11, .15)
+    car.high_brake_light(-1.20, 1.41)
+    car.mount(skin.bumper(-1.735, .27, .47), skin.bumper(1.725, .26, .43),
               mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
     car.model.node("Roof", (0, -.62, 1.49))  # position of a taxi sign
-    return car.model
+    return car.done()
 
 
 def flora():
@@ -113,25 +174,27 @@ def flora():
         (1.76, .34, .40, .84, .92, .93, .82),
         (1.80, .44, .50, .76, .84, .88, .76),
     ])
-    car = Car(skin, TEAL, (-1.12, 1.16), 0.31, 0.19, upper=BONE.but(slot=SLOT_B))
-    for side in SIDES:
-        car.add(mounted((side * .735, -1.815, .915), (.095, .05, .17), TAIL_LIGHT),
-                mounted((side * .735, -1.813, .803), (.095, .05, .05), UNLIT_BRAKE),
-                mounted((side * .735, -1.812, .735), (.12, .05, .08), indicator(side)),
-                mounted((side * .60, 1.828, .70), (.21, .08, .15), DARK),
-                mounted((side * .60, 1.832, .70), (.17, .05, .115), LAMP),
-                mounted((side * .60, 1.826, .59), (.17, .05, .035), indicator(side)))
-    car.add(mounted((0, 1.815, .69), (.78, .03, .12), DARK))
-    car.plate(-1.812, .70, "CV F 742")
+    car = Car(skin, TEAL, (-1.12, 1.16), 0.31, 0.19, (-1.815, 1.832, 1.7549125), upper=BONE.but(slot=SLOT_B))
+    car.behind(block(.655, .69, .775, 1.01), DARK, .010, rows=3)
+    car.behind(block(.672, .86, .758, .995), TAIL_LIGHT, .016)
+    car.behind(block(.672, .795, .758, .845), UNLIT_BRAKE, .016)
+    car.indicators(car.cover.behind, block(.672, .705, .758, .78), .016)
+    car.ahead(block(-.72, .63, .72, .78), DARK, .006, both=False, columns=6)
+    car.ahead(block(.50, .645, .68, .765), LAMP, .014)
+    car.indicators(car.cover.ahead, block(.52, .565, .68, .60))
+    car.plate(.70, "CV F 742")
+    car.behind(block(-.22, .80, .22, .83), STEEL, .02, both=False, columns=2)
+    car.lid(.61, .56, 1.05)
     car.doors(-.55, .60)
-    car.high_brake_light(-1.65, 1.57)
+    car.seats(1.20, .34, .12, .17)
+    car.high_brake_light(-1.64, 1.58)
     rack = [tube([(x, -1.35, 1.64), (x, -1.28, 1.74), (x, .12, 1.745), (x, .22, 1.66)], .014, STEEL, 6, open_ends=True)
             for x in (-.55, .55)]
     rack += [tube([(-.55, y, 1.735), (.55, y, 1.735)], .011, STEEL, 4, open_ends=True) for y in (-1.15, -.72, -.29, .06)]
     car.add(*rack)
-    car.mount(skin.bumper(-1.80, .31, .47), skin.bumper(1.80, .31, .45),
+    car.mount(skin.bumper(-1.812, .29, .49), skin.bumper(1.81, .29, .47),
               mirrors((.90, .64, 1.10), (.13, .09, .13), car.paint))
-    return car.model
+    return car.done()
 
 
 def peleus():
@@ -149,31 +212,27 @@ def peleus():
         (2.10, .24, .33, .80, .90, .97, .82),
         (2.34, .30, .38, .72, .82, .90, .78),
         (2.40, .40, .46, .64, .74, .84, .72),
-    ])
-    car = Car(skin, WINE, (-1.42, 1.50), 0.335, 0.21)
-    bar = [(-.80, -2.375, .785), (-.70, -2.412, .755), (-.42, -2.412, .755)]
-    bar += [(-x, y, z) for x, y, z in reversed(bar)]
-
-    def light(strip, bay):
-        return TAIL_LIGHT if strip == 4 else DARK
-
-    sections = [[(x, y, z + .032), (x, y + .09, z + .032), (x, y + .09, z - .032), (x, y, z - .032)] for x, y, z in bar]
-    car.add(lofted(sections, light, closed_ends=False))
-    for side in SIDES:
-        car.add(mounted((side * .72, -2.410, .675), (.19, .05, .06), indicator(side)),
-                mounted((side * .50, -2.410, .685), (.24, .04, .035), UNLIT_BRAKE),
-                mounted((side * .60, 2.415, .655), (.34, .12, .055), LAMP),
-                mounted((side * .60, 2.411, .595), (.30, .10, .03), indicator(side)))
-    car.add(mounted((0, 2.410, .575), (.68, .04, .20), DARK))
+    ], closed=(4,))
+    car = Car(skin, WINE, (-1.42, 1.50), 0.335, 0.21, (-2.415, 2.418, 1.4193531))
+    car.behind(block(-.77, .70, .77, .865), LENS, .006, both=False, columns=8)
+    car.behind(block(-.75, .765, .75, .84), TAIL_LIGHT, .014, both=False, columns=8)
+    car.behind(block(.34, .712, .55, .745), UNLIT_BRAKE, .012)
+    car.indicators(car.cover.behind, block(.58, .712, .74, .745))
+    car.ahead(block(-.76, .55, .76, .70), DARK, .006, both=False, columns=8)
+    car.ahead(block(.42, .635, .74, .685), LAMP, .014, columns=2)
+    car.indicators(car.cover.ahead, block(.46, .575, .72, .605))
     if not detail.far():
-        car.add(*(mounted((0, 2.418, z), (.64, .02, .018), STEEL) for z in (.52, .575, .63)))
-    car.plate(-2.412, .585, "CV P 114")
+        for up in (.575, .62, .665):
+            car.ahead(block(-.34, up - .008, .34, up + .008), STEEL, .012, both=False, columns=2)
+    car.plate(.585, "CV P 114")
+    car.lid(.66, .655, .69)
     car.doors(-.95, -.05, .85)
-    car.high_brake_light(-1.02, 1.35)
-    car.mount(skin.bumper(-2.40, .27, .45), skin.bumper(2.40, .26, .42),
+    car.seats(1.08, .36, .12, .14)
+    car.high_brake_light(-1.00, 1.36)
+    car.mount(skin.bumper(-2.41, .25, .50), skin.bumper(2.41, .24, .45),
               mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
     car.model.node("Roof", (0, -.35, 1.405))  # position of a taxi sign
-    return car.model
+    return car.done()
 
 
 def chandra():
@@ -192,19 +251,21 @@ def chandra():
         (2.40, .32, .40, .68, .76, .88, .74),
         (2.45, .42, .48, .60, .68, .82, .68),
     ])
-    car = Car(skin, SLATE, (-1.42, 1.50), 0.345, 0.21)
-    for side in SIDES:
-        car.add(mounted((side * .835, -2.458, .935), (.11, .13, .23), TAIL_LIGHT),
-                mounted((side * .715, -2.462, .85), (.13, .05, .06), UNLIT_BRAKE),
-                mounted((side * .80, -2.458, .775), (.18, .06, .08), indicator(side)),
-                mounted((side * .66, 2.462, .615), (.22, .10, .13), DARK),
-                mounted((side * .66, 2.468, .615), (.18, .06, .095), LAMP),
-                mounted((side * .66, 2.462, .52), (.18, .06, .03), indicator(side)))
-    car.add(mounted((0, 2.458, .56), (.80, .03, .085), DARK),
-            face([(x, -2.459, z) for x, z in ((-.78, .90), (.78, .90), (.78, .945), (-.78, .945))], TAIL_LIGHT))
-    car.plate(-2.462, .66, "CV C 471")
+    car = Car(skin, SLATE, (-1.42, 1.50), 0.345, 0.21, (-2.465, 2.468, 1.8199546))
+    car.behind(block(.62, .74, .84, .965), LENS, .008, columns=2, rows=2)
+    car.behind(block(-.80, .905, .80, .94), TAIL_LIGHT, .016, both=False, columns=8)
+    car.behind(block(.765, .80, .81, .91), TAIL_LIGHT, .016)
+    car.behind(block(.64, .815, .745, .88), UNLIT_BRAKE, .014)
+    car.indicators(car.cover.behind, block(.64, .755, .81, .79))
+    car.ahead(block(-.74, .52, .74, .66), DARK, .006, both=False, columns=8)
+    car.ahead(block(.50, .555, .70, .645), LAMP, .014)
+    car.indicators(car.cover.ahead, block(.50, .525, .70, .545))
+    car.plate(.70, "CV C 471")
+    car.behind(block(-.24, .80, .24, .83), STEEL, .02, both=False, columns=2)
+    car.lid(.60, .56, .90)
     car.doors(-.95, -.05, .90)
-    car.high_brake_light(-2.05, 1.42)
+    car.seats(1.13, .38, .12, .17)
+    car.high_brake_light(-2.03, 1.43)
     lid = ((-1.30, 1.64, 1.74), (-1.20, 1.60, 1.815), (-.10, 1.60, 1.82), (.05, 1.63, 1.72))
     car.mount(lofted([[(-.40, y, a), (.40, y, a), (.43, y, (a + b) / 2), (.38, y, b), (-.38, y, b), (-.43, y, (a + b) / 2)]
                       for y, a, b in lid], Paint("#2B3146", kind=MATT)))
@@ -212,9 +273,9 @@ def chandra():
              for x in (-.50, .50)]
     rails += [tube([(-.50, y, 1.585), (.50, y, 1.585)], .014, STEEL, 4, open_ends=True) for y in ((-.3,) if detail.far() else (-1.0, -.3))]
     car.add(*rails)
-    car.mount(skin.bumper(-2.45, .29, .47), skin.bumper(2.45, .28, .44),
+    car.mount(skin.bumper(-2.46, .27, .50), skin.bumper(2.455, .26, .46),
               mirrors((1.01, .72, 1.02), (.15, .10, .10), car.paint))
-    return car.model
+    return car.done()
 
 
 def ichor():
@@ -233,39 +294,43 @@ def ichor():
         (2.66, .36, .44, .80, .90, .92, .80),
         (2.70, .44, .50, .70, .80, .88, .76),
     ], panes=(5, 7), screens=(6,), waist=0.975)
-    car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22)
-    for side in SIDES:
-        car.add(mounted((side * .86, -2.712, 1.33), (.10, .06, .28), TAIL_LIGHT),
-                mounted((side * .86, -2.710, 1.155), (.10, .06, .07), UNLIT_BRAKE),
-                mounted((side * .86, -2.710, 1.055), (.12, .06, .13), indicator(side)),
-                mounted((side * .70, 2.722, .72), (.27, .12, .17), DARK),
-                mounted((side * .70, 2.728, .72), (.22, .08, .13), LAMP),
-                mounted((side * .70, 2.722, .61), (.22, .08, .035), indicator(side)))
-    # The livery: a wedge that rises toward the back, a line above it, and the owner's name.
-    right = face([(1.004, -2.50, .46), (1.004, 1.16, .46), (1.004, -2.50, 1.14)], LIVERY)
-    right += face([(1.004, -2.50, 1.18), (1.004, 1.16, .50), (1.004, 1.16, .56), (1.004, -.60, .92), (1.004, -2.50, 1.20)], DARK)
+    car = Car(skin, BONE.colour, (-1.62, 1.72), 0.35, 0.22, (-2.7656066, 2.728, 2.5013137))
+    car.behind(block(.795, .97, .905, 1.50), DARK, .010, rows=2)
+    car.behind(block(.812, 1.22, .888, 1.485), TAIL_LIGHT, .018)
+    car.behind(block(.812, 1.11, .888, 1.20), UNLIT_BRAKE, .018)
+    car.indicators(car.cover.behind, block(.812, .985, .888, 1.09), .018)
+    car.ahead(block(-.80, .62, .80, .80), DARK, .006, both=False, columns=8)
+    car.ahead(block(.54, .64, .78, .78), LAMP, .014, columns=2)
+    car.indicators(car.cover.ahead, block(.54, .56, .78, .60))
+    # The livery: a broad band, a line above it, and the owner's name.
+    car.behind(block(-.76, .84, .76, 1.06), LIVERY, .002, both=False, columns=6)
+    car.behind(block(-.76, 1.09, .76, 1.12), DARK, .002, both=False, columns=6)
+    for low, high, paint in ((.84, 1.06, LIVERY), (1.09, 1.12, DARK)):
+        car.add(car.cover.aside(pad(block(-2.48, low, 1.0, high), paint, .003, columns=4)).both_sides())
     name = letters("OXIDE", .38, LIVERY, (0, 0, 0), wide=1.3)
     car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
-    for low, high, paint in ((.80, 1.10, LIVERY), (1.14, 1.18, DARK)):  # on the rear doors
-        car.add(face([(-.78, -2.708, low), (.78, -2.708, low), (.78, -2.708, high), (-.78, -2.708, high)], paint))
     if not detail.far():
-        car.add(letters("OXIDE", .18, LIVERY, (.42, -2.71, 1.62), wide=1.2))
-    car.add(right.both_sides(), box((.998, -.34, 1.24), (.012, 1.92, .03), DARK).both_sides())
-    car.add(mounted((0, -2.706, 1.35), (.025, .02, 1.66), DARK),
-            mounted((.30, -2.709, .66), (.50, .02, .14), DARK),
-            mounted((0, 2.708, .60), (.86, .03, .085), DARK))
-    car.add(*(mounted((side * .90, -2.706, up), (.05, .05, .09), STEEL) for side in SIDES for up in (.8, 2.05)))
-    car.plate(-2.716, .66, "CV 1 477", right=.30)
+        car.add(letters("OXIDE", .18, LIVERY, (.42, -2.71, 1.78), wide=1.2))
+        # Two doors with two sunken panels each, hinges and a handle.
+        car.behind(block(-.006, .58, .006, 2.16), GAP, .003, both=False, rows=4)
+        car.behind(block(.745, .58, .757, 2.16), GAP, .003, rows=4)
+        car.behind(block(-.75, 2.15, .75, 2.162), GAP, .003, both=False, columns=4)
+        for up in (.72, 1.25, 1.95):
+            car.behind(block(.75, up - .05, .79, up + .05), STEEL, .02)
+        car.behind(block(.04, 1.16, .09, 1.36), DARK, .025, both=False)
+        for ahead in (-1.9, -.9, .1):  # seams of the sheet metal
+            car.add(car.cover.aside(pad(block(ahead, 1.26, ahead + .012, 2.22), GAP, .003, rows=2)).both_sides())
+    car.plate(.66, "CV 1 477", right=.34)
     car.doors(1.18, 2.08)
-    car.high_brake_light(-2.69, 2.32)
-    ladder = [tube([(x, -2.755, .78), (x, -2.755, 2.32), (x, -2.60, 2.43)], .015, STEEL, 6, open_ends=True) for x in (-.44, -.20)]
+    car.high_brake_light(-2.69, 2.30)
+    ladder = [tube([(x, -2.755, .78), (x, -2.755, 2.32), (x, -2.60, 2.43)], .015, STEEL, 6, open_ends=True) for x in (-.50, -.24)]
     rungs, gap = (4, .40) if detail.far() else (7, .22)
-    ladder += [tube([(-.44, -2.755, .95 + i * gap), (-.20, -2.755, .95 + i * gap)], .012, STEEL, 4, open_ends=True) for i in range(rungs)]
+    ladder += [tube([(-.50, -2.755, .95 + i * gap), (-.24, -2.755, .95 + i * gap)], .012, STEEL, 4, open_ends=True) for i in range(rungs)]
     rack = [tube([(-.62, y, 2.38), (-.55, y, 2.49), (.55, y, 2.49), (.62, y, 2.38)], .016, STEEL, 6, open_ends=True) for y in (-.9, .1)]
     car.add(*ladder, *rack)
-    car.mount(skin.bumper(-2.70, .32, .50), skin.bumper(2.70, .30, .48),
+    car.mount(skin.bumper(-2.72, .30, .52), skin.bumper(2.715, .28, .50),
               mirrors((1.09, 1.72, 1.24), (.15, .11, .20), car.paint))
-    return car.model
+    return car.done()
 
 
 def bonnet():

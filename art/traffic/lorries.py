@@ -3,12 +3,19 @@ for bikes."""
 
 from mathutils import Vector
 
-from parts import *
+from math import cos, pi, sin
+
+from body import *
 from kit.letters import letters
 
 SIDES = (-1, 1)
-CARGO = Paint("#D9D3C6", SLOT_B)
+CARGO = Fade("#D9D3C6", SLOT_B, shade=lambda p: mixed("#9C96A2", "#E6DFD0", (p.z - .6) / 3))
+RAIL = Paint("#8A8EA2", kind=PAINTED)  # aluminium frame of the box
+AMBER = Paint("#C98F45")
+NAVY = Paint("#2A3350")
+SEAM = Paint("#8C8794", SLOT_B)
 CHEVRON = Paint("#FFC23C", kind=GLOWING)
+REFLECTOR = Paint("#D01C18", kind=GLOWING)
 LIT_BONE = BONE.but(kind=GLOWING)
 AMBER_MARK = Paint("#FFB04A", LINES, GLOWING)
 DECK = Paint("#4A5068", kind=MATT)
@@ -41,7 +48,7 @@ def cab(side, screen, half, window, paint):
     start and the end of the side window.
     """
     corners, faces, paints = [], [], []
-    pane = Pane(paint, width=0.09, depth=0.02)
+    pane = glazed(paint, side[screen][1], side[screen + 1][1], True)
 
     def add(points, colour):
         corners.extend(points)
@@ -67,54 +74,110 @@ def cab(side, screen, half, window, paint):
     return Shape(corners, faces, paints)
 
 
+def emblem(radius):
+    """Returns the sign of the forwarding company, which faces backward: the sun above two waves."""
+    def disc(size, up, first, last, paint, out):
+        return face([(size * cos(pi * a / 12), -out, up + size * sin(pi * a / 12)) for a in range(first, last + 1)], paint)
+
+    def wave(up, out):
+        line = [(x / 6 * .82, .05 * cos(x * pi / 3)) for x in range(-6, 7)]
+        made = Shape()
+        for (x, z), (x1, z1) in zip(line, line[1:]):
+            made += face([(x, -out, up + z - .05), (x1, -out, up + z1 - .05), (x1, -out, up + z1 + .05), (x, -out, up + z + .05)], BONE)
+        return made
+
+    made = disc(1, 0, 0, 23, Paint("#2A3350"), 0) + disc(.58, -.08, 0, 12, Paint("#E0A24E"), .01)
+    return (made + wave(-.28, .01) + wave(-.52, .01)).scaled(radius, 1, radius)
+
+
+def cargo_box(paint):
+    """Returns the box of the lorry, and the small parts on its walls and doors."""
+    half, back, front, low, high = 1.235, -4.115, 2.02, .64, 3.905
+    body = bar((-half, back, low), (half, front, high), CARGO)
+    post = bar((half - .07, back - .015, low), (half + .015, back + .08, high + .015), RAIL)
+    post += bar((half - .05, front - .07, low), (half + .015, front, high + .015), RAIL)
+    post += bar((half - .02, back + .08, high - .09), (half + .015, front - .07, high + .015), RAIL)
+    post += bar((half - .02, back + .08, low), (half + .015, front - .07, low + .13), RAIL)
+    frame = post.both_sides() + bar((-half + .07, back - .015, high - .10), (half - .07, back + .05, high + .015), RAIL)
+    # The colour of the cab rises toward the back in a long curve.
+    side, steps = half + .004, 3 if detail.far() else 8
+    walls = []
+    line = [(front - .07 + (back - front + .15) * i / steps, .86 + 1.05 * (i / steps) ** 2.2) for i in range(steps + 1)]
+    for (y, z), (y1, z1) in zip(line, line[1:]):
+        walls.append(face([(side, y1, low + .13), (side, y, low + .13), (side, y, z), (side, y1, z1)], paint))
+        walls.append(face([(side, y1, z1 + .05), (side, y, z + .05), (side, y, z + .12), (side, y1, z1 + .12)], AMBER))
+    rear = back - .004
+    top = line[-1][1]
+    for s in SIDES:
+        for low_, high_, colour in ((low + .16, top, paint), (top + .05, top + .12, AMBER)):
+            walls.append(face([(-half + .07, rear, low_), (half - .07, rear, low_), (half - .07, rear, high_), (-half + .07, rear, high_)], colour) if s > 0 else Shape())
+    if detail.far():
+        return body, frame, sum(walls).both_sides()
+    # Seams of the walls, and all that is on the doors: rods with their handles, and hinges.
+    for y in (-3.1, -2.08, -1.06, -.04, .98):
+        walls.append(face([(side + .004, y, low + .13), (side + .004, y + .025, low + .13), (side + .004, y + .025, high - .09), (side + .004, y, high - .09)], SEAM))
+    for x in (.17, 1.04):
+        walls.append(tube([(x, rear - .035, low + .14), (x, rear - .035, high - .12)], .019, STEEL, 6, open_ends=True))
+        walls += [mounted((x, rear - .05, z), (.085, .05, .07), RAIL) for z in (.86, 1.75, 2.75, 3.7)]
+    walls += [mounted((.33, rear - .05, 1.42), (.36, .025, .035), STEEL), mounted((.88, rear - .05, 1.42), (.30, .025, .035), STEEL)]
+    walls += [mounted((half - .035, rear - .03, z), (.12, .04, .09), STEEL) for z in (.95, 1.6, 2.25, 2.9, 3.55)]
+    return body, frame, sum(walls).both_sides() + mounted((0, rear - .012, 2.28), (.035, .02, 3.05), GAP)
+
+
 def minotaurus():
-    """A lorry with a row of red and white plates at the back."""
+    """A lorry with chrome horns. It has a row of red and white plates at the back."""
     model = Model(reach=1)
     paint = Paint("#7C2438", SLOT_A)
     side = [(2.22, .66), (4.08, .66), (4.18, .84), (4.16, 1.66), (3.97, 2.56), (3.74, 2.78), (2.22, 2.78)]
     model.add(cab(side, 3, 1.22, (2.86, 3.72), paint), bevel=0.05)
     brow = ((2.26, 1.18, 1.04, 3.86), (2.74, 1.18, 1.02, 3.80), (3.70, 1.14, .96, 2.86))
     model.add(lofted([[(a, y, 2.66), (b, y, top), (-b, y, top), (-a, y, 2.66)] for y, a, b, top in brow], paint), bevel=0.05)
-    model.add(bar((-1.25, -4.13, .64), (1.25, 2.02, 3.92), CARGO), bevel=EDGE)
-    small = []
+    body, frame, walls = cargo_box(paint)
+    model.add(body, bevel=0)
+    model.add(frame, bevel=FINE_EDGE)
+    small = [walls]
     for s in SIDES:
         small += [
-            mounted((s * .34, -4.150, 2.30), (.035, .02, 2.95), STEEL),
-            mounted((s * 1.15, -4.142, 3.86), (.13, .02, .06), TAIL_LIGHT),
-            mounted((s * 1.06, -4.215, .70), (.28, .03, .13), TAIL_LIGHT),
-            mounted((s * .845, -4.215, .70), (.13, .03, .13), UNLIT_BRAKE),
-            mounted((s * .66, -4.215, .70), (.20, .03, .13), indicator(s)),
-            mounted((s * .80, 4.195, 1.02), (.36, .04, .14), LAMP),
-            mounted((s * 1.08, 4.190, 1.02), (.14, .04, .14), indicator(s)),
+            mounted((s * 1.10, -4.142, 3.845), (.16, .02, .055), REFLECTOR),
+            mounted((s * 1.05, -4.210, .70), (.30, .03, .13), DARK),
+            mounted((s * 1.05, -4.215, .70), (.27, .03, .10), TAIL_LIGHT),
+            mounted((s * .83, -4.215, .70), (.13, .03, .10), UNLIT_BRAKE),
+            mounted((s * .66, -4.215, .70), (.17, .03, .10), indicator(s)),
+            mounted((s * .86, 4.190, 1.02), (.62, .04, .22), DARK),
+            mounted((s * .78, 4.198, 1.02), (.34, .04, .14), LAMP),
+            mounted((s * 1.06, 4.196, 1.02), (.14, .04, .14), indicator(s)),
         ]
-    band = face([(1.254, -4.0, .86), (1.254, 1.9, .86), (1.254, 1.9, 1.12), (1.254, -4.0, 1.12)], paint)
-    # A wedge rises toward the back, and ribs divide the long wall.
-    band += face([(1.254, -4.0, 1.16), (1.254, .6, 1.16), (1.254, -4.0, 2.9)], LIVERY)
-    for ahead in () if detail.far() else (-2.6, -1.1, .4):
-        band += face([(1.253, ahead, 1.12), (1.253, ahead + .035, 1.12), (1.253, ahead + .035, 3.86), (1.253, ahead, 3.86)], STEEL)
     arch = wheel_arch(1.232, 3.20, 0.50, 0.575, 0.66, 7 if detail.far() else 12)
     arm = tube([(1.20, 3.92, 2.14), (1.40, 3.94, 2.14)], .02, DARK, 4, open_ends=True)
     horn = tube([(1.12, 2.10, 1.0), (1.20, 2.12, 3.45), (1.42, 2.32, 4.02)], (.075, .075, .06), CHROME_METAL, 10)
-    small += [(band + arch + arm + horn).both_sides(), mounted((0, -4.145, 2.30), (.06, .02, 3.05), DARK)]
-    small += [mounted((-1.05 + i * .30, -4.15, .93), (.27, .02, .075), TAIL_LIGHT if i in (1, 3, 4, 6) else BONE)
+    small += [(arch + arm + horn).both_sides()]
+    small += [mounted((-1.05 + i * .30, -4.15, .885), (.27, .02, .07), REFLECTOR if i in (1, 3, 4, 6) else BONE)
               for i in range(8)]
-    # The colours of the flanks meet on the doors.
-    for low, high, colour in ((1.02, 1.3, paint), (1.3, 1.9, LIVERY)):
-        rise = .55 if colour is LIVERY else 0
+    small.append(letters("MERIDEL", .20, NAVY, (-.605, -4.13, 2.72), wide=1.0))
+    if detail.far():
+        small.append(face([(x, -4.13, z) for x, z in ((.36, 2.48), (.84, 2.48), (.84, 2.96), (.36, 2.96))], NAVY))
+    else:
+        small.append(emblem(.30).moved(.60, -4.13, 2.72))
+        flank = letters("MERIDEL", .62, NAVY, (0, -1.256, 2.75), wide=1.15)
+        sign = emblem(.48).moved(0, -1.256, 2.75)
         for s in SIDES:
-            door = [(0, -4.142, low + rise), (s * 1.22, -4.142, low), (s * 1.22, -4.142, high), (0, -4.142, high + .55)]
-            small.append(face(door[::s], colour))
-    small.append(letters("MERIDEL", .28, paint, (0, -4.175, 3.20), wide=1.15))
-    if not detail.far():
-        flank = letters("MERIDEL", .60, paint, (0, -1.256, 2.45), wide=1.15)
-        small += [flank.turned(s * 90, "Z").moved(ahead=-1.05) for s in SIDES]
+            small += [flank.turned(s * 90, "Z").moved(ahead=-.75 + s * .2), sign.turned(s * 90, "Z").moved(ahead=-.75 - s * 2.05)]
+        flap = bar((.80, -3.70, .16), (1.24, -3.675, .60), DARK)
+        small += [flap.both_sides(), mounted((1.02, -3.704, .24), (.40, .01, .05), BONE).both_sides()]
+        # The cab: gaps around the doors, a handle, a step, and lamps above the windscreen.
+        door = Shape()
+        for a, b in ((2.60, 2.615), (3.80, 3.815)):
+            door += face([(1.224, a, .80), (1.224, b, .80), (1.224, b, 1.64), (1.224, a, 1.64)], GAP)
+        door += mounted((1.0, 4.192, .70), (.40, .03, .05), STEEL) + bar((1.20, 2.68, 1.42), (1.25, 2.86, 1.46), STEEL)
+        small += [door.both_sides()]
+        small += [mounted((x, 3.735, 2.845), (.12, .06, .05), CHEVRON) for x in (-.7, -.35, 0, .35, .7)]
     small.append(mounted((0, 4.185, 1.38), (.98, .03, .27), DARK))
     small += [mounted((0, 4.200, z), (.90, .02, .028), STEEL) for z in (1.30, 1.38, 1.46)]
     model.add(sum(small), bevel=0)
     mirror = bar((1.31, 3.90, 1.72), (1.47, 3.99, 2.24), DARK)
     tank = bar((.78, -.95, .42), (1.18, 1.35, .70), DARK)
     model.add((mirror + tank).both_sides(), bevel=FINE_EDGE)
-    model.add(bar((-.45, -4.0, .46), (.45, 3.9, .70), DARK) + bar((-1.24, -4.20, .60), (1.24, -4.02, .80), DARK), bevel=FINE_EDGE)
+    model.add(bar((-.45, -4.0, .46), (.45, 3.9, .70), DARK) + bar((-1.24, -4.20, .60), (1.24, -4.02, .80), TRIM), bevel=FINE_EDGE)
     nose = [(1.20, 3.80), (1.23, 4.08), (1.02, 4.25), (-1.02, 4.25), (-1.23, 4.08), (-1.20, 3.80)]
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.56, .74)], CHROME_METAL), bevel=FINE_EDGE)
     out = 1.09

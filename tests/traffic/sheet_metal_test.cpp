@@ -15,7 +15,7 @@ constexpr float Step = 0.02f;  // distance between two points that are compared,
 
 struct Seen {
   float away = INFINITY;
-  std::array<uint8_t, 3> color{};
+  Vector3 color{0, 0, 0};
 };
 /// What can be seen of a car from behind, point by point. The key is the place of a point: how many
 /// steps it is to the right, and how many steps up.
@@ -42,8 +42,10 @@ View FromBehind(const Mesh& mesh) {
         Seen& seen = view[{x, y}];
         const float away = a.z + s * b.z + t * c.z;
         if (away >= seen.away) continue;
-        const auto& color = corners[0]->color;
-        seen = {away, {color[0], color[1], color[2]}};
+        seen.away = away;
+        for (int i = 0; i < 3; ++i)
+          seen.color[i] = float(corners[0]->color[i]) * (1 - s - t) +
+                          float(corners[1]->color[i]) * s + float(corners[2]->color[i]) * t;
       }
   }
   return view;
@@ -51,6 +53,7 @@ View FromBehind(const Mesh& mesh) {
 
 TEST(SheetMetal, bends_at_a_hit_together_with_all_that_is_mounted_on_it) {
   constexpr float Depth = 0.5f;  // depth of the dent, m
+  constexpr float Rounding = 5;  // colours differ this much where a face was cut, of 255
   ModelLibrary models;
   for (const char* name : {"minotaurus", "peleus", "luna", "flora", "ichor", "chandra"})
     for (const float right : {-0.6f, 0.f, 0.4f}) {
@@ -62,7 +65,7 @@ TEST(SheetMetal, bends_at_a_hit_together_with_all_that_is_mounted_on_it) {
       size_t others = 0;
       for (const auto& [at, seen] : before) {
         const auto now = after.find(at);
-        others += now == after.end() || now->second.color != seen.color;
+        others += now == after.end() || Length(now->second.color - seen.color) > Rounding;
       }
       EXPECT_LT(others, before.size() / 200) << name << " shows what was hidden, hit at " << right;
       const std::pair hit(int(place.x / Step), int(place.y / Step));
