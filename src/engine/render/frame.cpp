@@ -15,6 +15,7 @@ constexpr float GroundPeriod = 480;
 struct HeroLight {
   Vector3 place;  // position relative to the player, m
   Vector3 color;
+  float gold = 0;  // how strongly the sun behind the player gilds edges, 0 to 1
 };
 HeroLight LightOnHero(const Shot& shot) {
   struct Hanging {
@@ -32,18 +33,22 @@ HeroLight LightOnHero(const Shot& shot) {
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
   if (shot.sparks) {
     // The light is a little closer to the camera than the sparks. Otherwise it would only reach the
-    // far side of the bike.
-    constexpr float Above = 1.3f, TowardEye = 2, Strength = 8;
+    // far side of the bike. It is weak, so that the bike stays in the shade.
+    constexpr float Above = 0.2f, TowardEye = 0.5f, Strength = 0.16f;
     const Color warm = Color::Hex(0xFFE0C0);
-    return {lit - *shot.hero + Up * Above + toEye * TowardEye, ToLinear(warm) * Strength};
+    return {lit - *shot.hero + Up * Above + toEye * TowardEye, ToLinear(warm) * Strength, 1};
   }
   const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / RidingTravel);
   const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
+  // A rider's back is in the shade of the evening, which is weaker and bluer than a lamp.
+  constexpr Vector3 Shade{0.35f, 0.47f, 0.85f};
+  const float riding = shot.isCutOut ? 0 : t;
   return {toEye * mix(Portrait.towardEye, Race.towardEye) +
               Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
               Up * mix(Portrait.above, Race.above),
-          ToLinear(shot.air.RiderLight) *
-              (mix(Portrait.strength, Race.strength) * shot.air.RiderLightStrength)};
+          ToLinear(shot.air.RiderLight) * Lerp(Vector3(1), Shade, riding) *
+              (mix(Portrait.strength, Race.strength) * shot.air.RiderLightStrength),
+          riding};
 }
 
 }  // namespace
@@ -97,7 +102,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
 
   const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, Zero};
   f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, 0);
-  f.heroColor = Vector4(beside.color, 0);
+  f.heroColor = Vector4(beside.color, beside.gold);
   const StreetLamps& lamps = air.Lamps;
   const float spacing = std::max(lamps.Spacing, 1.f);
   const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};

@@ -230,7 +230,7 @@ void main() {
     if (!gl_FrontFacing) n = -n;
 #endif
     // Looks for shadows only on faces that are turned to the sun or reflect it.
-    float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
+    float turned = max(dot(n, light.xyz) + 0.25 * look.z * heroColor.w, dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, fwidth(dot(normalize(place), n)));
 #ifdef WINDOWS

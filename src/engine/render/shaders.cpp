@@ -151,8 +151,9 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // the screen, with cool shade on the other side.
   float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
-  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), vec3(1.5, 1.42, 1.3), toSun), rim);
-  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit);
+  float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
+  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), mix(vec3(1.5, 1.42, 1.3), vec3(1.25, 1.0, 0.9), backlit), toSun), rim);
+  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz) + 0.25 * backlit, 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
   // in the evening sun, and green yellow.
   float bright = max(max(color.r, color.g), color.b);
@@ -167,7 +168,15 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   sheen *= sheen * sheen;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
-  c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open);
+  c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
+  // The sun behind riders and bikes gilds their outline, a few pixels wide. `facing` grows by
+  // `bending` with each pixel away from the outline. Bright colours only become brighter.
+  float toOutline = facing * screen.y / max(bending, 0.001);
+  float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
+  float across = 1.0 - facing * facing;
+  across *= across;
+  vec3 gold = mix(rimWarm.rgb * (1.5 + 0.5 * before), hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  float gilded = min(3.0 * backlit * open * outline * across * across, 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
@@ -184,8 +193,9 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
-  return c + gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
-         heroColor.rgb * (11.0 * step(0.95, rim) * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+  c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
+       heroColor.rgb * (11.0 * step(0.95, rim) * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+  return mix(c, gold, gilded);
 }
 )";
 
