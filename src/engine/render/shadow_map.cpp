@@ -75,18 +75,23 @@ float Sunlit(vec3 place, bool isNeeded) {
   float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
   bool mayBeShaded = isOnMap && isNeeded && caster < depth;
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  // The samples lie on a spiral. While the camera stands still, more samples are needed, because
-  // their pattern would be visible.
-  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 40.0, open = 1.0;
+  // The samples lie on a spiral, from its outer end inward. While the camera stands still, more
+  // samples are needed, because their pattern would be visible.
+  float most = air.w > 0.3 ? 4.0 : 40.0, looks = 0.0, free = 0.0;
   vec2 finer = vec2(rimWarm.w, rimCold.w);  // how many times finer the map is than in a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
-  // Skips the loop if the point cannot be in shadow. The loop itself checks this, because an "if"
-  // around it would save no time: software renderers always run the code inside an "if".
-  for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
-    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
-    open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
+  // Skips the loop if the point cannot be in shadow, and ends it early if the outer samples are all
+  // alike. The loop itself checks this, because an "if" around it would save no time: software
+  // renderers always run the code inside an "if".
+  float end = mayBeShaded ? min(most, 8.0) : 0.0;
+  while (looks < end) {
+    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(1.0 - (looks + 0.5) / most);
+    free += step(depth, textureLod(shadowMap, at.xy + look, 0.0).r);
     way = Turned(way, Golden);
+    looks += 1.0;
+    if (free * (looks - free) > 0.0) end = most;
   }
+  float open = looks > 0.0 ? free / looks : 1.0;
   return mix(1.0, mix(open, 1.0, faded), sun.w);
 }
 #else
