@@ -32,9 +32,8 @@ def rail():
         if not detail.far():
             made += face([(a + .01, -6, low), (a + .01, 6, low), (b + .01, 6, high), (b + .01, -6, high)], IRON)
     if detail.far():
-        for ahead in (-4, 0, 4):  # only two sides of each post are visible
+        for ahead in (-4, 0, 4):  # far away, riders only see the narrow front of a post
             made += facing((.07, ahead - .06, .36), (.10, .72), IRON)
-            made += face([(.02, ahead + .06, 0), (.02, ahead - .06, 0), (.02, ahead - .06, .72), (.02, ahead + .06, .72)], IRON)
         return model(made, facing((0, -4, .96), (.13, .20), AMBER))
     for ahead in (-4, 0, 4):
         made += box((.07, ahead, .36), (.10, .12, .72), IRON)
@@ -45,6 +44,8 @@ def rail():
 def slim_post():
     """A thin post with a reflector on both sides."""
     body = box((0, 0, .48), (.09, .05, .96), BONE)
+    if detail.far():
+        body = facing((0, 0, .48), (.09, .96), BONE) + facing((0, 0, .48), (.09, .96), BONE).turned(180, "Z")
     return model(body, facing((0, -.027, .78), (.07, .15), AMBER), facing((0, -.027, .78), (.07, .15), LIT_BONE).turned(180, "Z"))
 
 

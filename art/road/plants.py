@@ -74,9 +74,10 @@ def bush():
     """Low bushes for the edge of the desert road and around palms."""
     chance = random.Random(3)
     made = []
-    for i in range(9):
-        blade = face([(-.10, 0, 0), (.10, 0, 0), (.03, .22, chance.uniform(.5, .95))], LEAVES[i % 3])
-        made.append(blade.turned(chance.uniform(-35, -5)).turned(i * 40 + chance.uniform(-10, 10), "Z").moved(chance.uniform(-.25, .25), chance.uniform(-.25, .25)))
+    count, half = (5, .17) if detail.far() else (9, .10)
+    for i in range(count):
+        blade = face([(-half, 0, 0), (half, 0, 0), (.03, .22, chance.uniform(.5, .95))], LEAVES[i % 3])
+        made.append(blade.turned(chance.uniform(-35, -5)).turned(i * 360 / count + chance.uniform(-10, 10), "Z").moved(chance.uniform(-.25, .25), chance.uniform(-.25, .25)))
     return model(*made, reach=.6)
 
 

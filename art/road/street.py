@@ -133,7 +133,10 @@ def strollers():
     for y, x, coat in ((-4.6, 1.3, 2), (-4.0, 1.5, 0), (-.4, 2.9, 1), (3.5, 1.4, 4)):
         made += someone(x, y, COATS[coat])
     for y in (-2, 4.8):
-        made += box((.5, y, .5), (.14, .14, 1), DARK) + box((.5, y, 1.12), (.24, .24, .28), CANDLE)
+        if detail.far():
+            made += tube([(.5, y, 0), (.5, y, .98)], .09, DARK, 3, open_ends=True) + tube([(.5, y, .98), (.5, y, 1.26)], .16, CANDLE, 3, open_ends=True)
+        else:
+            made += box((.5, y, .5), (.14, .14, 1), DARK) + box((.5, y, 1.12), (.24, .24, .28), CANDLE)
     return model(made, reach=1)
 
 
