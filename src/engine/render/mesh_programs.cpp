@@ -333,9 +333,18 @@ void main() {
   c *= mix(vec3(1.0), mix(vec3(1.55, 1.9, 1.2), vec3(1.0), air.z), 1.0 - paint);
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
+  // How much light the wet surface reflects here, and how far it shifts the reflection.
+  float gleam = 1.0, ripple = 0.0;
 #if !defined(AT_SPEED) && !defined(MOVING)
-  // The paint of the lines is darker than in a race, because the camera sees it from close by.
-  if (air.w < 0.3) c *= 1.0 + (1.0 - air.w / 0.3) * ((0.4 - 0.25 * paint) * (texture(grain, ground / 1.3).a - 0.5) - 0.35 * paint);
+  if (air.w < 0.3) {
+    float slow = 1.0 - air.w / 0.3;
+    vec4 close = texture(grain, ground / 1.3);
+    // The paint of the lines is darker than in a race, because the camera sees it from close by.
+    c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
+    float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
+    gleam += slow * (mix(-0.65, 0.25, wet) + 0.5 * (close.a - 0.5));
+    ripple = slow * (0.6 * close.b + 0.4 * close.a - 0.5) * 0.03;
+  }
 #endif
 
   float sunlit = Sunlit(place, true) * open * open;
@@ -353,9 +362,9 @@ void main() {
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
   float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.9 + 0.9 * puddle, air.z);
-  strength *= 1.0 - 0.9 * sand;
+  strength *= (1.0 - 0.9 * sand) * gleam;
   vec2 pixel = gl_FragCoord.xy * screen.xy;
-  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0) * mix(0.35, 1.0, rides), 0.0);
+  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0) * mix(0.35, 1.0, rides), ripple);
 #ifdef MIRROR
   vec4 reflected = texture(mirror, pixel + shaken);
   vec3 seen = reflected.rgb * reflected.rgb * 4.0;
@@ -366,7 +375,7 @@ void main() {
 #endif
   // Lights and bright walls stand out from the reflected sky.
   float bright = min(dot(seen, vec3(0.8)), 1.0);
-  lit += seen * mix(mix(vec3(1.2), Ink, rides), vec3(1.3), bright) * (mix(1.2, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  lit += seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright) * (mix(0.9, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -384,14 +393,14 @@ void main() {
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
   q *= 1.2 - 0.4 * wide.b;  // wet and dry patches make its edges uneven
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
   float free = mix(open * open, sunlit, 0.5 + 0.3 * rides) * (1.0 - (0.35 + 0.55 * rides) * cover) * (2.0 - rides);
-  // Limits the brightness, and makes the colour stronger while riding. Otherwise the brightest part
+  // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
-  lit += sunPath.rgb * mix(vec3(1.0), pure, 0.5 * rides) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
+  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
