@@ -118,8 +118,13 @@ Renderer::Work::Work(const Quality& quality)
 void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   if (target.width <= 0 || target.height <= 0) return;
   // Draws the first picture after a cut twice. The first time, the road still has the light and the
-  // reflections of the old view.
-  if (shot.isCut) DrawOnce(shot, target);
+  // reflections of the old view. If it reflects no last picture, only the light has to be found
+  // out. A small picture is enough for that.
+  if (shot.isCut) {
+    const int size = quality.mirror == Quality::Mirror::LastPicture ? 1 : 4;
+    DrawOnce(shot, {target.framebuffer, std::max(target.width / size, 1),
+                    std::max(target.height / size, 1), target.x, target.y});
+  }
   DrawOnce(shot, target);
 }
 
@@ -236,7 +241,7 @@ Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& 
     if (shot.isCutOut)
       _cutOutRamp.Follow(shot.air);
     else
-      _sky.Follow(shot.air, _grain.Id(), shot.isCut);
+      _sky.Follow(shot.air, _grain.Id(), shot.view.eye.rotation * Forward, shot.isCut);
 
     _clearView.Look(shot);
     _inSight.Choose(shot, canvases.Aspect(), lastCalls, _clearView, _shadows, _mirror);

@@ -276,26 +276,26 @@ void SkyRamp::Follow(const Atmosphere& air) {
   _followed = std::move(numbers);
 }
 
-void Sky::Follow(const Atmosphere& air, GLuint grain, bool isCut) {
+void Sky::Follow(const Atmosphere& air, GLuint grain, Vector3 ahead, bool isCut) {
   _grain = grain;
   _ramp.Follow(air);
+  int now = 1;  // number of strips to draw in this frame
   if (auto numbers = Numbers(air); numbers != _followed) {
-    const bool isNew = isCut || _followed.empty();
+    if (isCut || _followed.empty()) {
+      now = 3;  // as many as the camera sees
+      const float toRight = std::atan2(ahead.x, ahead.z) * RadiansToDegrees - air.SunSide;
+      _strip = int(Repeat(toRight / 360 + 0.5f, 1) * Strips) + Strips - now / 2;
+    }
     _followed = std::move(numbers);
-    if (_strips == 0) _strip = 0;
-    _strips = isNew ? 0 : Strips;
-    if (isNew) return Bake(air, grain, 0, Height);
+    _strips = Strips;
   }
-  if (_strips == 0) return;
-  Bake(air, grain, _strip * Height / Strips, Height / Strips);
-  _strip = (_strip + 1) % Strips;
-  --_strips;
+  for (; now > 0 && _strips > 0; --now, --_strips) Bake(air, grain, _strip++ % Strips);
 }
 
-void Sky::Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows) {
+void Sky::Bake(const Atmosphere& air, GLuint grain, int strip) {
   _picture.Begin();
   glEnable(GL_SCISSOR_TEST);
-  glScissor(0, fromRow, Width, rows);
+  glScissor(strip * Width / Strips, 0, Width / Strips, Height);
   _bake.Use();
   _bake.SetTexture("skyRamp", 0, _ramp.Id());
   _bake.SetTexture("grain", 1, grain);

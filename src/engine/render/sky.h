@@ -25,9 +25,10 @@ class Sky {
  public:
   Sky();
 
-  /// Updates the sky if the atmosphere has changed. After a cut, draws the whole sky at once.
-  /// Otherwise each frame draws only a strip of it, to stay fast. Changes the current framebuffer.
-  void Follow(const Atmosphere& air, GLuint grain, bool isCut);
+  /// Updates the sky if the atmosphere has changed. After a cut, draws the part that the camera
+  /// sees at once. `ahead` is the direction in which it looks. Otherwise each frame draws only a
+  /// strip of the sky, to stay fast. Changes the current framebuffer.
+  void Follow(const Atmosphere& air, GLuint grain, Vector3 ahead, bool isCut);
 
   void Draw(const Atmosphere& air, bool isMirrored);
   /// Draws the stars. `size` is the size of a star in pixels.
@@ -48,7 +49,7 @@ class Sky {
   void MakeStars();
   void DrawDisc(const Atmosphere& air, float side);
   void TestSunSpots(const Atmosphere& air, size_t count);
-  void Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows);
+  void Bake(const Atmosphere& air, GLuint grain, int strip);
 
   gl::Program _bake, _below, _above, _sun, _moon, _spot, _drawStars;
   gl::Canvas _picture;
