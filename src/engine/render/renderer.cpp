@@ -121,9 +121,12 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   // reflections of the old view. If it reflects no last picture, only the light has to be found
   // out. A small picture is enough for that.
   if (shot.isCut) {
-    const int size = quality.mirror == Quality::Mirror::LastPicture ? 1 : 4;
-    DrawOnce(shot, {target.framebuffer, std::max(target.width / size, 1),
-                    std::max(target.height / size, 1), target.x, target.y});
+    constexpr int EnoughWidth = 180;  // pixels; shows even a small part of the sun
+    DrawTarget first = target;
+    if (quality.mirror != Quality::Mirror::LastPicture)
+      first.width = std::min(target.width, EnoughWidth);
+    first.height = std::max(target.height * first.width / target.width, 1);
+    DrawOnce(shot, first);
   }
   DrawOnce(shot, target);
 }
