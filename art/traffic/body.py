@@ -21,9 +21,9 @@ def mixed(low, high, share):
 def glazed(frame, low, high, is_screen):
     """Returns the paint of a window that mirrors the sky: light at `low`, dark at `high`, both in
     metres. Side windows reflect less. Otherwise the evening sky would turn them orange."""
-    light, kind = ("#9A8CA6", GLASS) if is_screen else ("#4A4866", MATT)
-    glass = Fade("#1B2134", kind=kind, shade=lambda p: mixed(light, "#0C1024", (p.z - low) / (high - low) * 1.1))
-    return Pane(frame, glass, width=0.05, seal=0.025 if is_screen else 0.018, depth=0, bow=0 if detail.far() else 0.025)
+    light, kind = ("#B8A8B8", GLASS) if is_screen else ("#34364E", MATT)
+    glass = Fade("#1B2134", kind=kind, shade=lambda p: mixed(light, "#080B1C", (p.z - low) / (high - low) * 1.15))
+    return Pane(frame, glass, width=0.05, seal=0.025 if is_screen else 0.018, depth=0)
 
 
 class Skin:
@@ -64,6 +64,7 @@ class Skin:
     def columns(self):
         """Returns the positions of all cross-sections: the ribs, and more around the wheels."""
         made = [row[0] for row in self.rows]
+        glass = made[self.first - 1], made[self.last - 1]  # the windows begin and end here
         if detail.far():
             return made
         for end, next_ in ((made[0], made[1]), (made[-1], made[-2])):
@@ -71,7 +72,7 @@ class Skin:
         steps = (0, 0.38, 0.7, 0.92, 1)
         for axle, _, radius in self.arches:
             around = [axle + side * radius * step for step in steps for side in (-1, 1)]
-            made = [y for y in made if all(abs(y - other) > 0.035 for other in around)] + around
+            made = [y for y in made if y in glass or all(abs(y - other) > 0.035 for other in around)] + around
         return sorted(set(made))
 
     def under(self, ahead, floor):
@@ -144,7 +145,7 @@ class Skin:
         for y in self.columns():
             low = self.side(y)[0]
             inner, floor = 0.62 * self.half, self.rib_at(y)[1]
-            right = [(inner, y, floor), (inner, y, low[1]), (low[0] - 0.004, y, low[1])]
+            right = [(inner, y, floor), (inner, y, low[1]), (low[0] + 0.003, y, low[1] - 0.003)]
             rings.append([(-x, y, z) for x, y, z in reversed(right)] + right)
         made = lofted(rings, DARK)
         ends = len(made.faces) - 2
@@ -187,11 +188,11 @@ class Skin:
         """Returns a dark bumper. `end` is the distance from the middle of the car to its front, in
         metres. For the rear bumper, it is negative."""
         way = 1 if end > 0 else -1
-        side, corner = (self.widest(end - way * back, low, high) for back in (0.36, 0.09))
+        side, bend, corner = (self.widest(end - way * back, low, high) + 0.016 for back in (0.36, 0.2, 0.1))
         rings = []
         for up, less in ((low, 0.05), (low + 0.05, 0.012), (high - 0.035, 0), (high, 0.03)):
-            right = [(side + 0.016 - less, end - way * 0.36), (corner + 0.012 - less, end - way * (0.10 + less)),
-                     (corner - 0.13, end - way * (0.02 + less)), (0.3, end - way * less)]
+            right = [(side - less, end - way * 0.36), (bend - less, end - way * 0.2), (corner - 0.02 - less, end - way * (0.08 + less)),
+                     (corner - 0.12, end - way * (0.015 + less)), (0.3, end - way * less)]
             rings.append([(x, y, up) for x, y in right] + [(-x, y, up) for x, y in reversed(right)])
         return lofted(rings, lambda strip, bay: DARK if bay == 1 else TRIM)
 
@@ -216,13 +217,10 @@ class Cover:
         """Seen from the front, the right side of the car is on the left."""
         return shape.changed(lambda p: Vector((-p.x, self._hit(Vector((-p.x, 9, p.y)), Vector((0, -1, 0))).y + p.z, p.y)))
 
-    def above(self, shape):
-        """Lays the part on top of the body, as seen from above with the front of the car up."""
-        return shape.changed(lambda p: Vector((p.x, p.y, self._hit(Vector((p.x, p.y, 9)), Vector((0, 0, -1))).z + p.z)))
-
-    def aside(self, shape):
-        """Lays the part on the right side. There, the front of the car is on the right."""
-        return shape.changed(lambda p: Vector((self._hit(Vector((9, p.x, p.y)), Vector((-1, 0, 0))).x + p.z, p.x, p.y)))
+    def aside(self, shape, side=1):
+        """Lays the part on the right side, where the front of the car is on the right. With `side`
+        -1, on the left side, where the front is on the left."""
+        return shape.changed(lambda p: Vector((self._hit(Vector((side * 9, side * p.x, p.y)), Vector((-side, 0, 0))).x + side * p.z, side * p.x, p.y)))
 
 
 def pad(corners, paint, lift=0.012, columns=1, rows=1, edge=None):

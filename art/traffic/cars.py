@@ -6,7 +6,7 @@ from kit.letters import letters
 OCHRE, TEAL, WINE, SLATE = "#C08A45", "#2C5A66", "#7C2438", "#3B4A6B"
 SIDES = (-1, 1)
 LENS = Paint("#5C0F18", kind=GLASS)  # red glass around the lights at the back
-SEAT = Paint("#0B0E1A", kind=MATT)
+SEAT = Paint("#12152A", kind=MATT)
 
 
 class Car:
@@ -94,12 +94,12 @@ class Car:
         self.behind(block(-half, low - line, half, low + line), GAP, 0.003, both=False, columns=6)
 
     def seats(self, low, right=0.36, wide=0.12, high=0.17):
-        """Shows the head rests behind the rear window."""
+        """Shows the head rests behind the rear window and the windscreen."""
         if detail.far():
             return
-        outline = [(.7, 0), (.95, .25), (1, .7), (.7, 1), (-.7, 1), (-1, .7), (-.95, .25), (-.7, 0)]
+        outline = [(1.55, -.3), (1.45, .05), (.8, .25), (.9, .8), (.65, 1), (-.65, 1), (-.9, .8), (-.8, .25), (-1.45, .05), (-1.55, -.3)]
         rest = face([(right + x * wide, low + z * high, .012) for x, z in outline], SEAT)
-        self.add(self.cover.behind(rest).both_sides())
+        self.add(self.cover.behind(rest).both_sides(), self.cover.ahead(rest).both_sides())
 
     def high_brake_light(self, behind, up):
         """Adds a brake light above the rear window."""
@@ -149,7 +149,7 @@ def luna():
     car.ahead(block(-.30, .49, .30, .55), DARK, .006, both=False, columns=4)
     car.plate(.60, "CV L 317")
     car.behind(block(-.17, .70, .17, .73), STEEL, .02, both=False, columns=2)
-    car.lid(.50, .525, 1.02)
+    car.lid(.50, .525, .94)
     car.doors(-.42, .74)
     car.seats(1.14, .30, .11, .15)
     car.high_brake_light(-1.20, 1.41)
@@ -184,7 +184,7 @@ def flora():
     car.indicators(car.cover.ahead, block(.52, .565, .68, .60))
     car.plate(.70, "CV F 742")
     car.behind(block(-.22, .80, .22, .83), STEEL, .02, both=False, columns=2)
-    car.lid(.61, .56, 1.05)
+    car.lid(.61, .56, 1.03)
     car.doors(-.55, .60)
     car.seats(1.20, .34, .12, .17)
     car.high_brake_light(-1.64, 1.58)
@@ -307,8 +307,8 @@ def ichor():
     car.behind(block(-.76, 1.09, .76, 1.12), DARK, .002, both=False, columns=6)
     for low, high, paint in ((.84, 1.06, LIVERY), (1.09, 1.12, DARK)):
         car.add(car.cover.aside(pad(block(-2.48, low, 1.0, high), paint, .003, columns=4)).both_sides())
-    name = letters("OXIDE", .38, LIVERY, (0, 0, 0), wide=1.3)
-    car.add(*(name.turned(-5).turned(side * 90, "Z").moved(side * .962, -.75, 1.74) for side in SIDES))
+    name = letters("OXIDE", .38, LIVERY, wide=1.3).changed(lambda p: Vector((p.x, p.z + 1.74, .004)))
+    car.add(*(car.cover.aside(name.moved(side * -.75), side) for side in SIDES))
     if not detail.far():
         car.add(letters("OXIDE", .18, LIVERY, (.42, -2.71, 1.78), wide=1.2))
         # Two doors with two sunken panels each, hinges and a handle.

@@ -68,11 +68,16 @@ def wheel(at, radius, width):
     made = lathe(at, (1, 0, 0), outline, paint, 21)
     # The last two faces are the hubs. lathe() gave them the colour of the faces around them.
     made.paints[-2:] = [face_paint, face_paint]
-    return with_spokes(made, face_paint, slot) if detail.far() else made
+    return with_soft_spokes(made, Vector(at), radius) if detail.far() else made
 
 
-def with_spokes(rim, *paints):
-    """Divides the hub on each side of a wheel into slices of two colours, like spokes."""
+def with_soft_spokes(rim, at, radius):
+    """Divides the hub on each side of a wheel into slices. They are bright in the middle and darker
+    toward the tyre, every second one more so. Like this, a turning wheel looks blurred."""
+    def spoke(outer):
+        return Fade("#6F7890", kind=METAL, shade=lambda p: "#8A92A8" if (p - at).yz.length < radius / 3 else outer)
+
+    paints = spoke("#4A5168"), spoke("#1B2032")
     hubs = rim.faces[-2:]
     del rim.faces[-2:], rim.paints[-2:], rim.bands[-2:]
     for hub in hubs:

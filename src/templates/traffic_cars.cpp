@@ -34,7 +34,7 @@ using game::CarCategoryId;
 namespace {
 
 /// Colours of cars. They are dull, so that riders stand out.
-constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
+constexpr uint32_t Wine = 0x5E1C34, Ochre = 0xAE7C3C, Slate = 0x3B4A6B, Teal = 0x2C5A66,
                    Bone = 0xE9E3D6;
 
 const std::vector<uint32_t> AllColors{Wine, Ochre, Slate, Teal, Bone};

@@ -55,9 +55,9 @@ void PassingCars::LoadModels() {
   constexpr struct {
     const char* model;
     uint32_t color;
-  } Kinds[] = {{"peleus", 0x7C2438}, {"luna", 0xE9E3D6},       {"chandra", 0x3B4A6B},
-               {"flora", 0xC08A45},  {"ichor", 0x2C5A66},      {"peleus", 0xE9E3D6},
-               {"luna", 0x2C5A66},   {"minotaurus", 0x7C2438}, {"chandra", 0xC08A45},
+  } Kinds[] = {{"peleus", 0x5E1C34}, {"luna", 0xE9E3D6},       {"chandra", 0x3B4A6B},
+               {"flora", 0xAE7C3C},  {"ichor", 0x2C5A66},      {"peleus", 0xE9E3D6},
+               {"luna", 0x2C5A66},   {"minotaurus", 0x5E1C34}, {"chandra", 0xAE7C3C},
                {"flora", 0x3B4A6B},  {"ichor", 0xE9E3D6}};
   for (const auto& [model, color] : Kinds) {
     const std::string address = std::string("traffic/") + model;

@@ -113,7 +113,11 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   constexpr float LeastDrawnSize = 1 / 330.f;
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastDistanceShare, 1);
-  const float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
+  // Vehicles use their simple mesh at least from this distance on, because there are many, m.
+  constexpr float VehiclesSimpleFrom = 28;
+  float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
+  if (!thing.isSharp && thing.shade >= Shade::Cast)
+    simpleFrom = std::min(simpleFrom, VehiclesSimpleFrom);
   if (distance < simpleFrom * _detail) return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
