@@ -487,13 +487,17 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   constexpr float Travel = 3;
   constexpr float BesideRider = 9, BelowRider = 8.5f;  // degrees
   constexpr float BesideSun = 3, BelowSun = 5;         // degrees; the horizon hides its lower edge
-  const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
-  const float hip = Heading(_target->transform.Position() - eye.position);
   const Vector3 place = eye.position + engine::Forward * Travel;
-  _camera->clearSky = {{place, slope(hip - BesideRider), slope(hip + BesideRider),
-                        slope(BelowRider), _camera->roadBend},
-                       {place, slope(_sun - BesideSun), slope(_sun + BesideSun), slope(BelowSun),
-                        _camera->roadBend}};
+  const auto clear = [&](float heading, float beside, float below) {
+    const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
+    _camera->clearSky.push_back(
+        {place, slope(heading - beside), slope(heading + beside), slope(below), _camera->roadBend});
+  };
+  clear(Heading(_target->transform.Position() - eye.position), BesideRider, BelowRider);
+  clear(_sun, BesideSun, BelowSun);
+  // If the camera has to avoid a car, it moves behind the bike. From there, the sun is straight
+  // ahead.
+  clear(0, BesideSun, BelowSun);
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {

@@ -52,8 +52,8 @@ struct RagdollSettings {
   // cartwheel. 0.9 allows up to 64 degrees.
   float axisAside = 0.9f;
   float leastDive = 12, mostDive = 38;  // angle by which the head is lower than the hip, degrees
-  // The rider's back turns away from the camera by up to this much. 0.7 is 35 degrees.
-  float mostAverted = 0.7f;
+  // The rider's back turns away from the camera by up to this much. 0.4 is 22 degrees.
+  float mostAverted = 0.4f;
   float spreadTime = 0.8f;  // arms and legs spread for this many seconds, or until the rider lands
   float spreadSpeed = 16;   // how fast arms and legs spread, rad/s
 

@@ -237,7 +237,7 @@ ParticleLook FallingFire() {
 ParticleLook SparkLight() {
   ParticleLook look = FallingFire();
   look.most = 2;
-  look.size = {0.6f, 0.8f};
+  look.size = {1.3f, 1.6f};
   look.color = Color::Hex(0xFFA050);
   look.glow = 1.8f;
   look.isOnRoad = true;
