@@ -394,7 +394,7 @@ std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
   // The camera begins to include a car that is `IncludedFrom` metres ahead of the bike. From
   // `WholeFrom` metres on, it shows the whole car.
   constexpr float IncludedFrom = 1, WholeFrom = 3;
-  constexpr float WidestShownCar = 2.4f;  // wider cars may be cut off at the sides, m
+  constexpr float WidestShownCar = 1;  // the sides of wider cars may be cut off, m
   const auto car = _race->player->Get<MotoDeath>()->car;
   if (!car) return {bike, bike};
   const engine::Bounds bounds = car->DrawnBounds();

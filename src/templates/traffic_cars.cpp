@@ -165,7 +165,7 @@ engine::ParticleLook Glass() {
   look.burst = 60;
   look.duration = 0.1f;
   look.life = {0.5f, 1.1f};
-  look.size = {0.015f, 0.04f};
+  look.size = {0.006f, 0.018f};
   look.color = engine::Color::Hex(0xBFD4FF);
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
   look.gravity = 1;
