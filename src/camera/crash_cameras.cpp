@@ -487,6 +487,7 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
   constexpr float Travel = 3;
   constexpr float BesideRider = 9, BelowRider = 8.5f;  // degrees
   constexpr float BesideSun = 3, BelowSun = 5;         // degrees; the horizon hides its lower edge
+  constexpr float SunMoves = 4;  // degrees by which the sun moves away from the car meanwhile
   const Vector3 place = eye.position + engine::Forward * Travel;
   const auto clear = [&](float heading, float beside, float below) {
     const auto slope = [](float angle) { return std::tan(angle * engine::DegreesToRadians); };
@@ -494,7 +495,7 @@ void MotoDeathCamera::ClearSky(const engine::Pose& eye) {
         {place, slope(heading - beside), slope(heading + beside), slope(below), _camera->roadBend});
   };
   clear(Heading(_target->transform.Position() - eye.position), BesideRider, BelowRider);
-  clear(_sun, BesideSun, BelowSun);
+  clear(_sun - _turn * SunMoves / 2, BesideSun + SunMoves / 2, BelowSun);
   // If the camera has to avoid a car, it moves behind the bike. From there, the sun is straight
   // ahead.
   clear(0, BesideSun, BelowSun);
