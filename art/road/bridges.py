@@ -70,7 +70,7 @@ def overpass(exits=False):
         return mixed("#1C1830", "#A8644A", near * (.9 if p.z > clear + .1 else .22))
 
     lit = Fade("#4C3038", SLOT_B, GLOWING, lamplight)
-    edge = Fade("#8E8CA4", kind=GROUND, shade=lambda p: "#A8A4B8" if p.z > soffit + .2 else "#7C7288")
+    edge = Fade("#7A6880", kind=GROUND, shade=lambda p: "#9C8698" if p.z > soffit + .2 else "#5A4A66")
     outline, paints = [(-5.1, top), (-5.1, soffit + .1)], [edge, lit]
     for y in (-3.4, 3.4) if detail.far() else (-3.4, 0, 3.4):
         outline += [(y - .3, soffit), (y - .22, clear), (y + .22, clear), (y + .3, soffit)]
