@@ -9,8 +9,7 @@ def lamp():
     if detail.far():
         pole = tube([(0, 0, 0), (0, 0, 7.7), (-.85, 0, 8.92), (-2.55, 0, 9.12)], (.115, .07, .06, .05), IRON, 3, open_ends=True)
         head = box((-2.95, 0, 9.12), (.95, .28, .12), glass)
-        head.paints[1] = IRON  # the top of the lamp
-        return model(pole, head)
+        return model(pole, shown(head, lambda way: way.z < .5 and abs(way.x) < .5))
     path = [(0, 0, 0), (0, 0, 7.7), (-.22, 0, 8.45), (-.85, 0, 8.92), (-2.55, 0, 9.12)]
     pole = tube(path, (.115, .068, .062, .055, .046), IRON, 8)
     foot = tube([(0, 0, 0), (0, 0, .95)], .15, DARK_CONCRETE, 8)
