@@ -69,6 +69,7 @@ MODELS = {
     "moored_boats": street.moored_boats,
     "desert_bloom": street.desert_bloom,
     "desert_camp": street.desert_camp,
+    "fuel_station": street.fuel_station,
     "pier_stall": street.pier_stall,
     "tower_stair": buildings.stair_tower,
     "tower_slant": buildings.slant_tower,

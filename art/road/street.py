@@ -220,6 +220,31 @@ def desert_camp():
     return model(made, reach=1)
 
 
+def fuel_station():
+    """A lit fuel station in the desert: a roof above two pumps, a shop and a tall sign. Somebody fills
+    up a car. The origin is at the edge of the road."""
+    wall, teal, red = Paint("#8A5A50", kind=MATT), Paint("#2FA0A0", SLOT_B, GLOWING), Paint("#F0503C", SLOT_B, GLOWING)
+    made = lying((.4, -9), (17, 9), .04, Paint("#5A4650", kind=GROUND))
+    # The roof shines down on the pumps.
+    made += block((5, 0, 5.3), (7.6, 13, .9), Paint("#E9E3D6", kind=MATT))
+    made += face([(1.2, -6.5, 4.84), (1.2, 6.5, 4.84), (8.8, 6.5, 4.84), (8.8, -6.5, 4.84)], Paint("#FFE0B0", SLOT_B, GLOWING))
+    made += facing((5, -6.55, 5.3), (7.6, .4), red) + face([(1.15, 6.5, 5.1), (1.15, -6.5, 5.1), (1.15, -6.5, 5.5), (1.15, 6.5, 5.5)], red)
+    for y in (-3.4, 3.4):
+        made += block((5, y, 2.4), (.35, .35, 4.9), BONE) + block((3.9, y, .95), (.7, 1.0, 1.9), teal)
+        made += facing((3.9, y - .52, 1.4), (.5, .5), TEA_LIGHT)
+    made += parked("#D09A48", "#E0AC58", .2, True, 4.4).moved(1.0) + someone(3.2, -1.7, COATS[3])
+    # The shop has a lit front toward the road and toward riders.
+    made += block((13.5, 2, 1.9), (5.4, 11, 3.8), wall) + facing((13.4, -3.54, 1.5), (4.2, 1.9), WINDOW)
+    made += face([(10.76, 6.8, .5), (10.76, -2.8, .5), (10.76, -2.8, 2.5), (10.76, 6.8, 2.5)], WINDOW)
+    made += face([(10.74, 7.4, 3.0), (10.74, -3.4, 3.0), (10.74, -3.4, 3.6), (10.74, 7.4, 3.6)], teal) + facing((13.5, -3.56, 3.3), (5.4, .6), teal)
+    # The sign stands before the roof, and is higher.
+    for x in (1.3, 3.7):
+        made += block((x, -10.5, 4.3), (.2, .2, 8.6), IRON)
+    made += box((2.5, -10.5, 8.6), (3.4, .3, 2.9), DARK) + facing((2.5, -10.68, 9.2), (3.2, 1.5), red) + facing((2.5, -10.68, 7.7), (3.2, 1.1), teal)
+    made += letters("FUEL", 1.05, TEA_LIGHT, (2.5, -10.72, 9.2), wide=1.15) + letters("24 H", .7, TEA_LIGHT, (2.5, -10.72, 7.7))
+    return model(made, reach=2)
+
+
 # --- pier -----------------------------------------------------------------------------------------
 
 
