@@ -64,8 +64,8 @@ class Frame {
     // map is from top to bottom than in a race.
     Vector4 rimCold;
     Vector4 hero;  // position of the light that follows the player
-    Vector4
-        heroColor;  // rgb: its colour, w: how strongly the sun gilds the edges of riders, 0 to 1
+    // rgb: colour of this light. w: how strongly the sun gilds the edges of riders, 0 to 1.
+    Vector4 heroColor;
     // The two rows of street lamps. xyz: position of one lamp, w: distance to the next lamp.
     Vector4 lamps[2];
     Vector4 lampColor;

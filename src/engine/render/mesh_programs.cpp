@@ -83,7 +83,7 @@ void main() {
 #else
   n = vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n));
   // The same from bottom to top: upper parts face up a little, lower parts down.
-  n.y += clamp(0.35 * (world.y + eye.y - bend.w * world.z) - 0.3, -0.3, 0.3) * inLook.y;
+  n.y += clamp(0.8 * (world.y + eye.y - bend.w * world.z) - 0.6, -0.35, 0.35) * inLook.y;
   n = normalize(n);
   place = Bend(world);
   vec3 drawn = place;

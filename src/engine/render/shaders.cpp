@@ -159,7 +159,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float bright = max(max(color.r, color.g), color.b);
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
-  vec3 c = (color + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
+  // Dark cloth and paint are a little brighter there. Otherwise navy would look black.
+  vec3 c = (color * (1.0 + 2.2 * backlit * pure * (1.0 - bright)) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
   // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on
   // the colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
   float before = max(along, 0.0);
@@ -174,16 +175,15 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float toOutline = facing * screen.y / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
   float across = 1.0 - facing * facing;
-  across *= across;
-  vec3 gold = mix(rimWarm.rgb * (1.5 + 0.5 * before), hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
-  float gilded = min(3.0 * backlit * open * outline * across * across, 1.0);
+  vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.3 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  float gilded = min(backlit * open * outline * across * mix(2.2 * across * across, 2.5, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
   // gradient, as if they were curved.
   vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) * mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
-               ((0.06 + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
+               ((0.06 + 0.15 * backlit + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
