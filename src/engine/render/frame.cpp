@@ -42,13 +42,13 @@ HeroLight LightOnHero(const Shot& shot) {
   const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   // A rider's back is in the shade of the evening, which is weaker and bluer than a lamp.
   constexpr Vector3 Shade{0.35f, 0.47f, 0.85f};
-  const float riding = shot.isCutOut ? 0 : t;
   return {toEye * mix(Portrait.towardEye, Race.towardEye) +
               Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
               Up * mix(Portrait.above, Race.above),
-          ToLinear(shot.air.RiderLight) * Lerp(Vector3(1), Shade, riding) *
+          ToLinear(shot.air.RiderLight) *
+              (shot.isCutOut ? Vector3(1) : Lerp(Vector3(1), Shade, t)) *
               (mix(Portrait.strength, Race.strength) * shot.air.RiderLightStrength),
-          riding};
+          shot.isCutOut ? 0 : mix(0.8f, 1)};
 }
 
 }  // namespace

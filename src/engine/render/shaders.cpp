@@ -170,13 +170,13 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
   c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
-  // The sun behind riders and bikes gilds their outline, a few pixels wide. `facing` grows by
+  // The sun behind riders, bikes and cars gilds their outline, a few pixels wide. `facing` grows by
   // `bending` with each pixel away from the outline. Bright colours only become brighter.
   float toOutline = facing * screen.y / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
   float across = 1.0 - facing * facing;
-  vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.3 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
-  float gilded = min(backlit * open * outline * across * mix(2.2 * across * across, 2.5, smoothness * smoothness), 1.0);
+  vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  float gilded = min(backlit * open * outline * across * mix(2.6 * across * across, 2.5, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
@@ -195,7 +195,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
   c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
        heroColor.rgb * (11.0 * step(0.95, rim) * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
-  return mix(c, gold, gilded);
+  return mix(c, gold, gilded * gilded);
 }
 )";
 
