@@ -8,6 +8,7 @@ from mathutils.bvhtree import BVHTree
 from parts import *
 
 GAP = Paint("#0E111E", kind=MATT)  # between doors, and around the lid of the boot
+SEAT = Paint("#12152A", kind=MATT)  # seen through the windows
 TRIM = Paint("#20253A")  # dark plastic: sills, bumpers, rims of the wheel arches
 
 
@@ -21,7 +22,7 @@ def mixed(low, high, share):
 def glazed(frame, low, high, is_screen):
     """Returns the paint of a window that mirrors the sky: light at `low`, dark at `high`, both in
     metres. Side windows reflect less. Otherwise the evening sky would turn them orange."""
-    light, kind = ("#B8A8B8", GLASS) if is_screen else ("#34364E", MATT)
+    light, kind = ("#B8A8B8", GLASS) if is_screen else ("#282A40", MATT)
     glass = Fade("#1B2134", kind=kind, shade=lambda p: mixed(light, "#080B1C", (p.z - low) / (high - low) * 1.15))
     return Pane(frame, glass, width=0.05, seal=0.025 if is_screen else 0.018, depth=0)
 
@@ -188,11 +189,12 @@ class Skin:
         """Returns a dark bumper. `end` is the distance from the middle of the car to its front, in
         metres. For the rear bumper, it is negative."""
         way = 1 if end > 0 else -1
-        side, bend, corner = (self.widest(end - way * back, low, high) + 0.016 for back in (0.36, 0.2, 0.1))
+        # Follows the corner of the body, a little outside of it.
+        corner = [(self.widest(end - way * back, low, high) + 0.02, back) for back in (0.36, 0.22, 0.12, 0.05)]
+        corner.append((corner[-1][0] - 0.08, 0))
         rings = []
-        for up, less in ((low, 0.05), (low + 0.05, 0.012), (high - 0.035, 0), (high, 0.03)):
-            right = [(side - less, end - way * 0.36), (bend - less, end - way * 0.2), (corner - 0.02 - less, end - way * (0.08 + less)),
-                     (corner - 0.12, end - way * (0.015 + less)), (0.3, end - way * less)]
+        for up, less in ((low, 0.05), (low + 0.05, 0.012), (high - 0.035, 0), (high, 0.016)):
+            right = [(x - less, end - way * (back + less * (back < 0.1))) for x, back in corner]
             rings.append([(x, y, up) for x, y in right] + [(-x, y, up) for x, y in reversed(right)])
         return lofted(rings, lambda strip, bay: DARK if bay == 1 else TRIM)
 

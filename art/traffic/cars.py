@@ -6,7 +6,6 @@ from kit.letters import letters
 OCHRE, TEAL, WINE, SLATE = "#C08A45", "#2C5A66", "#7C2438", "#3B4A6B"
 SIDES = (-1, 1)
 LENS = Paint("#5C0F18", kind=GLASS)  # red glass around the lights at the back
-SEAT = Paint("#12152A", kind=MATT)
 
 
 class Car:
@@ -252,7 +251,7 @@ def chandra():
         (2.45, .42, .48, .60, .68, .82, .68),
     ])
     car = Car(skin, SLATE, (-1.42, 1.50), 0.345, 0.21, (-2.465, 2.468, 1.8199546))
-    car.behind(block(.62, .74, .84, .965), LENS, .008, columns=2, rows=2)
+    car.behind(block(.62, .74, .83, .955), LENS, .010, columns=4, rows=3)
     car.behind(block(-.80, .905, .80, .94), TAIL_LIGHT, .016, both=False, columns=8)
     car.behind(block(.765, .80, .81, .91), TAIL_LIGHT, .016)
     car.behind(block(.64, .815, .745, .88), UNLIT_BRAKE, .014)

@@ -18,7 +18,8 @@ CHEVRON = Paint("#FFC23C", kind=GLOWING)
 REFLECTOR = Paint("#D01C18", kind=GLOWING)
 LIT_BONE = BONE.but(kind=GLOWING)
 AMBER_MARK = Paint("#FFB04A", LINES, GLOWING)
-DECK = Paint("#4A5068", kind=MATT)
+DECK = Paint("#262B40", kind=MATT)
+TRACK = Fade("#565C76", kind=MATT, shade=lambda p: mixed("#767A92", "#3E4460", (p.y + 5.2) / 9.8))
 CHASSIS = Paint("#2B3146", kind=MATT)
 
 
@@ -170,6 +171,11 @@ def minotaurus():
             door += face([(1.224, a, .80), (1.224, b, .80), (1.224, b, 1.64), (1.224, a, 1.64)], GAP)
         door += mounted((1.0, 4.192, .70), (.40, .03, .05), STEEL) + bar((1.20, 2.68, 1.42), (1.25, 2.86, 1.46), STEEL)
         small += [door.both_sides()]
+        # Behind the windscreen stand the seats. Two wipers lie before it.
+        glass = Cover(model)
+        outline = [(-.40, 1.74), (.40, 1.74), (.34, 2.02), (.15, 2.08), (.15, 2.16), (.12, 2.30), (-.12, 2.30), (-.15, 2.16), (-.15, 2.08), (-.34, 2.02)]
+        small.append(glass.ahead(face([(x + .56, z, .006) for x, z in outline], SEAT)).both_sides())
+        small += [glass.ahead(pad([(x - .42, 1.725), (x + .30, 1.80), (x + .30, 1.825), (x - .42, 1.75)], GAP, .02)) for x in (-.45, .45)]
         small += [mounted((x, 3.735, 2.845), (.12, .06, .05), CHEVRON) for x in (-.7, -.35, 0, .35, .7)]
     small.append(mounted((0, 4.185, 1.38), (.98, .03, .27), DARK))
     small += [mounted((0, 4.200, z), (.90, .02, .028), STEEL) for z in (1.30, 1.38, 1.46)]
@@ -218,6 +224,12 @@ def mimas():
         side += face([(half + .004, y + a, on_deck(y + a, z)) for a, z in ((-.09, -.025), (.09, -.025), (.09, .045), (-.09, .045))], AMBER_MARK)
         y += .66
     small = [deck, side.both_sides()]
+    # Two tracks for the wheels of cars, made of plates, with a dark gap between them.
+    plates = 4 if detail.far() else 10
+    for i in range(plates):
+        start, end = (back + .06 + (front - back - .12) * (i + part) / plates for part in (0, 1))
+        track = [(.16, start + .025), (half - .07, start + .025), (half - .07, end), (.16, end)]
+        small.append(face([(a, b, on_deck(b, .003)) for a, b in track], TRACK).both_sides())
     y, lit = back + .55, CHEVRON
     while y + .42 < front - .1:
         right = [(0, y + .26), (.88, y - .01), (.88, y + .15), (0, y + .42)]
