@@ -12,7 +12,7 @@ TRUNK = Paint("#4A3A3C", kind=GROUND)
 def palm_leaf(length, rise, droop, width, paint):
     """Returns a palm leaf that starts at the origin, points ahead, rises by `rise` degrees and then
     bends down by `droop` degrees. Leaflets hang from both sides of its rib."""
-    parts = 2 if detail.far() else 6
+    parts = 3 if detail.far() else 6
     rib = [Vector((0, 0, 0))]
     for k in range(parts):
         angle = radians(rise - droop * ((k + .5) / parts) ** 1.3)
@@ -39,11 +39,11 @@ def palm(height, lean, seed):
         path.append((lean * t ** 2.2, lean * .25 * t, height * t))
         radii.append((.10 - .03 * t + (.05 if i == 0 else 0)) * thick)
     made = [tube(path, radii, TRUNK, 6, open_ends=True)]
-    count = 9 if detail.far() else 13
+    count = 7 if detail.far() else 13
     for i in range(count):
         turn = 137.5 * i + chance.uniform(-10, 10)  # spreads the leaves evenly
         age = i / (count - 1)  # young leaves stand up, old ones hang down
-        droop, width = (128, .85) if detail.far() else (112, .72)
+        droop, width = (118, .95) if detail.far() else (112, .72)
         leaf = palm_leaf(chance.uniform(3.1, 3.7) * (1 - .2 * age), 62 - 62 * age, droop - 20 * age, width, LEAVES[i % 3])
         made.append(leaf.turned(turn, "Z").moved(*path[-1]))
     return model(*made, reach=1.2)
