@@ -180,7 +180,8 @@ void Batches::Draw(std::span<const Batch> batches, Pass pass) {
     if (!batch.thing->bones.empty()) SetBones(program, batch.thing->bones);
     const bool isMirrored = (pass == Pass::Mirror) != _frame.IsMirrored();
     glFrontFace(isMirrored != batch.isInsideOut ? GL_CCW : GL_CW);
-    glStencilFunc(GL_ALWAYS, batch.thing->shade >= Shade::Cast ? Riding : Standing, 0xFF);
+    const bool isVehicle = batch.thing->shade >= Shade::Cast;
+    glStencilFunc(GL_ALWAYS, batch.thing->isSharp ? Sharp : isVehicle ? Riding : Standing, 0xFF);
     GpuMeshes::Draw(*batch.mesh, std::span(_instances).subspan(batch.first, batch.count));
     const int triangles = batch.mesh->indexCount / 3 * batch.count;
     ++_statistics.calls;

@@ -43,9 +43,10 @@ class Batches {
   /// What is drawn: the picture itself, solid objects that fade, the reflection on the road, or the
   /// shadow map.
   enum class Pass : uint8_t { Picture, Fading, Mirror, Shadow };
-  /// Marks in the stencil buffer: `Riding` for vehicles, `Standing` for everything else. At high
-  /// speed, vehicles are blurred less.
-  enum Mark : int { Standing, Riding };
+  /// Marks in the stencil buffer: `Sharp` for bikes and riders, `Riding` for other vehicles,
+  /// `Standing` for everything else. At high speed, vehicles are blurred less. Shadows and lights
+  /// on the ground do not cover bikes.
+  enum Mark : int { Standing, Riding, Sharp };
   /// Textures that the shaders read, as OpenGL numbers. 0 means none.
   struct Textures {
     GLuint skyRamp = 0, grain = 0, shadows = 0, nearestCasters = 0, mirror = 0;

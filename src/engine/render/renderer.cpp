@@ -166,27 +166,35 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
          [&] { _mirror.DrawBikes(canvases.mirror, things.mirrored, _batches); });
 
   // Everything drawn from here up to the pass "speed" is blurred when the camera moves fast.
+  // Otherwise, bikes and riders are drawn before the ground, because they hide much of it.
+  const bool isBlurred = _speed.IsSeen(_frame, shot.view);
+  const auto drawPlayer = [&] { Pass("player", [&] { _batches.Draw(things.sharp); }); };
   BeginWorld(shot.air, canvases);
-  Pass("things", [&] { DrawNearestFirst(things.solid); });
-  Pass("ground", [&] { _batches.Draw(things.ground); });
-  glDisable(GL_STENCIL_TEST);
-  Pass("sky", [&] {
-    _sky.Draw(shot.air, false);
+  Pass("things", [&] {
+    DrawNearestFirst(things.solid);
+    glStencilFunc(GL_ALWAYS, Batches::Standing, 0xFF);
     _sky.LookForSun(shot.air, _frame.IsSunOnScreen(shot.air), shot.isCut);
   });
+  if (!isBlurred) drawPlayer();
+  Pass("ground", [&] { _batches.Draw(things.ground); });
+  Pass("sky", [&] { _sky.Draw(shot.air, false); });
   Pass("ground cards", [&] {
+    glStencilFunc(GL_NOTEQUAL, Batches::Sharp, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     DrawCards(Layer::GroundShade);
     DrawCards(Layer::GroundLight);
+    glDisable(GL_STENCIL_TEST);
     HandOver();
   });
-  if (_speed.IsSeen(_frame, shot.view))
+  if (isBlurred) {
     Pass("speed", [&] {
       _speed.Draw(canvases, _frame, shot.view);
       HandOver();
     });
+    drawPlayer();
+  }
 
-  // Everything drawn from here on stays sharp: the player, flames and stars.
-  Pass("player", [&] { _batches.Draw(things.sharp); });
+  // Everything drawn from here on stays sharp, too: flames and stars.
   Pass("lights and stars", [&] {
     DrawLights(shot, things.seeThrough, canvases.height);
     Count(_lettering.Draw(shot));
@@ -271,8 +279,7 @@ void Renderer::Work::BeginWorld(const Atmosphere& air, const Canvases& canvases)
   const Vector4 fog(glm::sqrt(ToLinear(air.Fog)), 0);
   glClearColor(fog.r, fog.g, fog.b, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-  if (quality.blurSamples <= 0) return;
-  glEnable(GL_STENCIL_TEST);  // marks vehicles, which are blurred less
+  glEnable(GL_STENCIL_TEST);  // see Batches::Mark
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 }
 

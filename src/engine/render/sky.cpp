@@ -368,6 +368,7 @@ void Sky::TestSunSpots(const Atmosphere& air, size_t count) {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
+  _dome.Bind();  // OpenGL core needs some vertex array, even if the shader reads nothing from it
   _spot.Use();
   _spot.Set("side", 1.f);
   for (; count > 0; --count) {
