@@ -374,7 +374,7 @@ void main() {
   float cover = 0.0;
 #endif
   // Lights and bright walls stand out from the reflected sky.
-  float bright = min(dot(seen, vec3(0.8)), 1.0);
+  float bright = clamp(dot(seen, vec3(1.0)) - 0.9, 0.0, 1.0);
   lit += seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright) * (mix(0.9, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
