@@ -74,7 +74,7 @@ void main() {
   vec4 r0 = row0, r1 = row1, r2 = row2;
   // Lights the flat panels of vehicles as if they were slightly curved. Otherwise each panel would
   // have a single colour. Not for Surface::Ground: tracks and rocks would show each of their pieces.
-  if (inKind.y != 6u) n.xz += clamp(inPlace.xz * vec2(0.35, 0.12), -0.35, 0.35) * inLook.y;
+  if (inKind.y != 6u) n.xz += clamp(inPlace.xz * vec2(0.35, 0.04), -0.35, 0.35) * inLook.y;
 #endif
   vec3 world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
 #ifdef DEPTH
@@ -230,7 +230,7 @@ void main() {
     if (!gl_FrontFacing) n = -n;
 #endif
     // Looks for shadows only on faces that are turned to the sun or reflect it.
-    float turned = max(dot(n, light.xyz) + 0.25 * look.z * heroColor.w, dot(reflect(normalize(place), n), light.xyz) - 0.75);
+    float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12), dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, fwidth(dot(normalize(place), n)));
 #ifdef WINDOWS

@@ -141,6 +141,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float edge2 = edge * edge;
   float smoothness = surface.x, metal = surface.y;
   float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
+  float isRiding = step(0.95, rim);                   // 1 on riders and bikes
   float height = place.y + eye.y - bend.w * place.z;  // m above the road
   // Darkens sides close to the road. Otherwise objects would seem to float.
   open *= 1.0 - stands * clamp(0.6 - 1.2 * height, 0.0, 0.6) * min(1.0 - n.y, 1.0);
@@ -153,30 +154,30 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
   float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
   vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), mix(vec3(1.5, 1.42, 1.3), vec3(1.25, 1.0, 0.9), backlit), toSun), rim);
-  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 1.0))) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz) + 0.25 * backlit, 0.0) * lit);
+  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding)) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz) + backlit * (0.4 * n.y - 0.12), 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
   // in the evening sun, and green yellow.
   float bright = max(max(color.r, color.g), color.b);
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
-  // Dark cloth and paint are a little brighter there. Otherwise navy would look black.
-  vec3 c = (color * (1.0 + 2.2 * backlit * pure * (1.0 - bright)) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
+  // Dark cloth is a little brighter before the sun. Otherwise navy would look black.
+  float cloth = max(1.0 - 1.5 * smoothness, 0.0);
+  vec3 c = (color * (1.0 + 3.2 * backlit * cloth * pure * (1.0 - bright)) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
   // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on
   // the colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
   float before = max(along, 0.0);
   before *= before; before *= before * min(light.w, 1.0);
-  float sheen = 1.0 - facing * facing;
-  sheen *= sheen * sheen;
+  float across = 1.0 - facing * facing, sheen = across * across * across;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
   c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
-  // The sun behind riders, bikes and cars gilds their outline, a few pixels wide. `facing` grows by
-  // `bending` with each pixel away from the outline. Bright colours only become brighter.
-  float toOutline = facing * screen.y / max(bending, 0.001);
+  // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
+  // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
+  // brighter.
+  float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
-  float across = 1.0 - facing * facing;
   vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
-  float gilded = min(backlit * open * outline * across * mix(2.6 * across * across, 2.5, smoothness * smoothness), 1.0);
+  float gilded = min(2.5 * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
@@ -194,7 +195,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
   c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
-       heroColor.rgb * (11.0 * step(0.95, rim) * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+       heroColor.rgb * (11.0 * isRiding * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
   return mix(c, gold, gilded * gilded);
 }
 )";
