@@ -84,7 +84,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   f.seenSun = Vector4(Normalized(sun / Vector3(view.lens, view.lens, 1)), view.lens);
-  constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
+  constexpr float SunPathStrength = 5, DrySunPath = 0.6f;
   // How much of the sun's reflection on the road remains while something hides the sun. The road
   // still reflects the bright sky around it.
   constexpr float HiddenSunPath = 0.3f;

@@ -347,7 +347,10 @@ void main() {
   }
 #endif
 
-  float sunlit = Sunlit(place, true) * open * open;
+  float sunlit = Sunlit(place, true);
+  // The sun's reflection has full shadows, even if clouds make those on the dry road faint.
+  float shade = (1.0 - sunlit) / max(sun.w, 0.2);
+  sunlit *= open * open;
 #ifdef SHADOWS
   float post = BehindPosts(Unbend(place));
   sunlit *= 1.0 - post;
@@ -375,7 +378,7 @@ void main() {
 #endif
   // Lights and bright walls stand out from the reflected sky.
   float bright = clamp(dot(seen, vec3(1.0)) - 0.9, 0.0, 1.0);
-  lit += seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright) * (mix(0.9, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  lit += seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright) * (mix(0.7, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -396,11 +399,11 @@ void main() {
   float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = mix(open * open, sunlit, 0.5 + 0.3 * rides) * (1.0 - (0.35 + 0.55 * rides) * cover) * (2.0 - rides);
+  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
-  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand));
+  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif

@@ -25,6 +25,7 @@ void main() {
 #endif
   vec4 sum = vec4(0.0);
   float all = 0.0;
+  vec2 near = vec2(0.0);  // how much of the closest samples shows a vehicle, and how many these are
   // Number of samples above and below each point. They must be close together. Otherwise letters on
   // signs would appear several times.
 #ifdef TURNED_OVER
@@ -44,14 +45,17 @@ void main() {
     vec4 seen = texture(source, at + off);
     sum += vec4(min(Read(vec4(seen.rgb, 0.0)), vec3(0.8)), step(0.5, seen.a)) * share;
     all += share;
+    if (i < -1) near += vec2(step(0.5, seen.a), 1.0) * share;
   }
 #ifdef TURNED_OVER
   // Fades out reflections of what is near the top of the frame. Otherwise the reflection of a sign
   // would vanish suddenly when the sign leaves the frame.
   sum *= 1.0 - smoothstep(0.75, 0.95, at.y);
-  sum.a = 0.0;  // the last frame does not tell where its vehicles are
+  sum.a = near.x = 0.0;  // the last frame does not tell where its vehicles are
 #endif
-  result = vec4(sqrt(min(sum.rgb / all / 4.0, 1.0)), sum.a / all);
+  // A vehicle hides the sun's reflection from its wheels on, and softly ever farther toward the
+  // camera.
+  result = vec4(sqrt(min(sum.rgb / all / 4.0, 1.0)), max(near.x / near.y, sum.a / all));
 }
 )";
 
