@@ -50,7 +50,7 @@ void DrawCameraOrbit(engine::SceneObject& orbit) {
   // `FirstDistance` to `Distance`.
   constexpr float Distance = 6.2f, FirstDistance = 7.7f;
   auto& rig = orbit.Add<game::CameraOrbit>();
-  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
+  rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.17f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
   eye.transform.SetLocalPosition({0, 0, -FirstDistance});
   rig.sputnik = eye;

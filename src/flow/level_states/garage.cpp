@@ -48,10 +48,14 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  // In the lobby, the bike stands this far past the start line, m. So the start gate is behind the
-  // camera.
+  // In the lobby, the bike stands at least this far past the start line, m. So the start gate is
+  // behind the camera.
   constexpr float Ahead = 22;
-  const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
+  // Street lamps stand every `LampSpacing` metres. The bike stands this far past one and a little
+  // to the left, so that the camera sees no lamp behind the name of the level.
+  constexpr float LampSpacing = 30, PastLamp = 14.7f, Left = 0.5f;
+  engine::Vector3 bike = _runs.StartPosition(level) + engine::Vector3(-Left, 0, Ahead);
+  bike.z = PastLamp + LampSpacing * std::ceil((bike.z - PastLamp) / LampSpacing);
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);
   const auto hud = co_await _factory.CreateLobbyHud();
