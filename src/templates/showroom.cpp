@@ -83,10 +83,10 @@ void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;
   const Vector3 thigh =
-      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.24f, 0.045f, 0.24f};
+      pelvis.transform.Position() + moto.transform.Rotation() * Vector3{0.23f, 0, 0.28f};
   const Vector3 way = hand.Parent()->transform.PointToLocal(thigh) - hand.transform.LocalPosition();
   auto& motion = moto.Add<Animator>();
-  motion.State("Rest").By("Rests").To(hand, {.position = way, .turn = {25, -30, 0}}, 1,
+  motion.State("Rest").By("Rests").To(hand, {.position = way, .turn = {0, -90, 0}}, 1,
                                       Ease::Linear);
   motion.Set("Rests", 1);
   DrawWait(motion, moto, seat, BikeLean);
