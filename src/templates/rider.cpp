@@ -515,18 +515,20 @@ struct StandingPose {
 
 void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
-  constexpr Vector3 HangingLeft{6, 0, -6}, HangingRight{6, 0, 6}, BentElbow{-20, 0, 0};
+  // Hands rest on the hips. Arms that hang down would end behind the row of buttons.
+  constexpr Vector3 UpperLeft{16, 0, -34}, ForeLeft{-40, 0, 104};
+  constexpr Vector3 UpperRight{22, 0, 42}, ForeRight{-30, 0, -92};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      // Pose: the right hand is on the hip.
-      {{1, 14, -4}, {4, -10, 4}, HangingLeft, {22, 0, 42}, BentElbow, {-30, 0, -92}},
+      // Pose: the rider looks at the player.
+      {{1, 14, -4}, {4, -10, 4}, UpperLeft, UpperRight, ForeLeft, ForeRight},
       // Pose: the rider looks to the side.
-      {{0, -8, 0}, {6, -22, 0}, HangingLeft, HangingRight, BentElbow, BentElbow},
+      {{0, -8, 0}, {6, -22, 0}, UpperLeft, UpperRight, ForeLeft, ForeRight},
       // Pose: the rider looks at the right glove.
-      {{2, 6, 0}, {16, 12, 0}, HangingLeft, {-38, 0, 14}, BentElbow, {-78, 0, -18}},
-      // Pose: both hands are on the hips.
-      {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},
+      {{2, 6, 0}, {16, 12, 0}, UpperLeft, {-38, 0, 14}, ForeLeft, {-78, 0, -18}},
+      // Pose: the rider stands straight.
+      {{-2, 0, 0}, {-4, 0, 0}, UpperLeft, UpperRight, ForeLeft, ForeRight},
       // Pose: the right hand makes a fist.
-      {{-2, 4, 0}, {-6, 8, 0}, HangingLeft, {-70, 0, 20}, BentElbow, {-96, 0, 0}}};
+      {{-2, 4, 0}, {-6, 8, 0}, UpperLeft, {-70, 0, 20}, ForeLeft, {-96, 0, 0}}};
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
     // `ChangeTime`: seconds for the change to a new pose. `PoseTime`: seconds until the next pose
     // begins.
