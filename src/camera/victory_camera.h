@@ -16,15 +16,15 @@ class VictoryCamera : public engine::Component,
                       public IFixedUpdateCalculator {
  public:
   // --- set by the template; in metres and degrees
-  float ahead = 6.5f, above = 0.7f;
+  float ahead = 6.1f, above = 0.5f;  // so low that the raised fist is above the gate
   // Least and greatest x of the camera. Farther out, the rails of a pier would be in its way.
   float mostLeft = -12, mostRight = 4;
   float word = -4;  // x of the middle of the word "FINISH" over the road, m
   // Angles from the rider to other things, as seen from the camera, in degrees:
-  float toWord = 10.1f;         // angle to "FINISH" beside the rider's right arm
-  float toWordPastHisLeft = 9;  // angle to "FINISH" beside the rider's left arm
-  float toSecond = 11.2f;       // angle from the rider to the next rival, degrees
-  float besideMiddle = 3.6f;    // angle from the rider to the middle of the screen, degrees
+  float toWord = 10.1f;             // angle to "FINISH" beside the rider's right arm
+  float toWordPastHisLeft = 10.6f;  // angle to "FINISH" beside the rider's left arm
+  float toSecond = 11.2f;           // angle from the rider to the next rival, degrees
+  float besideMiddle = 3.6f;        // angle from the rider to the middle of the screen, degrees
   // Other angles, in degrees:
   float sunBesideMiddle = 2;  // degrees from the screen's middle to the sun, away from the rider
   float raised = 4;           // how far the camera looks up, degrees

@@ -168,7 +168,7 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
 /// Adds the pose of the winner, who sits upright with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
   // Where the fist is, measured from the right shoulder, m.
-  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};
+  constexpr Vector3 Fist{0.10f, 0.61f, 0.04f};
   motion.State("Cheer")
       .When("Cheers")
       .To(seat, &MotoBikerSitPosition::rightArmStrike, Fist, 0)
