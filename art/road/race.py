@@ -115,7 +115,8 @@ def lattice(x, high):
 def start_gate():
     """The start gate. One gate stands behind the waiting riders. Another stands a little ahead of
     the start line, so that riders pass through it when the race begins. Players see a gate from
-    their lanes, so the word is right of its middle. Red lamps under it tell that riders wait."""
+    their lanes, so the word is right of its middle. Red lamps tell that riders wait. They hang right
+    of the word, because the dial of the duel covers what is below it."""
     low, high, half, word, half_word = 6.1, 7.82, 9.6, 2.5, 2.6
     made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
     size = (high - low) / 4
@@ -125,10 +126,10 @@ def start_gate():
     made.append(letters("START", 1.36, WARM_WHITE, (word, -.03, (low + high) / 2), wide=1.36, roundness=2 if detail.far() else 3))
     for x in (-5.2, -1.2, .8, 4.2, 8.2):
         made += [box((x, -.25, high + .2), (1.5, .5, .12), IRON), facing((x, -.52, high + .16), (1.4, .22), LAMP)]
-    lamps, apart, lamp_height = 5, .86, low - .40
-    made.append(box((word, .05, lamp_height), (lamps * apart, .2, .66), DARK))
+    lamps, apart, lamp_height, beside = 5, .78, low - .40, (word + half_word + half) / 2
+    made.append(box((beside, .05, lamp_height), (lamps * apart, .2, .66), DARK))
     for i in range(lamps):
-        made.append(lathe((word + (i - (lamps - 1) / 2) * apart, -.05, lamp_height), (0, -1, 0), [(0, .24), (.04, 0)], START_LAMP, 12 if detail.far() else 20))
+        made.append(lathe((beside + (i - (lamps - 1) / 2) * apart, -.05, lamp_height), (0, -1, 0), [(0, .24), (.04, 0)], START_LAMP, 12 if detail.far() else 20))
     for s in SIDES:
         made += lattice(s * (half - .1), high)
     return model(*made)
