@@ -140,9 +140,9 @@ Shift PersonageIKVisualizer::ShiftAtStart() const {
   // Where these two are, measured from the player's bike, m.
   struct Place {
     float aside, behind;
+    float turn;  // how far the bike turns toward the player, degrees
   };
-  constexpr Place Places[]{{1.5f, 0.4f}, {3, 0.7f}};
-  constexpr float TowardPlayer = 12;  // their bikes turn by this angle, degrees
+  constexpr Place Places[]{{1.45f, 0.5f, 14}, {3.8f, 1.6f, 22}};
   if (_carControl->IsPlayer() || !_race->player) return {};
   const float player = _race->player->transform.Position().x;
   const float way = _carControl->transform.Position().x - player;
@@ -153,7 +153,7 @@ Shift PersonageIKVisualizer::ShiftAtStart() const {
   const Place& place = Places[nearer];
   const float side = Sign(way), share = SmoothStep(0, 1, _ready);
   return {.position = Vector3(side * place.aside - way, 0, -place.behind) * share,
-          .turn = Up * (-side * TowardPlayer * share)};
+          .turn = Up * (-side * place.turn * share)};
 }
 
 /// Decides how the rider sways, ducks and looks around.
