@@ -25,7 +25,7 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
   animator.SetSpeed(usual / delay);
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);
-  constexpr float ArmsReach = 0.87f, LegsReach = 0.98f, BatsReach = 1.3f;  // m
+  constexpr float ArmsReach = 0.93f, LegsReach = 0.92f, BatsReach = 1.3f;  // m
   reach = ArmsReach;
   switch (typeId) {
     case AttackTypeId::Kick:
@@ -49,7 +49,7 @@ engine::Routine FightAnimation::Kick(AttackTypeId typeId, float delay, Kicked ki
   co_await engine::Seconds(delay);
   animator.SetSpeed(1);
   kicked(typeId);
-  co_await ForgetTarget();
+  _currentDelayCall = ForgetTarget();
 }
 
 engine::Routine FightAnimation::ForgetTarget() {

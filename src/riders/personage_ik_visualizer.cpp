@@ -127,8 +127,9 @@ void PersonageIKVisualizer::AddMotion() {
   shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
   shown.tuck += _ducks;
   if (_animation && _animation->target) {
-    const Vector3 shift =
-        glm::conjugate(transform.Rotation()) * (_animation->target->shownShift - _seat->shownShift);
+    const MotoBikerSitPosition& victim = *_animation->target;
+    const Vector3 shift = glm::conjugate(transform.Rotation()) *
+                          (victim.shownShift + Right * victim.shownTip - _seat->shownShift);
     for (LimbTarget& limb : shown.limbs) limb.victim = *limb.victim + shift;
   }
   ShowPose(_solver->Solve(shown));

@@ -36,25 +36,25 @@ void RivalInPicture::AddMotion() {
   if (!player) return;
   const float seconds = engine::Time::Delta();
   const Vector3 way = control->transform.Position() - player->transform.Position();
+  Vector3& shift = seat->shownShift;
   float tip = 0;
   if (!_race->IsOver() && !control->IsDead() && !player->IsDead()) {
-    // The picture moves the rival at most this much faster than the rival rides, m/s.
-    constexpr float HighestSpeed = 12;
+    // How fast the picture moves the rival from the real place, s and m/s.
+    constexpr float ShiftTime = 0.04f, HighestSpeed = 12;
     const Vector3 shown = InFight(*player, way + engine::Right * Aside(*player, way), tip);
-    const float step = engine::Distance(way, _way) + HighestSpeed * seconds;
-    _shown = engine::MoveTowards(_shown, shown, step);
+    shift = engine::SmoothDamp(shift, shown - way, _shiftSpeed, ShiftTime, seconds, HighestSpeed);
   } else {
     // How fast the rival returns to the real place, m/s. A rider who falls is there at once.
     const float speed = control->IsDead() ? 20.f : 2.f;
-    _shown = way + engine::MoveTowards(seat->shownShift, engine::Zero, speed * seconds);
+    shift = engine::MoveTowards(shift, engine::Zero, speed * seconds);
+    _shiftSpeed = engine::Zero;
   }
   constexpr float TipTime = 0.04f;  // s
   _tip = engine::SmoothDamp(_tip, tip, _tipSpeed, TipTime, seconds);
-  _way = way;
-  seat->shownShift = _shown - way;
+  seat->shownTip = -std::sin(_tip * engine::DegreesToRadians);
   const engine::Quaternion bike = seat->object.Parent()->transform.Rotation();
   world.System<engine::AnimationSystem>().MoveInPicture(
-      seat->object, {.position = glm::conjugate(bike) * seat->shownShift, .turn = {0, 0, _tip}});
+      seat->object, {.position = glm::conjugate(bike) * shift, .turn = {0, 0, _tip}});
 }
 
 /// Returns where to show the rival, measured from the player. In a fight, this is right at the end
@@ -65,19 +65,27 @@ Vector3 RivalInPicture::InFight(const CarControl& player, Vector3 shown, float& 
   const MotoBikerSitPosition& players = SeatOf(player);
   // Bikes that lean bring their riders' chests closer together, or take them farther apart, m.
   const float lean = (seat->transform.Up() - players.transform.Up()).x;
+  // A rival who was hit tips away. The bike comes closer by this share of that way, and the arm or
+  // leg that strikes reaches farther for the rest.
+  constexpr float CloserShare = 0.4f;
+  const float away = lean + CloserShare * seat->shownTip;
   const auto fight = [&](const CarControl& attacker, const MotoBikerSitPosition& victim,
                          float strike) {
     const auto blow = attacker.Get<FightAnimation>();
     if (!blow || blow->target.Get() != &victim) return;
-    const Vector3 place{engine::Sign(strike) * blow->reach - lean, shown.y,
+    const Vector3 place{engine::Sign(strike) * blow->reach - away, shown.y,
                         engine::Clamp(shown.z, -MostAlong, MostAlong)};
     // Only a rival on the side of the blow comes to the fist, and none from far away. Any other
     // would cross the player's bike, or jump back if the blow is broken off.
-    constexpr float FullShareFrom = 0.5f, FullShareTo = 3, Farthest = 4.5f;  // m
+    constexpr float FullShareFrom = 0.5f, FullShareTo = 3, FarthestAside = 4.5f;  // m
+    constexpr float FullShareAlong = 3.5f, FarthestAlong = 6;                     // m
+    constexpr float FullShareStrike = 0.3f;  // the rival comes before the arm is fully out
     const float aside = engine::Sign(strike) * shown.x;
     const float share = engine::InverseLerp(0, FullShareFrom, aside) *
-                        engine::InverseLerp(Farthest, FullShareTo, aside);
-    shown = engine::Lerp(shown, place, std::abs(strike) * share);
+                        engine::InverseLerp(FarthestAside, FullShareTo, aside) *
+                        engine::InverseLerp(FarthestAlong, FullShareAlong, std::abs(shown.z)) *
+                        engine::InverseLerp(0, FullShareStrike, std::abs(strike));
+    shown = engine::Lerp(shown, place, share);
     if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
   };
   fight(player, *seat, players.Strike());

@@ -29,8 +29,7 @@ class RivalInPicture : public engine::PoseSolver {
   float AwayFromPlayer(engine::Vector3 way, float lean);
 
   Race* _race = nullptr;
-  // Where the rival is, measured from the player, and where the picture shows the rival, m.
-  engine::Vector3 _way{0, 0, 0}, _shown{0, 0, 0};
+  engine::Vector3 _shiftSpeed{0, 0, 0};  // how fast the shown place moves from the real one, m/s
   float _aside = 0, _asideSpeed = 0;  // distance from other rivals that the picture adds, m and m/s
   float _right = 0.5f;            // 1 if the rival is shown on the right of the player, 0 if left
   float _tip = 0, _tipSpeed = 0;  // how far a rival who was hit tips, degrees and degrees/s

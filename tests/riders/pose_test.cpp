@@ -237,6 +237,22 @@ TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
   }
 }
 
+TEST(Pose, a_blow_right_after_another_keeps_its_target) {
+  PlayerAndRival bikes;
+  auto& [stage, player, rival] = bikes;
+  const auto animation = player.bike.Get<FightAnimation>();
+  const auto ride = [&](int frames) {
+    for (int i = 0; i < frames; ++i) stage.scene.Frame(false);
+  };
+  animation->target = rival.seat;
+  animation->RightAttack(AttackTypeId::Punch);
+  ride(30);
+  animation->target = rival.seat;
+  animation->LeftAttack(AttackTypeId::Kick);
+  ride(25);
+  EXPECT_TRUE(animation->target);
+}
+
 TEST(Pose, distant_rivals_do_not_move_their_limbs) {
   Stage stage;
   const struct {
