@@ -217,9 +217,10 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   };
   graphics.quality = Quality::Lightest();
   const int without = redOnTheRoad(false), with = redOnTheRoad(true);
-  EXPECT_GT(with, 1.3 * without);
+  constexpr int Rows = 20, LeastRed = 15;  // how much redder the bike makes each pixel, of 255
+  EXPECT_GT(with, without + Rows * LeastRed);
   graphics.quality = Quality::Full();
-  EXPECT_NEAR(with, redOnTheRoad(true), 0.2 * with);
+  EXPECT_NEAR(with, redOnTheRoad(true), 0.2 * (with - without));
   EXPECT_EQ(gl::TakeErrors(), "");
   graphics.Release();
 }
