@@ -23,7 +23,7 @@ def rail():
     road on its left."""
     wave = [(0, .46), (-.05, .51), (-.05, .55), (-.005, .605), (-.05, .66), (-.05, .70), (0, .75)]
     if detail.far():
-        wave = [(-.05, .46), (-.03, .605), (-.05, .75)]
+        wave = [(-.05, .46), (-.05, .75)]
     steel = Paint("#5A6480", kind=METAL)
     made = Shape()
     for (a, low), (b, high) in zip(wave, wave[1:]):
