@@ -384,10 +384,17 @@ def crossing_signal():
 def boulder():
     """A stone that is round enough to roll."""
     chance = random.Random(7)
-    stone = ball((0, 0, 0), .82, Paint("#D8B48C", kind=MATT), 10, 7)
-    # The colours are pale, so that riders see the stone at night.
-    shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]
-    stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
+    stone = ball((0, 0, 0), .86, RED, 11, 8)
+    for k in range(12):  # flat sides, where pieces have broken off
+        way = Vector((cos(k * 2.4), sin(k * 2.4), 1.8 * (k + .5) / 12 - .9)).normalized()
+        deep = chance.uniform(.66, .80)
+        stone = stone.changed(lambda p: p - way * max(p.dot(way) - deep, 0))
+    stone.points = [p * chance.uniform(.90, 1.10) for p in stone.points]
+    # Its layers have the colours of the cliffs. They are pale, so that riders see the stone at night.
+    axis = Vector((.35, .2, 1)).normalized()
+    layers = [Paint(c, kind=MATT) for c in ("#B8684C", "#D8885C", "#FFDCB0", "#D8885C", "#C4744C")]
+    heights = [sum((stone.points[i] for i in corners), Vector()).dot(axis) / len(corners) for corners in stone.faces]
+    stone.paints = [layers[min(int((height + .8) / .32), 4)] for height in heights]
     return model(rocks=stone)
 
 
