@@ -287,7 +287,8 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
     const float z = at + row.Spread * SignedChance(number, i, 2);
     const float turn = row.Turn + row.TurnSpread * SignedChance(number, i, 3);
     const float x = row.X + row.Spread * SignedChance(number, i, 4);
-    RoadThing thing{"road/" + row.Models[size_t(model < 0 ? model + models : model)],
+    const std::string& name = row.Models[size_t(model < 0 ? model + models : model)];
+    RoadThing thing{name.find('/') != std::string::npos ? name : "road/" + name,
                     PoseAt(x, row.Height, z, turn),
                     row.Size + row.SizeSpread * SignedChance(number, i, 5)};
     if (isFree(thing)) things.push_back(std::move(thing));
@@ -306,6 +307,11 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   };
   if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
     return true;
+  const auto isInLayBy = [&](const LayBy& layBy) {
+    constexpr float Way = 60;  // m that cars need to pull over, and to return to their lane
+    return std::abs(thing.pose.position.z - layBy.At) < Way;
+  };
+  if (thing.IsCar() && std::ranges::any_of(_plan.LayBys, isInLayBy)) return true;
   const auto isInWay = [&](const CarEnemyTrigger& trigger) {
     constexpr float Room = 2.2f;   // m that stay free on both sides of the cars' path
     constexpr float HalfRail = 7;  // half the length of a crash barrier, with 1 m to spare, m
@@ -374,9 +380,9 @@ bool RoadLayout::HidesStartSun(const RoadThing& thing) const {
 }
 
 bool RoadLayout::IsBeforeStart(const RoadThing& thing) const {
-  // No lamps stand from `Before` metres before the start line to `Past` metres past it.
+  // No lamps or cars stand from `Before` metres before the start line to `Past` metres past it.
   constexpr float Before = 45, Past = 10;
-  if (thing.model != "road/lamp") return false;
+  if (thing.model != "road/lamp" && !thing.IsCar()) return false;
   return std::ranges::any_of(_landmarks, [&](const Landmark& mark) {
     const float distance = thing.pose.position.z - mark.At;
     return mark.Model == "start_line" && distance > -Before && distance < Past;
@@ -414,7 +420,7 @@ void RoadLayout::AddScenery(size_t themeNumber, float from, float to, IsFree isF
                             std::vector<RoadThing>& things) const {
   const RoadTheme& theme = _plan.Themes[themeNumber];
   const auto isFreeForEdge = [&](const RoadThing& thing) {
-    return !IsBeforeStart(thing) && isFree(thing);
+    return !IsBeforeStart(thing) && !(thing.IsCar() && IsCleared(thing)) && isFree(thing);
   };
   const auto isFreeForRow = [&](const RoadThing& thing) {
     return (!theme.HasEdges || !IsCleared(thing)) && !HidesStartSun(thing) && isFree(thing);

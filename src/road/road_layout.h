@@ -24,6 +24,9 @@ struct RoadThing {
   std::string model;  // name of the model, such as "road/palm_a"
   engine::Pose pose;
   float size = 1;
+
+  /// True for a parked car.
+  bool IsCar() const { return model.starts_with("traffic/"); }
 };
 
 struct LoosePlace {

@@ -26,7 +26,8 @@ NAMED_ENUM(RoadSurface, Asphalt, Planks);
 /// the same.
 struct SceneryRow {
   RECORD(SceneryRow);
-  FIELD(std::vector<std::string>, Models);  // models in assets/models/road; picked at random
+  // Models in assets/models/road, picked at random. "traffic/luna" is a parked car.
+  FIELD(std::vector<std::string>, Models);
   FIELD(float, X) = 0;                      // x of the row, m; the lanes lie between x -12 and 4
   FIELD(float, Spread) = 0;      // largest random shift of an object in both directions, m
   FIELD(float, Every) = 12;      // m from one object to the next

@@ -11,6 +11,7 @@
 namespace game {
 
 using engine::Material;
+using engine::PaintSlot;
 
 namespace {
 constexpr float PieceLength = 240;  // length of a piece of road, m
@@ -26,6 +27,10 @@ void RoadPiece::Gather(engine::Shot& shot) {
     const auto time = static_cast<float>(engine::Time::Now()) + part.phase;
     const float angle = TubesRocking::Angle(part.isRocking, time);
     shot.meshes[first + part.thing].pose *= glm::mat4_cast(engine::FromEuler(0, 0, angle));
+  }
+  for (const CarPart& part : cars) {
+    engine::DrawnMesh& thing = shot.meshes[first + part.thing];
+    if (std::abs(thing.pose[3].z - shot.view.eye.position.z) > part.seenUntil) thing.mesh = nullptr;
   }
 }
 
@@ -50,6 +55,15 @@ void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& 
     material->rim = 0;
     return material;
   };
+  // Parked cars have dull colours and only their tail lights on.
+  for (const uint32_t color : {0x7C2438, 0xE9E3D6, 0x3B4A6B, 0xC08A45, 0x2C5A66}) {
+    const auto paint = _carPaints.emplace_back(std::make_shared<Material>());
+    paint->rim = 0.9f;
+    paint->Set(PaintSlot::Body, engine::Color::Hex(color));
+    for (const PaintSlot off : {PaintSlot::BrakeLight, PaintSlot::HeadLamp,
+                                PaintSlot::LeftIndicator, PaintSlot::RightIndicator})
+      paint->Set(off, {}, 0);
+  }
   _asphalt = ground(Material::Kind::Road);
   _water = ground(Material::Kind::Water);
   _land = ground(Material::Kind::Solid);
@@ -124,8 +138,10 @@ bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
 
 bool RoadScenery::HidesGate(const RoadThing& thing) const {
   constexpr float Near = 70;  // signs closer to the finish than this hide it from the camera, m
-  return thing.model.starts_with("road/sign_bridge") &&
-         std::abs(thing.pose.position.z - _raceEnd) < Near;
+  constexpr float NearCar = 10;  // cars closer to the finish than this would touch the gate, m
+  const float distance = std::abs(thing.pose.position.z - _raceEnd);
+  return thing.model.starts_with("road/sign_bridge") ? distance < Near
+                                                     : thing.IsCar() && distance < NearCar;
 }
 
 void RoadScenery::Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes) {
@@ -171,6 +187,10 @@ void RoadScenery::BuildPiece(int number) {
   for (const float at : _railways) railways.push_back(RailTrack::Of(*road, {.At = at}));
   for (RoadThing thing : road->Things(from, to, railways)) {
     if (IsOfAnotherRace(thing) || HidesGate(thing)) continue;
+    if (thing.IsCar()) {
+      AddCar(thing, piece);
+      continue;
+    }
     Break(thing, holes);
     const auto model = _models->Get(thing.model);
     const auto simple = _models->GetFar(thing.model);
@@ -197,6 +217,27 @@ void RoadScenery::BuildPiece(int number) {
            .reach = model->GetBounds().Moved(place)});
     }
   }
+}
+
+/// Adds a parked car. Far from the camera, it is only an outline without wheels.
+void RoadScenery::AddCar(const RoadThing& thing, RoadPiece& piece) const {
+  constexpr float SeenUntil = 300, WheelsUntil = 30;  // m from the camera
+  const auto model = _models->Get(thing.model), simple = _models->GetFar(thing.model);
+  const auto outline = _models->Get("road/passing_car");
+  piece.kept.insert(piece.kept.end(), {model, simple, outline});
+  const engine::Matrix4 place = engine::ToMatrix(thing.pose);
+  const auto color = static_cast<size_t>(std::abs(thing.pose.position.z) * 0.31f);
+  for (const engine::ModelPart& part : model->parts) {
+    if (!part.mesh) continue;
+    const bool isBody = part.name == "Body";
+    piece.cars.push_back({piece.things.size(), isBody ? SeenUntil : WheelsUntil});
+    piece.things.push_back({.mesh = part.mesh.get(),
+                            .simple = (isBody ? outline : simple)->Find(part.name)->mesh.get(),
+                            .material = _carPaints[color % _carPaints.size()].get(),
+                            .pose = place * model->Place(part),
+                            .shade = isBody ? engine::Shade::Cast : engine::Shade::CastOnly});
+  }
+  piece.bounds.Add(model->GetBounds().Moved(place));
 }
 
 }  // namespace game

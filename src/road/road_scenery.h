@@ -30,6 +30,13 @@ class RoadPiece : public engine::SceneRenderer {
   };
   std::vector<Moving> moving;
 
+  /// A part of a parked car.
+  struct CarPart {
+    size_t thing;     // index of the part in `things`
+    float seenUntil;  // the part is drawn up to this distance from the camera, m
+  };
+  std::vector<CarPart> cars;
+
   /// In a model of a sign, the name of each part with text begins with this word. RoadWords hides
   /// these parts while the interface covers them.
   static constexpr const char* Words = "Words";
@@ -65,12 +72,13 @@ class RoadScenery : public engine::Component {
   void RepaintIfNeeded();
   /// True for a start gate at which this race does not start.
   bool IsOfAnotherRace(const RoadThing& thing) const;
-  /// True for a sign so close to the finish that the sign would hide the finish.
+  /// True for a sign or a parked car so close to the finish that it would hide or touch the gate.
   bool HidesGate(const RoadThing& thing) const;
   /// Replaces a pier with its broken model where planks are missing. The broken model has its hole
   /// on the left, so it is turned round for a hole on the right.
   static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
+  void AddCar(const RoadThing& thing, RoadPiece& piece) const;
   void BuildTheSea();
   /// Moves all pieces back by one lap of a ring. The player sees no change, because the road looks
   /// the same one lap earlier.
@@ -85,6 +93,7 @@ class RoadScenery : public engine::Component {
   bool _hasSea = false;
   std::vector<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
+  std::vector<std::shared_ptr<engine::Material>> _carPaints;  // for parked cars
 };
 
 }  // namespace game

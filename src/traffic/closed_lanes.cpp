@@ -58,8 +58,10 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
 
 /// Adds the signal that shows the closed lane, at the usual distance before the road works.
 engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
-  const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
-                              _road->PointOnDistance(z - SignalBefore).y, z - SignalBefore};
+  constexpr float Spacing = 15;  // the signal stands at a multiple of this, between parked cars, m
+  const float at = std::round((z - SignalBefore) / Spacing) * Spacing;
+  const engine::Vector3 place{LanesRight + BarrierSettings().fromLane, _road->PointOnDistance(at).y,
+                              at};
   const auto signal = co_await _factory->Create(isRight ? "LaneSignal/First" : "LaneSignal/Second",
                                                 world.FindByName("Level"), engine::Pose{place});
   if (works)
