@@ -147,7 +147,9 @@ def cafe():
         cloth = [Paint(c, SLOT_B, GLOWING) for c in (colour, "#D8B48C")]
         made += tube([(1.5, y, 0), (1.5, y, 2.5)], .05, BONE, 3, open_ends=True)
         made += lathe((1.5, y, 2.2), (0, 0, 1), [(0, 1.7), (.75, 0)], lambda strip, bay: cloth[strip % 2], 16 if detail.far() else 11, ends=False)
-        made += block((1.5, y, .74), (.9, .9, .06), BONE) + box((1.35, y - .2, .9), (.16, .16, .24), CANDLE)
+        made += facing((1.35, y - .2, .9), (.2, .3), CANDLE)
+        if not detail.far():
+            made += block((1.5, y, .74), (.9, .9, .06), BONE)
         made += someone(1.7, y + .9, COATS[coat], .48) + someone(1.6, y - .95, COATS[coat + 1], .48)
     return model(made, reach=1)
 
@@ -164,7 +166,8 @@ def boat(y, length, colour, mast):
     low, high = y - half * .3 - length * .13, y - half * .3 + length * .13
     made += face([(.62, high, 3.3), (.62, low, 3.3), (.62, low, 4.0), (.62, high, 4.0)], WINDOW)
     made += facing((1.5, y - half * .3 - length * .17 - .02, 3.65), (1.2, .7), WINDOW)
-    made += tube([(1.5, y + .3, 1.5), (1.5, y + .3, mast)], (.08, .05), BONE, 3, open_ends=True) + box((1.5, y + .3, mast), (.22, .22, .26), WARM_WHITE)
+    made += tube([(1.5, y + .3, 1.5), (1.5, y + .3, mast)], (.08, .05), BONE, 3, open_ends=True)
+    made += facing((1.5, y + .2, mast), (.24, .28), WARM_WHITE) if detail.far() else box((1.5, y + .3, mast), (.22, .22, .26), WARM_WHITE)
     return made
 
 
