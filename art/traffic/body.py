@@ -196,7 +196,7 @@ class Skin:
         for up, less in ((low, 0.05), (low + 0.05, 0.012), (high - 0.035, 0), (high, 0.016)):
             right = [(x - less, end - way * (back + less * (back < 0.1))) for x, back in corner]
             rings.append([(x, y, up) for x, y in right] + [(-x, y, up) for x, y in reversed(right)])
-        return lofted(rings, lambda strip, bay: DARK if bay == 1 else TRIM)
+        return lofted(rings, lambda strip, bay: DARK if bay == 1 else TRIM).soft()
 
 
 class Cover:

@@ -94,9 +94,9 @@ class Car:
 
     def seats(self, low, right=0.36, wide=0.12, high=0.17):
         """Shows the head rests behind the rear window and the windscreen."""
-        if detail.far():
-            return
         outline = [(1.55, -.3), (1.45, .05), (.8, .25), (.9, .8), (.65, 1), (-.65, 1), (-.9, .8), (-.8, .25), (-1.45, .05), (-1.55, -.3)]
+        if detail.far():
+            outline = [(1.5, -.3), (.8, .9), (-.8, .9), (-1.5, -.3)]
         rest = face([(right + x * wide, low + z * high, .012) for x, z in outline], SEAT)
         self.add(self.cover.behind(rest).both_sides(), self.cover.ahead(rest).both_sides())
 
@@ -136,10 +136,13 @@ def luna():
     def eye(strip, bay):
         return car.paint if bay == 1 else DARK
 
+    far = detail.far()
     for side in SIDES:
-        lamp = lathe((side * .56, 1.62, .655), (0, 1, 0), [(0, .104), (.088, .104), (.108, .088), (.094, .080)], eye, 18)
+        rim = [(0, .104), (.108, .088)] if far else [(0, .104), (.088, .104), (.108, .088), (.094, .080)]
+        lamp = lathe((side * .56, 1.62, .655), (0, 1, 0), rim, eye, 18)
         lamp.paints[-1] = LAMP
-        dot = lathe((side * .60, -1.63, .80), (0, -1, 0), [(0, .094), (.094, .094), (.108, .080), (.098, .070)], DARK, 18)
+        rim = [(0, .094), (.108, .080)] if far else [(0, .094), (.094, .094), (.108, .080), (.098, .070)]
+        dot = lathe((side * .60, -1.63, .80), (0, -1, 0), rim, DARK, 18)
         dot.paints[-1] = TAIL_LIGHT
         core = lathe((side * .60, -1.71, .80), (0, -1, 0), [(0, .034), (.028, .030)], UNLIT_BRAKE, 12)
         car.add(lamp, dot, core)
@@ -152,8 +155,8 @@ def luna():
     car.doors(-.42, .74)
     car.seats(1.14, .30, .11, .15)
     car.high_brake_light(-1.20, 1.41)
-    car.mount(skin.bumper(-1.735, .27, .47), skin.bumper(1.725, .26, .43),
-              mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
+    car.add(skin.bumper(-1.735, .27, .47), skin.bumper(1.725, .26, .43))
+    car.mount(mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
     car.model.node("Roof", (0, -.62, 1.49))  # position of a taxi sign
     return car.done()
 
@@ -191,8 +194,8 @@ def flora():
             for x in (-.55, .55)]
     rack += [tube([(-.55, y, 1.735), (.55, y, 1.735)], .011, STEEL, 4, open_ends=True) for y in (-1.15, -.72, -.29, .06)]
     car.add(*rack)
-    car.mount(skin.bumper(-1.812, .29, .49), skin.bumper(1.81, .29, .47),
-              mirrors((.90, .64, 1.10), (.13, .09, .13), car.paint))
+    car.add(skin.bumper(-1.812, .29, .49), skin.bumper(1.81, .29, .47))
+    car.mount(mirrors((.90, .64, 1.10), (.13, .09, .13), car.paint))
     return car.done()
 
 
@@ -228,8 +231,8 @@ def peleus():
     car.doors(-.95, -.05, .85)
     car.seats(1.08, .36, .12, .14)
     car.high_brake_light(-1.00, 1.36)
-    car.mount(skin.bumper(-2.41, .25, .50), skin.bumper(2.41, .24, .45),
-              mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
+    car.add(skin.bumper(-2.41, .25, .50), skin.bumper(2.41, .24, .45))
+    car.mount(mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
     car.model.node("Roof", (0, -.35, 1.405))  # position of a taxi sign
     return car.done()
 
@@ -272,8 +275,8 @@ def chandra():
              for x in (-.50, .50)]
     rails += [tube([(-.50, y, 1.585), (.50, y, 1.585)], .014, STEEL, 4, open_ends=True) for y in ((-.3,) if detail.far() else (-1.0, -.3))]
     car.add(*rails)
-    car.mount(skin.bumper(-2.46, .27, .50), skin.bumper(2.455, .26, .46),
-              mirrors((1.01, .72, 1.02), (.15, .10, .10), car.paint))
+    car.add(skin.bumper(-2.46, .27, .50), skin.bumper(2.455, .26, .46))
+    car.mount(mirrors((1.01, .72, 1.02), (.15, .10, .10), car.paint))
     return car.done()
 
 
@@ -301,16 +304,18 @@ def ichor():
     car.ahead(block(-.80, .62, .80, .80), DARK, .006, both=False, columns=8)
     car.ahead(block(.54, .64, .78, .78), LAMP, .014, columns=2)
     car.indicators(car.cover.ahead, block(.54, .56, .78, .60))
-    # The livery: a broad band, a line above it, and the owner's name.
+    # The livery: a broad band, an amber line above it, and the owner's name.
     car.behind(block(-.76, .84, .76, 1.06), LIVERY, .002, both=False, columns=6)
-    car.behind(block(-.76, 1.09, .76, 1.12), DARK, .002, both=False, columns=6)
-    for low, high, paint in ((.84, 1.06, LIVERY), (1.09, 1.12, DARK)):
+    car.behind(block(-.76, 1.09, .76, 1.13), AMBER, .002, both=False, columns=6)
+    for low, high, paint in ((.84, 1.06, LIVERY), (1.09, 1.13, AMBER)):
         car.add(car.cover.aside(pad(block(-2.48, low, 1.0, high), paint, .003, columns=4)).both_sides())
     name = letters("OXIDE", .38, LIVERY, wide=1.3).changed(lambda p: Vector((p.x, p.z + 1.74, .004)))
     car.add(*(car.cover.aside(name.moved(side * -.75), side) for side in SIDES))
+    car.behind(block(.12, 1.59, .66, 2.03), glazed(car.paint, 1.55, 2.08, True).glass, .016, columns=2)
     if not detail.far():
-        car.add(letters("OXIDE", .18, LIVERY, (.42, -2.71, 1.78), wide=1.2))
-        # Two doors with two sunken panels each, hinges and a handle.
+        # Two doors with windows, hinges and a handle.
+        car.behind(block(.09, 1.56, .69, 2.06), GAP, .008, columns=2)
+        car.add(car.cover.behind(letters("OXIDE", .16, LIVERY, wide=1.2).changed(lambda p: Vector((p.x + .44, p.z + 1.36, .004)))))
         car.behind(block(-.006, .58, .006, 2.16), GAP, .003, both=False, rows=4)
         car.behind(block(.745, .58, .757, 2.16), GAP, .003, rows=4)
         car.behind(block(-.75, 2.15, .75, 2.162), GAP, .003, both=False, columns=4)
@@ -327,8 +332,8 @@ def ichor():
     ladder += [tube([(-.50, -2.755, .95 + i * gap), (-.24, -2.755, .95 + i * gap)], .012, STEEL, 4, open_ends=True) for i in range(rungs)]
     rack = [tube([(-.62, y, 2.38), (-.55, y, 2.49), (.55, y, 2.49), (.62, y, 2.38)], .016, STEEL, 6, open_ends=True) for y in (-.9, .1)]
     car.add(*ladder, *rack)
-    car.mount(skin.bumper(-2.72, .30, .52), skin.bumper(2.715, .28, .50),
-              mirrors((1.09, 1.72, 1.24), (.15, .11, .20), car.paint))
+    car.add(skin.bumper(-2.72, .30, .52), skin.bumper(2.715, .28, .50))
+    car.mount(mirrors((1.09, 1.72, 1.24), (.15, .11, .20), car.paint))
     return car.done()
 
 

@@ -16,6 +16,7 @@ FINE_EDGE = 0.010  # width of the bevels of small parts, m
 
 DARK = Paint("#171C2E", kind=MATT)
 LIVERY = Paint("#A89F94")  # calm on every colour of a body
+AMBER = Paint("#C98F45")
 UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")
 
 

@@ -113,11 +113,12 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   constexpr float LeastDrawnSize = 1 / 330.f;
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastDistanceShare, 1);
-  // Vehicles use their simple mesh at least from this distance on, because there are many, m.
-  constexpr float VehiclesSimpleFrom = 28;
+  // There are many vehicles. They use their simple mesh at the latest from this distance on, as a
+  // multiple of their size.
+  constexpr float VehiclesSimpleFrom = 5.5f;
   float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
   if (!thing.isSharp && thing.shade >= Shade::Cast)
-    simpleFrom = std::min(simpleFrom, VehiclesSimpleFrom);
+    simpleFrom = std::min(simpleFrom, VehiclesSimpleFrom * size);
   if (distance < simpleFrom * _detail) return thing.mesh;
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
