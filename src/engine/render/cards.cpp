@@ -35,6 +35,9 @@ void main() {
   // Smoke and spray take the colour of the light around them, because they do not shine.
   vec3 around = (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
   if (glow <= 0.0) color.rgb *= mix(vec3(dot(around, vec3(0.333))), around, 0.6);
+#ifndef ADDED
+  color.rgb = Store(color.rgb).rgb;
+#endif
 }
 )";
 const std::string CardFragment = R"(
@@ -57,7 +60,7 @@ void main() {
   }
   result = StoreAdded(color.rgb * (abs(glow) * soft * color.a));
 #else
-  result = vec4(Store(color.rgb).rgb, soft * soft * color.a);
+  result = vec4(color.rgb, soft * soft * color.a);
 #endif
 }
 )";

@@ -159,7 +159,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   if (mirrorsWorld) {
     Pass("mirrored world",
          [&] { _mirror.DrawWorld(canvases.mirror, things.mirrored, _batches, _sky, shot.air); });
-    Pass("smear", [&] { _mirror.Smear(canvases.mirror); });
+    Pass("smear", [&] { _mirror.Smear(canvases.mirror, _frame, shot.view); });
   }
   if (mirrorsLastPicture && !things.mirrored.empty())
     Pass("bikes in the mirror",

@@ -59,6 +59,24 @@ void main() {
 }
 )";
 
+/// Returns the direction to the horizon in the middle of the screen.
+Vector3 HorizonAhead(const View& view) {
+  const Vector3 forward = view.eye.rotation * Forward;
+  return Normalized(Vector3(forward.x, 0, forward.z));
+}
+
+/// Covers only the lower part of a canvas, because no road is farther up on the screen.
+void DrawBelowHorizon(const gl::Canvas& canvas, const Frame& frame, const View& view) {
+  // How far above the horizon a rising road or a leaning camera can bring the road, as a share of
+  // the screen's height.
+  constexpr float Margin = 0.15f;
+  const float top = Clamp01(frame.OnScreen(HorizonAhead(view)).y + Margin);
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(0, 0, canvas.Width(), int(std::ceil(float(canvas.Height()) * top)));
+  gl::DrawFullScreen();
+  glDisable(GL_SCISSOR_TEST);
+}
+
 }  // namespace
 
 RoadMirror::Canvases::Canvases(Quality::Mirror kind, int width, int height) {
@@ -116,13 +134,13 @@ void RoadMirror::DrawWorld(const Canvases& canvases, const std::vector<Batch>& t
   sky.Draw(air, true);
 }
 
-void RoadMirror::Smear(const Canvases& canvases) {
+void RoadMirror::Smear(const Canvases& canvases, const Frame& frame, const View& view) {
   canvases.smeared.Begin();
   glDisable(GL_DEPTH_TEST);
   _smear.Use();
   _smear.SetTexture("source", 0, canvases.world.Picture().Id());
   _smear.Set("reach", 0.024f);
-  gl::DrawFullScreen();
+  DrawBelowHorizon(canvases.smeared, frame, view);
   glEnable(GL_DEPTH_TEST);
 }
 
@@ -135,15 +153,14 @@ void RoadMirror::DrawBikes(const Canvases& canvases, const std::vector<Batch>& b
 
 void RoadMirror::TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,
                           const View& view) {
-  const Vector3 forward = view.eye.rotation * Forward;
-  const Vector3 ahead = Normalized(Vector3(forward.x, 0, forward.z));
+  const Vector3 ahead = HorizonAhead(view);
   canvases.smeared.Begin();
   _turnOver.Use();
   _turnOver.SetTexture("source", 0, picture.Id());
   _turnOver.Set("horizon", Vector4(frame.OnScreen(ahead), frame.UpOnScreen(ahead)));
   _turnOver.Set("aspect", float(picture.Width()) / picture.Height());
   _turnOver.Set("reach", 0.05f);
-  gl::DrawFullScreen();
+  DrawBelowHorizon(canvases.smeared, frame, view);
 }
 
 }  // namespace engine

@@ -34,7 +34,7 @@ class RoadMirror {
 
   void DrawWorld(const Canvases& canvases, const std::vector<Batch>& things, Batches& batches,
                  Sky& sky, const Atmosphere& air);
-  void Smear(const Canvases& canvases);
+  void Smear(const Canvases& canvases, const Frame& frame, const View& view);
 
   void DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes, Batches& batches);
   /// Draws `picture`, the finished frame, upside down. The road shows this as its reflection in the
