@@ -119,7 +119,9 @@ void main() {
 #endif
 #endif
 #ifdef PER_VERTEX
-  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0, 0.02);
+  // Cars have large flat faces. With light per vertex, the sun would gild all of a face.
+  float bending = 0.02 * step(0.95, inLook.y);
+  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0, bending);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
 #ifdef MIRRORED
   // Limits the brightness, because the reflections of lights are drawn separately (see Cards).

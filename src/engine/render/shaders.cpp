@@ -145,14 +145,14 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float height = place.y + eye.y - bend.w * place.z;  // m above the road
   // Darkens sides close to the road. Otherwise objects would seem to float.
   open *= 1.0 - stands * clamp(0.6 - 1.2 * height, 0.0, 0.6) * min(1.0 - n.y, 1.0);
+  float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
   // The bright sky around the sun also lights faces that are turned away from the sun.
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
-  vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * (0.25 * stands * toGlow * toGlow);
+  vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * ((0.25 * stands - 0.15 * backlit) * toGlow * toGlow);
   // Riders, bikes and cars look round: softly lit on top and on the side where the sun stands on
   // the screen, with cool shade on the other side.
   float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
-  float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
   vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), mix(vec3(1.5, 1.42, 1.3), vec3(1.25, 1.0, 0.9), backlit), toSun), rim);
   vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding)) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz) + backlit * (0.4 * n.y - 0.12), 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
@@ -160,9 +160,9 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float bright = max(max(color.r, color.g), color.b);
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
   falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
-  // Dark cloth is a little brighter before the sun. Otherwise navy would look black.
-  float cloth = max(1.0 - 1.5 * smoothness, 0.0);
-  vec3 c = (color * (1.0 + 3.2 * backlit * cloth * pure * (1.0 - bright)) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
+  // Dark coloured cloth is a little brighter before the sun. Otherwise navy would look black.
+  float dyed = clamp(6.0 * pure - 3.8, 0.0, 1.0) * (1.0 - bright) * max(1.0 - 1.5 * smoothness, 0.0);
+  vec3 c = (color * (1.0 + 3.0 * backlit * dyed) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
   // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on
   // the colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
   float before = max(along, 0.0);
@@ -194,7 +194,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
-  c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.05, 0.08, 0.15), metal) * open +
+  c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.06, 0.08, 0.12), metal) * open +
        heroColor.rgb * (11.0 * isRiding * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
   return mix(c, gold, gilded * gilded);
 }
