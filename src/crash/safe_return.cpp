@@ -56,7 +56,7 @@ engine::Routine SafeReturn::Flicker() {
 /// Makes the bike, its flames and its rider partly transparent. They stay visible, because the road
 /// would look empty without them.
 void SafeReturn::Fade() {
-  constexpr float FaintOpacity = 0.33f;
+  constexpr float FaintOpacity = 0.7f;
   const auto fade = [this](const auto& renderers) {
     for (const auto& renderer : renderers) {
       renderer->share = FaintOpacity;
