@@ -30,7 +30,8 @@ void RoadPiece::Gather(engine::Shot& shot) {
   }
   for (const CarPart& part : cars) {
     engine::DrawnMesh& thing = shot.meshes[first + part.thing];
-    if (std::abs(thing.pose[3].z - shot.view.eye.position.z) > part.seenUntil) thing.mesh = nullptr;
+    const float distance = std::abs(thing.pose[3].z - shot.view.eye.position.z);
+    if (distance < part.seenFrom || distance >= part.seenUntil) thing.mesh = nullptr;
   }
 }
 
@@ -221,22 +222,26 @@ void RoadScenery::BuildPiece(int number) {
 
 /// Adds a parked car. Far from the camera, it is only an outline without wheels.
 void RoadScenery::AddCar(const RoadThing& thing, RoadPiece& piece) const {
-  constexpr float SeenUntil = 300, WheelsUntil = 30;  // m from the camera
+  constexpr float WheelsUntil = 30, OutlineFrom = 60, OutlineUntil = 300;  // m from the camera
   const auto model = _models->Get(thing.model), simple = _models->GetFar(thing.model);
   const auto outline = _models->Get("road/passing_car");
   piece.kept.insert(piece.kept.end(), {model, simple, outline});
   const engine::Matrix4 place = engine::ToMatrix(thing.pose);
-  const auto color = static_cast<size_t>(std::abs(thing.pose.position.z) * 0.31f);
-  for (const engine::ModelPart& part : model->parts) {
-    if (!part.mesh) continue;
-    const bool isBody = part.name == "Body";
-    piece.cars.push_back({piece.things.size(), isBody ? SeenUntil : WheelsUntil});
-    piece.things.push_back({.mesh = part.mesh.get(),
-                            .simple = (isBody ? outline : simple)->Find(part.name)->mesh.get(),
-                            .material = _carPaints[color % _carPaints.size()].get(),
-                            .pose = place * model->Place(part),
-                            .shade = isBody ? engine::Shade::Cast : engine::Shade::CastOnly});
-  }
+  const auto color = static_cast<size_t>(std::abs(thing.pose.position.z) * 0.41f);
+  const auto add = [&](const engine::Model& from, const engine::ModelPart& part, float seenFrom,
+                       float seenUntil) {
+    const engine::ModelPart* other = &from == model.get() ? simple->Find(part.name) : nullptr;
+    piece.cars.push_back({piece.things.size(), seenFrom, seenUntil});
+    piece.things.push_back(
+        {.mesh = part.mesh.get(),
+         .simple = other ? other->mesh.get() : nullptr,
+         .material = _carPaints[color % _carPaints.size()].get(),
+         .pose = place * from.Place(part),
+         .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly});
+  };
+  for (const engine::ModelPart& part : model->parts)
+    if (part.mesh) add(*model, part, 0, part.name == "Body" ? OutlineFrom : WheelsUntil);
+  add(*outline, outline->parts.front(), OutlineFrom, OutlineUntil);
   piece.bounds.Add(model->GetBounds().Moved(place));
 }
 

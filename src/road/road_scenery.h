@@ -32,8 +32,8 @@ class RoadPiece : public engine::SceneRenderer {
 
   /// A part of a parked car.
   struct CarPart {
-    size_t thing;     // index of the part in `things`
-    float seenUntil;  // the part is drawn up to this distance from the camera, m
+    size_t thing;               // index of the part in `things`
+    float seenFrom, seenUntil;  // the part is drawn between these distances from the camera, m
   };
   std::vector<CarPart> cars;
 
