@@ -77,7 +77,8 @@ def cab(side, screen, half, window, paint):
 def emblem(radius):
     """Returns the sign of the forwarding company, which faces backward: the sun above two waves."""
     def disc(size, up, first, last, paint, out):
-        return face([(size * cos(pi * a / 12), -out, up + size * sin(pi * a / 12)) for a in range(first, last + 1)], paint)
+        angles = range(first, last + 1, 3 if detail.far() else 1)
+        return face([(size * cos(pi * a / 12), -out, up + size * sin(pi * a / 12)) for a in angles], paint)
 
     def wave(up, out):
         line = [(x / 6 * .82, .05 * cos(x * pi / 3)) for x in range(-6, 7)]
@@ -87,12 +88,13 @@ def emblem(radius):
         return made
 
     made = disc(1, 0, 0, 23, Paint("#2A3350"), 0) + disc(.58, -.08, 0, 12, Paint("#E0A24E"), .01)
-    return (made + wave(-.28, .01) + wave(-.52, .01)).scaled(radius, 1, radius)
+    waves = [] if detail.far() else [wave(-.28, .01), wave(-.52, .01)]
+    return sum(waves, made).scaled(radius, 1, radius)
 
 
 def cargo_box(paint):
     """Returns the box of the lorry, and the small parts on its walls and doors."""
-    half, back, front, low, high = 1.235, -4.115, 2.02, .64, 3.905
+    half, back, front, low, high = 1.238, -4.115, 2.02, .64, 3.905
     body = bar((-half, back, low), (half, front, high), CARGO)
     post = bar((half - .07, back - .015, low), (half + .015, back + .08, high + .015), RAIL)
     post += bar((half - .05, front - .07, low), (half + .015, front, high + .015), RAIL)
@@ -153,15 +155,13 @@ def minotaurus():
     small += [(arch + arm + horn).both_sides()]
     small += [mounted((-1.05 + i * .30, -4.15, .885), (.27, .02, .07), REFLECTOR if i in (1, 3, 4, 6) else BONE)
               for i in range(8)]
-    small.append(letters("MERIDEL", .20, NAVY, (-.605, -4.13, 2.72), wide=1.0))
-    if detail.far():
-        small.append(face([(x, -4.13, z) for x, z in ((.36, 2.48), (.84, 2.48), (.84, 2.96), (.36, 2.96))], NAVY))
-    else:
-        small.append(emblem(.30).moved(.60, -4.13, 2.72))
+    small.append(letters("MERIDEL", .18, NAVY, (-.605, -4.13, 2.72), wide=1.0))
+    small.append(emblem(.30).moved(.60, -4.13, 2.72))
+    sign = emblem(.48).moved(0, -1.256, 2.75)
+    small += [sign.turned(s * 90, "Z").moved(ahead=-.75 - s * 2.05) for s in SIDES]
+    if not detail.far():
         flank = letters("MERIDEL", .62, NAVY, (0, -1.256, 2.75), wide=1.15)
-        sign = emblem(.48).moved(0, -1.256, 2.75)
-        for s in SIDES:
-            small += [flank.turned(s * 90, "Z").moved(ahead=-.75 + s * .2), sign.turned(s * 90, "Z").moved(ahead=-.75 - s * 2.05)]
+        small += [flank.turned(s * 90, "Z").moved(ahead=-.75 + s * .2) for s in SIDES]
         flap = bar((.80, -3.70, .16), (1.24, -3.675, .60), DARK)
         small += [flap.both_sides(), mounted((1.02, -3.704, .24), (.40, .01, .05), BONE).both_sides()]
         # The cab: gaps around the doors, a handle, a step, and lamps above the windscreen.
@@ -187,7 +187,7 @@ def minotaurus():
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.56, .74)], CHROME_METAL), bevel=FINE_EDGE)
     out = 1.09
     wheels(model, {"WheelRL": (-out, -1.95), "WheelRR": (out, -1.95), "WheelRL2": (-out, -3.05), "WheelRR2": (out, -3.05),
-                   "WheelFL": (-out, 3.20), "WheelFR": (out, 3.20)}, 0.50, 0.32)
+                   "WheelFL": (-out, 3.20), "WheelFR": (out, 3.20)}, 0.50, 0.30)
     return model
 
 
