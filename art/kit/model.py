@@ -151,8 +151,6 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
             for part in walls:
                 part.material_index = index(pane.wall)
         face.material_index = index(pane.glass)
-        if pane.bow:
-            bmesh.ops.poke(mesh, faces=[face], offset=pane.bow)
 
 
 class _Part:

@@ -50,9 +50,6 @@ class Pane:
     width: float = 0.042  # width of the frame, m
     depth: float = 0.012  # how deep the pane is behind the frame, m
     seal: float = 0  # width of a flat dark ring between frame and glass, m
-    # How much the pane curves outward in its middle, m. On a curved pane, reflections of the sky
-    # move when the car moves.
-    bow: float = 0
 
 
 INK = Paint("#171C2E")
@@ -68,6 +65,12 @@ TAIL_LIGHT = Paint("#FF1C14", TAIL, GLOWING)
 BRAKE_LIGHT = Paint("#FF1C14", BRAKE, GLOWING)
 LAMP = Paint("#EAF4FF", HEAD, GLOWING)
 YOU = Paint("#AAFA14", SLOT_Y)
+
+
+def mixed(low, high, t, light=1.0):
+    """Returns a colour between two others, brightened or darkened by `light`."""
+    pairs = zip(Paint(low).rgb(), Paint(high).rgb())
+    return "#" + "".join(f"{min(255, max(0, round((a + (b - a) * t) * light))):02X}" for a, b in pairs)
 
 
 def strips(rest, *rules):

@@ -26,12 +26,6 @@ WARM_WHITE = Paint("#FFF3DC", FIXED, GLOWING)
 SIDES = (-1, 1)
 
 
-def mixed(low, high, t, light=1.0):
-    """Returns a colour between two others, brightened or darkened by `light`."""
-    pairs = zip(Paint(low).rgb(), Paint(high).rgb())
-    return "#" + "".join(f"{min(255, max(0, round((a + (b - a) * t) * light))):02X}" for a, b in pairs)
-
-
 def toned(colour, light):
     """Returns the colour, brightened or darkened by a factor for red, green and blue."""
     return "#" + "".join(f"{min(255, round(c * l)):02X}" for c, l in zip(Paint(colour).rgb(), light))

@@ -12,18 +12,11 @@ SEAT = Paint("#12152A", kind=MATT)  # seen through the windows
 TRIM = Paint("#20253A")  # dark plastic: sills, bumpers, rims of the wheel arches
 
 
-def mixed(low, high, share):
-    """Returns a colour between two others."""
-    share = min(max(share, 0), 1)
-    a, b = (Paint(c).rgb() for c in (low, high))
-    return "#" + "".join(f"{round(x + (y - x) * share):02X}" for x, y in zip(a, b))
-
-
 def glazed(frame, low, high, is_screen):
     """Returns the paint of a window that mirrors the sky: light at `low`, dark at `high`, both in
     metres. Side windows reflect less. Otherwise the evening sky would turn them orange."""
     light, kind = ("#B8A8B8", GLASS) if is_screen else ("#282A40", MATT)
-    glass = Fade("#1B2134", kind=kind, shade=lambda p: mixed(light, "#080B1C", (p.z - low) / (high - low) * 1.15))
+    glass = Fade("#1B2134", kind=kind, shade=lambda p: mixed(light, "#080B1C", min(max((p.z - low) / (high - low) * 1.15, 0), 1)))
     return Pane(frame, glass, width=0.05, seal=0.025 if is_screen else 0.018, depth=0)
 
 

@@ -57,14 +57,10 @@ class Car:
         made = self.cover.ahead(pad(corners, paint, lift, **cells))
         self.add(made.both_sides() if both else made)
 
-    def indicators(self, lay, corners, lift=0.014):
-        """`lay` is a method of Cover: behind or ahead."""
-        left, right = (1, -1) if lay == self.cover.behind else (-1, 1)
-        made = lay(pad(corners, indicator(1), lift))
-        other = lay(pad(corners, indicator(-1), lift)).mirrored()
-        if lay == self.cover.ahead:  # seen from the front, right is left
-            made, other = lay(pad(corners, indicator(-1), lift)), lay(pad(corners, indicator(1), lift)).mirrored()
-        self.add(made, other)
+    def indicators(self, end, corners, lift=0.014):
+        """Adds a pair of indicators. `end` is "behind" or "ahead"."""
+        lay, side = getattr(self.cover, end), 1 if end == "behind" else -1  # ahead, left is right
+        self.add(lay(pad(corners, indicator(side), lift)), lay(pad(corners, indicator(-side), lift)).mirrored())
 
     def plate(self, up, number, right=0):
         out = min(self.cover.behind(face([(right + x, up + z, 0)], DARK)).points[0].y for x in (-.2, .2) for z in (-.05, .05)) - 0.012
@@ -146,8 +142,8 @@ def luna():
         dot.paints[-1] = TAIL_LIGHT
         core = lathe((side * .60, -1.71, .80), (0, -1, 0), [(0, .034), (.028, .030)], UNLIT_BRAKE, 12)
         car.add(lamp, dot, core)
-    car.indicators(car.cover.behind, block(.53, .655, .70, .70))
-    car.indicators(car.cover.ahead, block(.52, .50, .64, .535))
+    car.indicators("behind", block(.53, .655, .70, .70))
+    car.indicators("ahead", block(.52, .50, .64, .535))
     car.ahead(block(-.30, .49, .30, .55), DARK, .006, both=False, columns=4)
     car.plate(.60, "CV L 317")
     car.behind(block(-.17, .70, .17, .73), STEEL, .02, both=False, columns=2)
@@ -180,10 +176,10 @@ def flora():
     car.behind(block(.655, .69, .775, 1.01), DARK, .010, rows=3)
     car.behind(block(.672, .86, .758, .995), TAIL_LIGHT, .016)
     car.behind(block(.672, .795, .758, .845), UNLIT_BRAKE, .016)
-    car.indicators(car.cover.behind, block(.672, .705, .758, .78), .016)
+    car.indicators("behind", block(.672, .705, .758, .78), .016)
     car.ahead(block(-.72, .63, .72, .78), DARK, .006, both=False, columns=6)
     car.ahead(block(.50, .645, .68, .765), LAMP, .014)
-    car.indicators(car.cover.ahead, block(.52, .565, .68, .60))
+    car.indicators("ahead", block(.52, .565, .68, .60))
     car.plate(.70, "CV F 742")
     car.behind(block(-.22, .80, .22, .83), STEEL, .02, both=False, columns=2)
     car.lid(.61, .56, 1.03)
@@ -219,10 +215,10 @@ def peleus():
     car.behind(block(-.77, .70, .77, .865), LENS, .006, both=False, columns=8)
     car.behind(block(-.75, .765, .75, .84), TAIL_LIGHT, .014, both=False, columns=8)
     car.behind(block(.34, .712, .55, .745), UNLIT_BRAKE, .012)
-    car.indicators(car.cover.behind, block(.58, .712, .74, .745))
+    car.indicators("behind", block(.58, .712, .74, .745))
     car.ahead(block(-.76, .55, .76, .70), DARK, .006, both=False, columns=8)
     car.ahead(block(.42, .635, .74, .685), LAMP, .014, columns=2)
-    car.indicators(car.cover.ahead, block(.46, .575, .72, .605))
+    car.indicators("ahead", block(.46, .575, .72, .605))
     if not detail.far():
         for up in (.575, .62, .665):
             car.ahead(block(-.34, up - .008, .34, up + .008), STEEL, .012, both=False, columns=2)
@@ -258,10 +254,10 @@ def chandra():
     car.behind(block(-.80, .905, .80, .94), TAIL_LIGHT, .016, both=False, columns=8)
     car.behind(block(.765, .80, .81, .91), TAIL_LIGHT, .016)
     car.behind(block(.64, .815, .745, .88), UNLIT_BRAKE, .014)
-    car.indicators(car.cover.behind, block(.64, .755, .81, .79))
+    car.indicators("behind", block(.64, .755, .81, .79))
     car.ahead(block(-.74, .52, .74, .66), DARK, .006, both=False, columns=8)
     car.ahead(block(.50, .555, .70, .645), LAMP, .014)
-    car.indicators(car.cover.ahead, block(.50, .525, .70, .545))
+    car.indicators("ahead", block(.50, .525, .70, .545))
     car.plate(.70, "CV C 471")
     car.behind(block(-.24, .80, .24, .83), STEEL, .02, both=False, columns=2)
     car.lid(.60, .56, .90)
@@ -300,10 +296,10 @@ def ichor():
     car.behind(block(.795, .97, .905, 1.50), DARK, .010, rows=2)
     car.behind(block(.812, 1.22, .888, 1.485), TAIL_LIGHT, .018)
     car.behind(block(.812, 1.11, .888, 1.20), UNLIT_BRAKE, .018)
-    car.indicators(car.cover.behind, block(.812, .985, .888, 1.09), .018)
+    car.indicators("behind", block(.812, .985, .888, 1.09), .018)
     car.ahead(block(-.80, .62, .80, .80), DARK, .006, both=False, columns=8)
     car.ahead(block(.54, .64, .78, .78), LAMP, .014, columns=2)
-    car.indicators(car.cover.ahead, block(.54, .56, .78, .60))
+    car.indicators("ahead", block(.54, .56, .78, .60))
     # The livery: a broad band, an amber line above it, and the owner's name.
     car.behind(block(-.76, .84, .76, 1.06), LIVERY, .002, both=False, columns=6)
     car.behind(block(-.76, 1.09, .76, 1.13), AMBER, .002, both=False, columns=6)

@@ -9,7 +9,7 @@ from body import *
 from kit.letters import letters
 
 SIDES = (-1, 1)
-CARGO = Fade("#D9D3C6", SLOT_B, shade=lambda p: mixed("#9C96A2", "#E6DFD0", (p.z - .6) / 3))
+CARGO = Fade("#D9D3C6", SLOT_B, shade=lambda p: mixed("#9C96A2", "#E6DFD0", (p.z - .6) / 3.4))
 RAIL = Paint("#8A8EA2", kind=PAINTED)  # aluminium frame of the box
 NAVY = Paint("#2A3350")
 SEAM = Paint("#8C8794", SLOT_B)
