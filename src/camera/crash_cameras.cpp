@@ -456,9 +456,10 @@ void MotoDeathCamera::PlaceSun(const engine::Pose& eye, bool isCut) {
       isCut ? wanted : engine::MoveTowards(*SunSide, wanted, MostTurn * engine::Time::RealDelta());
 }
 
-/// Returns a place below the sun: beside the car that was hit, on the side of the bike.
+/// Returns a place below the sun: beside the car that was hit, on the side of the bike. If no car
+/// is ahead, returns a place near the rear wheel, because the sparks fly to the other side.
 Vector3 MotoDeathCamera::SunPlace() const {
-  constexpr float BesideBike = 1.3f;  // m; used if the bike hit no car
+  constexpr float BesideBike = 1.3f;  // m
   constexpr float BesideCar = 0.3f;   // m
   // Until slow motion begins, the hit pushes the car aside and ahead. The sun waits beside the
   // place where the car will be then.
@@ -470,7 +471,7 @@ Vector3 MotoDeathCamera::SunPlace() const {
   const auto car = _race->player->Get<MotoDeath>()->car;
   const auto body = car ? car->Body() : nullptr;
   if (!body || car->WorldBounds().Center().z < bike.z)
-    return bike + engine::Right * (_turn * BesideBike);
+    return bike - engine::Right * (_turn * BesideBike);
   const engine::Bounds bounds = car->DrawnBounds();
   const Vector3 size = car->WorldBounds().Size();
   const float left = Clamp01(1 - _time / PushTime);

@@ -144,7 +144,18 @@ void EmptyBike::StandOnNose() {
   const auto road = _physics->Raycast(body->Position() + engine::Up, -engine::Up, 3,
                                       engine::LayerBit(Layer::Level));
   if (!road) return;
-  const float height = road->point.y + FrontWheel.y - (body->Rotation() * FrontWheel).y;
+  const auto heightOn = [&](Vector3 wheel) {
+    return road->point.y + wheel.y - (body->Rotation() * wheel).y;
+  };
+  float height = heightOn(FrontWheel);
+  if (_car) {
+    // An oncoming truck pushes the bike's front up and presses the bike into the road.
+    constexpr float DeepestPlace = 0.2f;  // m
+    height = std::max(height, heightOn(FrontWheel * Vector3(1, 1, -1)));
+    const float depth = height - body->Position().y;
+    if (depth > DeepestPlace)
+      body->SetPosition(body->Position() + engine::Up * (depth - DeepestPlace));
+  }
   body->velocity.y =
       engine::Clamp((height - body->Position().y) / ApproachTime, -FastestRise, FastestRise);
 }
