@@ -171,13 +171,30 @@ class Ride {
   }
   /// Holds the throttle without steering as soon as a car is in the way.
   void HeadForCar() {
-    Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
+    Until([this] { return IsBehindCar(); });
     _pilot.reset();
   }
-  /// Rides straight on at full speed until the player crashes.
+  bool IsBehindCar() { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); }
+  /// Rides straight on at full speed until the player crashes. On some roads the pilot's lane stays
+  /// free, so after a while the player steers into a car.
   void Crash() {
-    HeadForCar();
-    Until([this] { return Player().Get<game::MotoDeath>()->IsDied(); });
+    constexpr float LongestWait = 12;  // s
+    const double start = Time::Now();
+    const auto isLate = [&] { return Time::Now() - start > LongestWait; };
+    Until([&] { return isLate() || IsBehindCar(); });
+    _pilot.reset();
+    Until([&] {
+      if (isLate()) SteerIntoCar();
+      return Player().Get<game::MotoDeath>()->IsDied();
+    });
+  }
+  void SteerIntoCar() {
+    const auto steer = Player().Get<game::SteerTargetSetter>();
+    for (const auto& car : _game.world.FindAll<game::CarEnemy>()) {
+      const float x = car->transform.Position().x;
+      const float ahead = car->transform.Position().z - Player().transform.Position().z;
+      if (ahead > 40 && ahead < 90 && x > steer->clamp.x && x < steer->clamp.y) steer->Set(x);
+    }
   }
   void Lobby(int level) {
     Until(IsIn<game::LevelStates::DragRace>());
