@@ -94,7 +94,7 @@ float MirroredStrength(PaintSlot slot) {
     case PaintSlot::TailLight:
       return 0.27f;
     case PaintSlot::BrakeLight:
-      return 0.8f;
+      return 0.35f;
     case PaintSlot::HeadLamp:
       return 1.1f;
     default:
