@@ -275,7 +275,7 @@ uniform sampler2D mirror;
 const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.35, 0.2);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
-const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(1.4, 0.0);
+const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
 const vec3 Ink = vec3(0.51, 0.61, 0.68);
 #endif
 
@@ -336,7 +336,7 @@ void main() {
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
   // How much light the wet surface reflects here, and how far it shifts the reflection.
-  float gleam = 1.0, ripple = 0.0;
+  float gleam = 1.0 + (smoothstep(0.2, 0.8, 0.8 * wide.b + 0.2 * wide.g) - 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) {
     float slow = 1.0 - air.w / 0.3;
@@ -344,7 +344,7 @@ void main() {
     // The paint of the lines is darker than in a race, because the camera sees it from close by.
     c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
     float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
-    gleam += slow * (mix(-0.65, 0.25, wet) + 0.5 * (close.a - 0.5));
+    gleam = mix(gleam, mix(0.35, 1.25, wet) + 0.5 * (close.a - 0.5), slow);
     ripple = slow * (0.6 * close.b + 0.4 * close.a - 0.5) * 0.03;
   }
 #endif
@@ -396,7 +396,7 @@ void main() {
   along *= along / (Width * Width);
   // While the camera stands still, the reflection reaches the lower edge of the screen.
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
-  q *= 1.2 - 0.4 * wide.b;  // wet and dry patches make its edges uneven
+  q *= 1.1 - 0.2 * wide.b;  // wet and dry patches make its edges uneven
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
@@ -405,7 +405,7 @@ void main() {
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
-  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * q + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
+  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.8 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
