@@ -189,13 +189,14 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
   // Adds a white highlight of the light that follows the player, but not on cloth and rubber, and
-  // only on riders and bikes. On a dented car, it would be a white patch.
+  // only on riders and bikes. On a dented car, it would be a white patch. On flat faces, it would
+  // hide the number.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
   // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
   c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.06, 0.08, 0.12), metal) * open +
-       heroColor.rgb * (11.0 * isRiding * spot * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+       heroColor.rgb * (11.0 * isRiding * spot * min(0.08 * bending / screen.y, 1.0) * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
   return mix(c, gold, gilded * gilded);
 }
 )";
