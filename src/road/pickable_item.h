@@ -21,7 +21,7 @@ class PickableItemGet : public engine::Component {
   float flyTime = 0.4f;  // time in which a collected item flies to the bike, s
   /// The farthest point to which a collected item flies, in metres right, up and ahead of its
   /// start. The point is low, so that the item does not hide the helmet and the road.
-  engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
+  engine::Vector3 offsetPoser{-1.5f, -0.1f, 3};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
   /// Lets each part of a collected item fly its own random way. Used for heaps of coins.
