@@ -170,7 +170,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float across = 1.0 - facing * facing, sheen = across * across * across;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
-  c += mix(rimCold.rgb * hue * 0.12, warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
+  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
   // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
   // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
   // brighter.
