@@ -115,7 +115,7 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   const float share = Clamp(size * size / (FullSize * FullSize), LeastDistanceShare, 1);
   // There are many vehicles. They use their simple mesh at the latest from this distance on, as a
   // multiple of their size.
-  constexpr float VehiclesSimpleFrom = 5.5f;
+  constexpr float VehiclesSimpleFrom = 4;
   float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
   if (!thing.isSharp && thing.shade >= Shade::Cast)
     simpleFrom = std::min(simpleFrom, VehiclesSimpleFrom * size);
