@@ -101,7 +101,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.rimCold = Vector4(ToLinear(air.RimCold), shadows.Finer().y);
 
   const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, Zero};
-  f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, 0);
+  f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, bool(shot.sparks));
   f.heroColor = Vector4(beside.color, beside.gold);
   const StreetLamps& lamps = air.Lamps;
   const float spacing = std::max(lamps.Spacing, 1.f);

@@ -63,7 +63,9 @@ class Frame {
     // rgb: colour of objects at their edges away from the sun. w: how many times finer the shadow
     // map is from top to bottom than in a race.
     Vector4 rimCold;
-    Vector4 hero;  // position of the light that follows the player
+    // xyz: position of the light that follows the player. w: 1 while the camera shows a fall from
+    // close above the road, otherwise 0. Patterns on the road are then drawn out by the speed.
+    Vector4 hero;
     // rgb: colour of this light. w: how strongly the sun gilds the edges of riders, 0 to 1.
     Vector4 heroColor;
     // The two rows of street lamps. xyz: position of one lamp, w: distance to the next lamp.

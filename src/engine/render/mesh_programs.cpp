@@ -308,7 +308,7 @@ void main() {
   // Speed stretches the grit along the road. This is cheap motion blur.
   vec2 fine = texture(grain, ground / Streak).gb;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(max(screen.z, hero.w), 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
   // Wheels have worn two smooth tracks into each lane, where the rain stays.
   float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
@@ -340,7 +340,7 @@ void main() {
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) {
     float slow = 1.0 - air.w / 0.3;
-    vec4 close = texture(grain, ground / 1.3);
+    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * hero.w, 1.3 + 14.0 * hero.w));
     // The paint of the lines is darker than in a race, because the camera sees it from close by.
     c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
     float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
