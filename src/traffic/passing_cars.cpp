@@ -39,7 +39,6 @@ void PassingCars::MoveBack(float distance) {
 
 void PassingCars::Gather(engine::Shot& shot) {
   if (_lanes.empty()) return;
-  if (_kinds.empty()) LoadModels();
   // The cars drive for at most this many seconds between two drawn frames, so that they never
   // seem to jump.
   constexpr double LongestStep = 0.1;
@@ -50,7 +49,7 @@ void PassingCars::Gather(engine::Shot& shot) {
     if (car.isThere && _road->CanGetDataAtDistance(car.z)) Draw(car, shot);
 }
 
-void PassingCars::LoadModels() {
+void PassingCars::OnCreated() {
   auto& models = world.Services()->Get<engine::ModelLibrary>();
   constexpr struct {
     const char* model;

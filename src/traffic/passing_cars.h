@@ -27,6 +27,10 @@ class PassingCars : public engine::SceneRenderer {
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
   void Gather(engine::Shot& shot) override;
 
+ protected:
+  /// Loads the models while the loading screen is still shown.
+  void OnCreated() override;
+
  private:
   struct Kind {
     std::shared_ptr<const engine::Model> model, simple;
@@ -44,7 +48,6 @@ class PassingCars : public engine::SceneRenderer {
     const Kind* kind = nullptr;
     engine::Material paint;
   };
-  void LoadModels();
   void MoveBack(float distance);
   void Drive(float seconds, float cameraZ);
   /// Sends the car to the end of a lane, behind the last car there.
