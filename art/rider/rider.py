@@ -60,7 +60,7 @@ OUTFITS = {
         "#171C2E",
         trunk="CCCCCPP KCCCCPP KCCCPPP KPPPPPP KYYPPYY KCCCPCC KCCCPKK KKKKKKK KKKKKKK",
         sleeve="PPPPPPCCYYCC PPPPPPCCYYCC",
-        leg="CCCCCCCYYC CCCCCCCCCC CCCCCCCCCC",
+        leg="CCCCPCCYYC CCCCPCCCCC CCCCPCCCCC",
         shaft="KPPPK KKKKK",
         hump="KYK",
     ),
@@ -201,7 +201,7 @@ class Rider:
 # --- trunk --------------------------------------------------------------------------------------
 # Each row: height, half width, half depth, position of the middle (ahead).
 TRUNK = table(
-    ".86 .1 .078 0, .95 .166 .122 0, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
+    ".81 .04 .035 -.01, .86 .125 .095 -.006, .95 .172 .126 -.004, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
     "1.23 .150 .106 .012, 1.35 .194 .122 .020, 1.425 .212 .112 .022, "
     "1.48 .186 .092 .024, 1.53 .088 .074 .028"
 )
@@ -211,11 +211,20 @@ COLUMNS = (8, 44, 75, 104, 148, 166)
 
 
 def trunk_at(up):
-    for low, high in zip(TRUNK, TRUNK[1:]):
-        if up <= high[0]:
-            t = max(0, (up - low[0]) / (high[0] - low[0]))
-            return [a + (b - a) * t for a, b in zip(low, high)]
-    return TRUNK[-1]
+    """Returns the cross-section at a height. Between the rows of TRUNK, it changes in soft curves."""
+    up = min(max(up, TRUNK[0][0]), TRUNK[-1][0])
+    k = next(k for k in range(1, len(TRUNK)) if up <= TRUNK[k][0])
+    low, high = TRUNK[k - 1 : k + 1]
+    before, after = TRUNK[max(k - 2, 0)], TRUNK[min(k + 1, len(TRUNK) - 1)]
+    wide = high[0] - low[0]
+    t = (up - low[0]) / wide
+    row = [up]
+    for a, b, c, d in list(zip(before, low, high, after))[1:]:
+        rise, fall = (c - a) / (high[0] - before[0]) * wide, (d - b) / (after[0] - low[0]) * wide
+        row.append(
+            b + rise * t + (3 * (c - b) - 2 * rise - fall) * t**2 + (2 * (b - c) + rise + fall) * t**3
+        )
+    return row
 
 
 def on_trunk(angle, up, wider=0.0):
@@ -226,7 +235,9 @@ def on_trunk(angle, up, wider=0.0):
     swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
     # Lowers the stripes in the middle of the chest, so that they rise to the shoulders.
     low = 0.055 * max(0, c) ** 2 * blend(up, 1.22, 0.1) * blend(-up, -1.46, 0.05)
-    return Vector((s * (half + wider) * swell, ahead + c * (deep + wider) * swell, up - low))
+    # Rounds the buttocks, with a furrow between them.
+    back = 0.03 * max(0, 1 - ((up - 0.93) / 0.1) ** 2) * max(0, -c) * (1 - 0.8 * max(0, -c) ** 24)
+    return Vector((s * (half + wider) * swell, ahead + c * (deep + wider) * swell - back, up - low))
 
 
 def trunk_ring(up, wider=0.0):
@@ -519,16 +530,16 @@ def gloves(rider):
 
 
 def trousers(rider, outfit):
-    heights = (0.87, 0.90, 0.95, 0.995, 1.045, 1.085)
+    heights = (0.825, 0.85, 0.89, 0.94, 0.995, 1.045, 1.085)
     stripe, beside, rest = outfit.rows("leg")
     seat = outfit.paints[outfit.seat]
     pelvis = trunk_body(
-        heights, lambda column, bay: seat if column >= 5 and bay == 4 else rest[0], -0.003
+        heights, lambda column, bay: seat if column >= 5 and bay == 5 else rest[0], -0.003
     )
     rider.wear("Trousers", pelvis, trunk_weights)
     steps, radii = hemmed(
-        (-0.17, -0.115, -0.04, 0.075, 0.40, 0.745, 0.90, 1.0, 1.12, 1.42, 1.56),
-        (0.035, 0.075, 0.098, 0.103, 0.091, 0.069, 0.062, 0.062, 0.066, 0.063, 0.052),
+        (-0.17, -0.115, -0.04, 0.09, 0.42, 0.75, 0.90, 1.0, 1.12, 1.34, 1.56),
+        (0.035, 0.075, 0.1, 0.108, 0.097, 0.073, 0.063, 0.062, 0.069, 0.071, 0.052),
         outfit.leg_hem,
     )
     folds = (0, 0, 0.03, 0.04, 0.03, 0.06, 0.08, 0.07, 0.05, 0.04, 0)
