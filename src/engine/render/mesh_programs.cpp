@@ -234,7 +234,14 @@ void main() {
     // Looks for shadows only on faces that are turned to the sun or reflect it.
     float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12), dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
-    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, fwidth(dot(normalize(place), n)));
+#ifdef BONES
+    // Riders are round everywhere. The real value changes from triangle to triangle, which would
+    // show as jagged patches of light.
+    float bending = screen.y * min(6.0 * length(place), 30.0) / max(abs(dot(normalize(place), n)), 0.1);
+#else
+    float bending = fwidth(dot(normalize(place), n));
+#endif
+    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, bending);
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));
