@@ -20,11 +20,10 @@ constexpr float LengthPastFinish = 500;  // the wall ends this far past the fini
 // Distance from the red wall to the border, the farthest place to which a bike may steer.
 constexpr float BorderToRedWall = 1.65f;                // m
 constexpr float BorderToSolidWall = 1.2f;               // m
-constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // lower and upper end of the arrows, m
+constexpr float ArrowsLow = 0.05f, ArrowsHigh = 0.75f;  // lower and upper end of the arrows, m
 
-Color Shining(const Color& tint, float strength, float whiteness = 0) {
-  const auto shine = [&](float part) { return engine::Lerp(part, 1, whiteness) * strength; };
-  return {shine(tint.r), shine(tint.g), shine(tint.b), 1};
+Color Shining(const Color& tint, float strength) {
+  return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
 }
 }  // namespace
 
@@ -48,13 +47,11 @@ void RedWallService::Wall::Show() {
 }
 
 void RedWallService::Build(float startDistance, float length) {
-  // The red wall has a bright upper edge and fades downward. Without the bright edge, the wall
-  // would look like paint on the road. The edge is almost white, so that it also stands out under a
-  // red sky.
-  constexpr Band Low[] = {{0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f},    {0.9f, 1.1f, 0.4f},
-                          {1.1f, 1.14f, 2.2f}, {1.14f, 1.2f, 1, 0.8f}, {1.2f, 1.24f, 2.2f}};
-  constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
-                           {4, 4.08f, 0.7f},    {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
+  // The red wall looks like a soft rail of light. It fades upward and downward, because sharp edges
+  // would look like a laser beam across the picture.
+  constexpr Level Low[] = {{0, 0}, {0.25f, 0.35f}, {0.4f, 1}, {0.55f, 0.4f}, {1.24f, 0}};
+  constexpr Level High[] = {{1.24f, 0.1f}, {2.5f, 0.25f}, {2.7f, 0.5f},
+                            {2.9f, 0.2f},  {4.4f, 0.25f}, {5.48f, 0}};
   _low = {};
   _high = {};
   constexpr float PieceLength = 1000;  // m
@@ -68,18 +65,24 @@ void RedWallService::Build(float startDistance, float length) {
   BuildSides();
 }
 
-SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
+SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Level> levels, float from,
                                         float to) {
   engine::MeshBuilder light;
   light.surface = engine::Surface::Glowing;
+  const Color& tint = _staticData.Wall().Material.Tint;
   for (float at = from; at < to; at += Step) {
     const float next = std::min(at + Step, to);
     if (!_road.CanGetDataAtDistance(next) && _road.HasRoad()) break;
     const float height = _road.PointOnDistance(at).y, nextHeight = _road.PointOnDistance(next).y;
-    for (const Band& band : bands) {
-      light.color = Shining(_staticData.Wall().Material.Tint, band.strength, band.whiteness);
-      light.Quad({0, height + band.low, at}, {0, height + band.high, at},
-                 {0, nextHeight + band.high, next}, {0, nextHeight + band.low, next});
+    for (size_t i = 1; i < levels.size(); ++i) {
+      const auto [low, lowStrength] = levels[i - 1];
+      const auto [high, highStrength] = levels[i];
+      const Color lower = Shining(tint, lowStrength), upper = Shining(tint, highStrength);
+      light.Quad({{{0, height + low, at},
+                   {0, height + high, at},
+                   {0, nextHeight + high, next},
+                   {0, nextHeight + low, next}}},
+                 {lower, upper, upper, lower});
     }
   }
   if (&wall == &_low) AddArrows(light, from, to);
@@ -96,7 +99,8 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
   if (!(every > 0) || !std::isfinite(every)) return;
   const int rows = std::max(1, static_cast<int>(scale.x));
   const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
-  light.color = Shining(look.Tint, look.ArrowStrength);
+  // The arrows are brightest at their tips.
+  const Color bright = Shining(look.Tint, look.ArrowStrength), faint = Shining(look.Tint, 0.2f);
   // The distance between two arrows on the wall is `every`. Each arrow's place is a multiple of it,
   // so that the row continues from one piece of the wall to the next.
   for (float at = std::ceil(from / every) * every; at < to; at += every) {
@@ -108,9 +112,11 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
     for (int row = 0; row < rows; ++row) {
       const float low = ArrowsLow + height * static_cast<float>(row);
       const float middle = low + height / 2, high = low + height;
-      light.Quad(point(0, low), point(tip, middle), point(tip + thick, middle), point(thick, low));
-      light.Quad(point(0, high), point(thick, high), point(tip + thick, middle),
-                 point(tip, middle));
+      light.Quad({point(0, low), point(tip, middle), point(tip + thick, middle), point(thick, low)},
+                 {faint, bright, bright, faint});
+      light.Quad(
+          {point(0, high), point(thick, high), point(tip + thick, middle), point(tip, middle)},
+          {faint, faint, bright, bright});
     }
   }
 }

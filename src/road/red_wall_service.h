@@ -36,11 +36,10 @@ class RedWallService {
   float LeftBorder() const { return _leftBorder; }
 
  private:
-  /// A horizontal strip of a wall. `low` and `high` are its edges, m above the road. `strength` is
-  /// its brightness.
-  struct Band {
-    float low, high, strength;
-    float whiteness = 0;  // 0 is the wall's own colour, 1 is white
+  /// The brightness of a wall at one height. Between two levels, it changes gradually.
+  struct Level {
+    float height;  // m above the road
+    float strength;
   };
   /// A wall of light beside the road, built in pieces. The pieces are hidden while the wall is
   /// dark.
@@ -54,7 +53,7 @@ class RedWallService {
     void Show();
   };
 
-  engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
+  engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Level> levels, float from,
                                   float to);
   /// Adds arrows to the wall. The arrows point ahead and make the player's speed visible.
   void AddArrows(engine::MeshBuilder& light, float from, float to) const;

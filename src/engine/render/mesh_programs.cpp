@@ -122,7 +122,9 @@ void main() {
   // Cars have large flat faces. With light per vertex, the sun would gild all of a face.
   float bending = 0.02 * step(0.95, inLook.y);
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0, bending);
+#ifndef ADDED
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
+#endif
 #ifdef MIRRORED
   // Limits the brightness, because the reflections of lights are drawn separately (see Cards).
   lit = min(lit, vec3(1.2));
@@ -248,12 +250,19 @@ void main() {
     c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
 #endif
   }
+#ifndef ADDED
   c = Fogged(c, place, shining > 0.0 ? 0.6 : 1.0 + shining);
+#endif
   result = Store(c);
   float opacity = look.w;
 #endif
 #ifdef ADDED
-  result = StoreAdded(Read(vec4(result.rgb, 0.0)) * opacity);
+  // Fog weakens far light. Its own colour is already in the frame. Light near the camera fades out,
+  // because the edge of the picture would cut it.
+  float far = length(place);
+  float clear = clamp((far - 9.0) / 9.0, 0.0, 1.0);
+  clear *= 1.0 - 0.7 * air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w));
+  result = StoreAdded(Read(vec4(result.rgb, 0.0)) * (opacity * clear));
 #elif defined(SEE_THROUGH)
   result.a = opacity;
 #endif
