@@ -73,6 +73,8 @@ out vec2 at;
 void main() {
   at = inAt;
   float round_ = (at.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = sign(at.y) * at.y * at.y * 1.5707963;
+  // During a fall, the glow of the evening reaches higher, so that the rider stands out from it.
+  height += 0.12 * hero.w * smoothstep(0.0, 0.25, height) * (1.0 - smoothstep(0.25, 0.65, height));
   way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
   gl_Position = Seen(way);
 }
