@@ -141,11 +141,15 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float edge2 = edge * edge;
   float smoothness = surface.x, metal = surface.y;
   float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
-  float isRiding = step(0.95, rim);                   // 1 on riders and bikes
+#ifdef WINDOWS  // saves time on houses
+  const float isRiding = 0.0, backlit = 0.0;
+#else
+  float isRiding = step(0.95, rim);                         // 1 on riders and bikes
+  float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
+#endif
   float height = place.y + eye.y - bend.w * place.z;  // m above the road
   // Darkens sides close to the road. Otherwise objects would seem to float.
   open *= 1.0 - stands * clamp(0.6 - 1.2 * height, 0.0, 0.6) * min(1.0 - n.y, 1.0);
-  float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
   // The bright sky around the sun also lights faces that are turned away from the sun.
   float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
   vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * ((0.25 * stands - 0.15 * backlit) * toGlow * toGlow);
