@@ -45,7 +45,7 @@ def build(look):
     _engine(bike, c)
     _pipes(bike)
     if look.has("broad tail"):
-        paint = strips(INK, (1, y), (3, y))
+        paint = strips(INK.but(kind=MATT), (1, y), (3, y))
         bike.fixed(parts.guard(frame.rear, 0.365, 62, 128, 0.098, paint), "SwingArm")
     return bike
 

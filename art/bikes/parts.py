@@ -9,7 +9,9 @@ from mathutils.bvhtree import BVHTree
 
 TREAD = RUBBER.but(colour="#0A0B10")
 # Rubber needs two colours, because a tyre of a single dark colour looks like a hole.
-BLOCK, GROOVE = RUBBER.but(colour="#363E56"), RUBBER.but(colour="#1C2130")
+# The blocks differ a little, as if each of them caught the light in its own way.
+BLOCKS = [RUBBER.but(colour=colour) for colour in ("#4A5675", "#5F6D91", "#3F4965")]
+GROOVE = RUBBER.but(colour="#141824")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
 RING_WIDTH = 0.017  # m; width of the ring in the rider's colour on each rim
@@ -61,7 +63,7 @@ def _knobs(axle, radius, width):
     for k in range(count):
         turn = 360 * k / count
         row = [(0, 0.34, 0)] if k % 2 else [(-0.17, 0.25, 0.001), (0.17, 0.25, 0.001)]
-        for middle, wide, drop in row + shoulders:
+        for i, (middle, wide, drop) in enumerate(row + shoulders):
             x, half = middle * width, wide * width / 2
             low, high = radius - drop * 2 - 0.018, radius - drop + 0.007
             foot = [
@@ -71,7 +73,7 @@ def _knobs(axle, radius, width):
                 (x - half, deep, low),
             ]
             top = [(x + (px - x) * 0.85, py * 0.8, high) for px, py, _ in foot]
-            block = lofted([foot, top], BLOCK)
+            block = lofted([foot, top], BLOCKS[(5 * k + 2 * i + k // 3) % 3])
             block = Shape(
                 block.points, block.faces[:4] + block.faces[5:], block.paints[:4] + block.paints[5:]
             )

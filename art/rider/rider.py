@@ -296,7 +296,7 @@ def jacket(rider, outfit):
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
     length = (-0.1, min(0.34, outfit.arm_hem + 0.06))
-    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.07, length, 48)
+    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.075, length, 48)
     rider.wear("Jacket", pad.both_sides(), arm_weights)
     if outfit.arm_hem < 1:
         return
@@ -360,7 +360,7 @@ def armour(start, end, facing, radius, along, half, paint=BRIGHT):
     points.append(at(0, 0, 0.015))
     faces = [(k, (k + 1) % 8, 8 + (k + 1) % 8, 8 + k) for k in range(8)]
     faces += [(8 + k, 8 + (k + 1) % 8, 16) for k in range(8)]
-    return Shape(points, faces, paint).outward()
+    return Shape(points, faces, paint).outward().soft()
 
 
 def hump(side, spine, edge):
@@ -521,6 +521,7 @@ def gloves(rider):
         path = [(across, y, z) for y, z in table(".024 .012, .035 -.012, .013 -.039, -.024 -.027")]
         fist += tube(path, (0.0115, 0.0125, 0.0115, 0.0095), BLACK, 6)
     fist += tube(table("-.026 -.004 .034, -.040 -.021 .012, -.030 -.034 -.010"), 0.0115, BLACK, 6)
+    fist = fist.soft()
     # A light guard on the knuckles, so that the hand shows in front of a dark road.
     fist += ball((0, 0.033, 0.006), (0.035, 0.011, 0.015), PALE, 8, 4)
     # Turns the hand inward. Riders hold their elbows outward, so the hand would otherwise not fit
@@ -530,11 +531,11 @@ def gloves(rider):
 
 
 def trousers(rider, outfit):
-    heights = (0.825, 0.85, 0.89, 0.94, 0.995, 1.045, 1.085)
+    heights = (0.85, 0.885, 0.94, 0.995, 1.045, 1.085) if detail.far() else (0.825, 0.85, 0.89, 0.94, 0.995, 1.045, 1.085)
     stripe, beside, rest = outfit.rows("leg")
     seat = outfit.paints[outfit.seat]
     pelvis = trunk_body(
-        heights, lambda column, bay: seat if column >= 5 and bay == 5 else rest[0], -0.003
+        heights, lambda column, bay: seat if column >= 5 and bay == len(heights) - 2 else rest[0], -0.003
     )
     rider.wear("Trousers", pelvis, trunk_weights)
     steps, radii = hemmed(
@@ -559,7 +560,7 @@ def trousers(rider, outfit):
 
 def boots(rider, outfit):
     steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
-    radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
+    radii = (0.054, 0.066, 0.064, 0.052, 0.045, 0.046)
     if outfit.leg_hem < 1:  # high boots that reach almost to the knee
         steps = (1.19, 1.20, 1.30, 1.62, 1.90, 2.0)
         radii = (0.06, 0.072, 0.068, 0.062, 0.052, 0.049)
@@ -588,7 +589,7 @@ def helmet(rider):
     azimuths = [-a for a in reversed(azimuths) if a] + azimuths
     azimuths += [180]
     heights = (
-        [-60, -42, -20, 20, 50, 76] if far else [-62, -47, -34, -20, -4, 12, 28, 44, 58, 70, 82]
+        [-60, -42, -20, 20, 50, 76] if far else [-62, -47, -34, -20, -5, 10, 25, 40, 53, 65, 76, 85]
     )
     rings = [[on_helmet(a, h) for a in azimuths] for h in heights]
     count = len(azimuths)
@@ -623,17 +624,17 @@ def helmet(rider):
         [on_helmet(a, h, lift) for h, lift in table("-38 1, -44 1.06, -52 1")] for a in (-26, 0, 26)
     ]
     rider.wear("Helmet", sheet(vent, BLACK, 0.01), only("Head"))
-    top, tip = on_helmet(180, 48), on_helmet(180, 26) + Vector((0, -0.055, 0.03))
+    top, tip = on_helmet(180, 48), on_helmet(180, 26) + Vector((0, -0.035, 0.02))
     spoiler = [
         [
             on_helmet(side * 150, 34, 1.0),
-            on_helmet(side * 164, 30, 1.0) + Vector((0, -0.028, 0.018)),
+            on_helmet(side * 164, 30, 1.0) + Vector((0, -0.018, 0.012)),
             on_helmet(side * 152, 14, 1.0),
         ]
         for side in (-1, 1)
     ]
     spoiler.insert(1, [top, tip, on_helmet(180, 10)])
-    rider.wear("Helmet", lofted(spoiler, BLACK), only("Head"), 0.003)
+    rider.wear("Helmet", lofted(spoiler, BLACK).soft(), only("Head"))
 
 
 for level, ending in (("near", ""), ("far", ".far")):

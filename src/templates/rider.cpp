@@ -210,7 +210,7 @@ constexpr Outfit Outfits[] = {
 
 std::shared_ptr<Material> NewMaterial() {
   auto material = std::make_shared<Material>();
-  material->rim = 1;
+  material->rim = Material::RoundRim;
   return material;
 }
 

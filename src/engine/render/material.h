@@ -29,6 +29,8 @@ class Material {
   /// Strength of the light on the object's edges: 1 on riders and bikes, less on other objects, 0
   /// on the ground.
   float rim = 0.28f;
+  /// The value of `rim` for objects without flat faces, such as riders.
+  static constexpr float RoundRim = 1.01f;
   /// Brightness of all faces that shine by themselves.
   float glow = 1;
   /// How much fog covers the object. With less fog, the object is easier to see from far away.

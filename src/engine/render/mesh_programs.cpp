@@ -236,13 +236,10 @@ void main() {
     // Looks for shadows only on faces that are turned to the sun or reflect it.
     float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12), dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
-#ifdef BONES
-    // Riders are round everywhere. The real value changes from triangle to triangle, which would
-    // show as jagged patches of light.
-    float bending = screen.y * min(6.0 * length(place), 30.0) / max(abs(dot(normalize(place), n)), 0.1);
-#else
-    float bending = fwidth(dot(normalize(place), n));
-#endif
+    float facing = dot(normalize(place), n), bending = fwidth(facing);
+    // Riders are round everywhere. There, the real value changes from triangle to triangle, which
+    // would show as jagged patches of light.
+    if (look.z > 1.0) bending = screen.y * min(4.5 * length(place), 25.0) / max(abs(facing), 0.1);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit, bending);
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
