@@ -56,8 +56,11 @@
 #include "garage/moto_sales.h"
 #include "hud/covers_names.h"
 #include "lobby/tap_tutorial.h"
+#include "money/pick_coins_info_viewer.h"
+#include "money/pickable_collector.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
+#include "riders/personage_control.h"
 #include "rivals/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
 #include "save/persistence_progress_service.h"
@@ -278,10 +281,19 @@ class Ride {
   }
 
  private:
-  /// Hides the names above riders, and shows the words on all road signs. In the game, a sign
-  /// has dim words while a part of the interface covers them.
+  /// Hides the words and marks above riders, and shows the words on all road signs. In the game, a
+  /// sign has dim words while a part of the interface covers them.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
+    for (const auto& rider : _game.world.FindAll<game::PersonageControl>())
+      if (rider->AngryEffect) rider->AngryEffect->Destroy();
+    // The player may still collect coins before the picture is complete.
+    for (const auto& collector : _game.world.FindAll<game::PickableCollector>())
+      collector->coinsInfo = collector->prestigeInfo = [](SceneObject& object) {
+        auto& text = object.Add<WorldText>();
+        text.SetEnabled(false);
+        object.Add<game::PickCoinsInfoViewer>().countText = text;
+      };
     for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
     for (const auto& piece : _game.world.FindAll<game::RoadPiece>())
       for (const size_t words : piece->words) piece->things[words].share = 1;

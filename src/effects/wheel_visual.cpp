@@ -58,7 +58,7 @@ void WheelVisual::Effects(bool isGrounded) {
   Switch(dust, _isOnGravel && isGrounded && speed > 10);
   const float wetness = world.Services()->Get<engine::Graphics>().air.Wetness;
   Switch(spray, wetness > 0.1f && !_isOnGravel && isGrounded && speed > 15);
-  if (spray) spray->look.rate = 3 * speed * wetness;
+  if (spray) spray->look.rate = 1.2f * speed * wetness;
   if (hasLanded && landing) landing->Play(false);
 }
 

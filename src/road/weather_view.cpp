@@ -26,7 +26,7 @@ constexpr Flurry Rain{.count = 620,
                       .size = .011f,
                       .shutter = .028f,
                       .trail = 1.6f,
-                      .color = {.74f, .80f, .92f, .55f},
+                      .color = {.74f, .80f, .92f, .38f},
                       .glow = .8f};
 constexpr Flurry Grains{.count = 320,
                         .box = {18, 7, 34},
@@ -56,7 +56,7 @@ float Chance(uint32_t drop, uint32_t purpose) {
 
 void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot& shot) {
   // Drops nearer to the camera than this would look like scratches on the picture, m.
-  constexpr float Nearest = 4;
+  constexpr float Nearest = 6;
   const Vector3 eye = shot.view.eye.position;
   const Vector3 middle = eye + Forward * flurry.ahead;
   const Vector3 blown = flurry.wind * float(std::fmod(shot.time, 600));
@@ -75,12 +75,48 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
   }
 }
 
-/// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
+constexpr Color Pale{0.72f, 0.80f, 1};  // the colour of lightning
+
+/// Adds one line of a bolt of lightning, with a soft glow around it. It has large bends and small
+/// ones, and gets thinner toward its end. Returns its points.
+std::vector<Vector3> AddBolt(Vector3 from, Vector3 way, float halfWidth, float strength,
+                             uint32_t number, Shot& shot) {
+  constexpr uint32_t Steps = 16;
+  constexpr float Bend = 0.035f;  // size of the bends, as a share of the line's length
+  std::vector<Vector3> points;
+  float start = 0;
+  for (uint32_t i = 0; i <= Steps; ++i) {
+    float aside = 0;
+    for (uint32_t apart = 1; apart < Steps; apart *= 2) {
+      const auto bend = [&](uint32_t at) { return Chance(number, 100 * apart + at) - 0.5f; };
+      aside += float(apart) *
+               Lerp(bend(i / apart), bend(i / apart + 1), float(i % apart) / float(apart));
+    }
+    if (i == 0) start = aside;
+    points.push_back(from + way * (float(i) / Steps) +
+                     Right * ((aside - start) * Bend * Length(way)));
+  }
+  const auto add = [&](float width, float glow) {
+    Ribbon ribbon{.glow = glow * strength};
+    for (uint32_t i = 0; i <= Steps; ++i) {
+      const float left = 1 - float(i) / Steps;
+      const Vector3 side = Right * (width * (0.4f + 0.6f * left));
+      const Color color = Pale.WithAlpha(i == 0 ? 0 : std::min(3 * left, 1.f));
+      ribbon.points.push_back({points[i] - side, points[i] + side, color});
+    }
+    shot.ribbons.push_back(std::move(ribbon));
+  };
+  add(halfWidth, 9);
+  add(9 * halfWidth, 0.5f);
+  return points;
+}
+
+/// Lights up distant clouds every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
   constexpr float FlashInterval = 8;  // s from one flash of lightning to the next
   constexpr float FlashTime = 0.45f;  // s that a flash of lightning lasts
   // Distance, height and width of the lightning, m.
-  constexpr float LightningDistance = 700, LightningHeight = 150, LightningWidth = 90;
+  constexpr float LightningDistance = 700, LightningHeight = 190, LightningWidth = 90;
   const float time = float(std::fmod(shot.time, 600));
   const uint32_t number = uint32_t(time / FlashInterval);
   const float since = time - float(number) * FlashInterval - 3 * Chance(number, 11);
@@ -90,18 +126,14 @@ void AddLightning(Shot& shot) {
   const Vector3 eye = shot.view.eye.position;
   const float aside = 40 + 180 * Chance(number, 12);
   const Vector3 top = eye + Vector3(aside, LightningHeight, LightningDistance);
-  constexpr Color Pale{0.72f, 0.80f, 1};
   shot.specks.push_back({top, {3 * LightningWidth, 0, 0}, LightningWidth, Pale, 2.4f * strength});
   if (Chance(number, 13) < 0.4f) return;
-  Ribbon bolt{.glow = 9 * strength};
-  constexpr int Steps = 9;
-  for (uint32_t i = 0; i <= Steps; ++i) {
-    const float down = float(i) / Steps, width = 2.2f * (1.1f - down);
-    const Vector3 at = top + Vector3(i ? 46 * (Chance(number, 20 + i) - 0.5f) : 0,
-                                     -(LightningHeight - 2) * down, 0);
-    bolt.points.push_back({at - Right * width, at + Right * width, Pale});
+  const auto trunk = AddBolt(top, -Up * (LightningHeight - 2), 1.8f, strength, number, shot);
+  for (const uint32_t branch : {3, 6, 9}) {
+    const float side = (branch % 2 ? 1.f : -1.f) * (25 + 30 * Chance(number, branch));
+    AddBolt(trunk[branch], {side, -30 - 30 * Chance(number, 20 + branch), 0}, 1, 0.5f * strength,
+            number + branch, shot);
   }
-  shot.ribbons.push_back(std::move(bolt));
 }
 
 }  // namespace

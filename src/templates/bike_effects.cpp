@@ -78,15 +78,16 @@ ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 pla
 ParticleLook Spray() {
   ParticleLook look;
   look.loops = true;
-  look.most = 140;
+  look.most = 40;
   look.life = {0.15f, 0.4f};
-  look.speed = {2.5f, 7};
-  look.spread = 28;
+  look.speed = {1.5f, 4};
+  look.spread = 20;
   look.radius = 0.06f;
-  look.inherited = 0.88f;
-  look.size = {0.012f, 0.04f};
-  look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 2.2f}});
-  look.color = Color::Hex(0xE8DCD0, 0.28f);
+  look.inherited = 0.93f;
+  // Large faint drops merge into mist. Small ones would look like scratches on the road.
+  look.size = {0.07f, 0.13f};
+  look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 2.6f}});
+  look.color = Color::Hex(0xE8DCD0, 0.1f);
   look.colorOverLife = engine::Gradient{{}, {{0, 0}, {0.2f, 1}, {1, 0}}};
   look.gravity = 0.3f;
   look.stretch = 0.006f;
@@ -353,6 +354,8 @@ WheelVisual& DrawWheel(SceneObject& bike, CarSound& sound, const char* name, boo
   if (!isRear) return visual;
   visual.spray = add("pfx_Spray", {0, 0.55f, -1}, Spray());
   visual.spray->transform.SetLocalPosition(ground - engine::Forward * SprayDistance);
+  // Rivals can be shown aside of their real place, so the spray belongs to the visible bike.
+  visual.spray->object.SetParent(Part(bike, "Model").Get());
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
   ParticleLook dust = RoadDust();
@@ -378,7 +381,7 @@ WheelVisual& DrawWheel(SceneObject& bike, CarSound& sound, const char* name, boo
 
 /// Adds a light trail beside the rear wheel, so low that it passes below the camera.
 engine::TrailRenderer& DrawNitroTrail(SceneObject& bike, float side) {
-  SceneObject& object = bike.Child("NitroTrail");
+  SceneObject& object = Part(bike, "Model")->Child("NitroTrail");
   object.transform.SetLocalPosition({side, 0.12f, -0.8f});
   auto& trail = object.Add<engine::TrailRenderer>();
   trail.time = 0.1f;

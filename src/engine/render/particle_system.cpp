@@ -158,10 +158,12 @@ Bounds ParticleSystem::WorldBounds() const {
 void ParticleSystem::Gather(Shot& shot) {
   const Pose& pose = transform.WorldPose();
   const void* whole = WholeOf(object);
+  // The picture may show the object aside of its real place. The particles then move along.
+  const Vector3 shift = pose.position - _lastPlace;
   for (const Particle& particle : _particles) {
     const float share = particle.age / particle.life;
     const Color over = look.colorOverLife.Evaluate(share);
-    Speck speck{.place = particle.place,
+    Speck speck{.place = look.staysOnObject ? particle.place : particle.place + shift,
                 .stretch = (particle.velocity - look.carrierVelocity) * look.stretch,
                 .size = particle.size * look.sizeOverLife.Evaluate(share),
                 .color = {look.color.r * over.r, look.color.g * over.g, look.color.b * over.b,

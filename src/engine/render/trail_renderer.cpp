@@ -23,6 +23,8 @@ void TrailRenderer::Gather(Shot& shot) {
   const double now = Time::Now();
   const Vector3 eye = shot.view.eye.position;
   const float half = width / 2 * transform.WorldScale().x;
+  // The picture may show the object aside of its real place. The trail then moves along.
+  const Vector3 shift = transform.Position() - _way.front().place;
   for (size_t i = 0; i < _way.size(); ++i) {
     Step step = _way[i];
     // Turns the broad side of the ribbon to the camera. The camera is low, so a flat ribbon would
@@ -37,6 +39,7 @@ void TrailRenderer::Gather(Shot& shot) {
       step.place = Lerp(before.place, step.place, t);
       age = 1;
     }
+    step.place += shift;
     ribbon.points.push_back({step.place - across, step.place + across, gradient.Evaluate(age)});
   }
   shot.ribbons.push_back(std::move(ribbon));
