@@ -263,27 +263,27 @@ def ferris_wheel():
     hub, radius = 25, 20
     whole = Model(reach=1)
     whole.node("Turning", at=(0, 0, hub), turns=True)
-    light = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC247", "#FF5AA0", "#5AC8FF")]
+    white, gold, rose, blue = [Paint(c, SLOT_B, GLOWING) for c in ("#FFE2A8", "#FFB640", "#FF5AA0", "#5AC8FF")]
     spokes = 16 if not detail.far() else 8
     made = Shape()
-    for y in (-1.6, 1.6):
-        rim = [(radius * cos(2 * pi * i / 24), y, hub + radius * sin(2 * pi * i / 24)) for i in range(25)]
-        for i in range(0, 24, 1 if not detail.far() else 2):
-            a, b = rim[i], rim[min(24, i + (1 if not detail.far() else 2))]
-            made += tube([a, b], .17, light[i // 2 % 3], 3, open_ends=True)
+    # Each ring has one colour, so that a wheel is recognised even if only a part of it is visible.
+    rings = [(-1.6, radius, .3, white, 24), (-1.6, .45 * radius, .16, rose, 12), (1.6, radius, .3, rose, 24)]
+    for y, wide, thick, paint, sides in rings[:3 if not detail.far() else 1]:
+        rim = [(wide * cos(2 * pi * i / sides), y, hub + wide * sin(2 * pi * i / sides)) for i in range(sides + 1)]
+        for ends in zip(rim, rim[1:]):
+            made += tube(ends, thick, paint, 3, open_ends=True)
     for i in range(spokes * 2):  # lamps between the cabins, facing the riders
         angle = 2 * pi * (i + .5) / (spokes * 2)
-        made += facing((radius * cos(angle), -1.85, hub + radius * sin(angle)), (.75, .75), WARM_WHITE)
+        made += facing((radius * cos(angle), -1.95, hub + radius * sin(angle)), (.75, .75), WARM_WHITE)
     for i in range(spokes):
         angle = 2 * pi * i / spokes
         end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
-        made += tube([(0, -1.6, hub), end], .18, light[0] if i % 2 else IRON, 3, open_ends=True)
-        cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
+        made += tube([(0, -1.6, hub), end], .14, gold, 3, open_ends=True)
         # The cabins are round, because they turn with the wheel and must look right at any angle.
-        cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)
-        made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1), (2.2, 0)], cabin, 8)
+        cabin_at = (end[0] * 1.06, -1.1, hub + (end[2] - hub) * 1.06)
+        made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1)], (rose, blue)[i % 2], 8)
     whole.add(made, "Turning", bevel=0)
-    made = lathe((0, -2.6, hub), (0, 1, 0), [(0, 1.3), (5.2, 1.3)], IRON, 10)
+    made = lathe((0, -2.6, hub), (0, 1, 0), [(0, 0), (0, 1.6), (5.2, 1.6)], gold, 10)
     for s in SIDES:
         for y in (-3.2, 3.2):
             made += tube([(0, y * .8, hub), (s * 11, y, 0)], .38, BONE, 5, open_ends=True)
