@@ -319,7 +319,7 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(10.0, 60.0));
   // Speed stretches the grit along the road. This is cheap motion blur.
-  vec2 fine = texture(grain, ground / Streak).gb;
+  vec2 fine = texture(grain, ground / (Streak * vec2(1.0, 1.0 + 2.0 * hero.w))).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(max(screen.z, hero.w), 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
@@ -352,8 +352,8 @@ void main() {
   float gleam = 1.0 + (smoothstep(0.2, 0.8, 0.8 * wide.b + 0.2 * wide.g) - 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) {
-    float slow = 1.0 - air.w / 0.3;
-    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * hero.w, 1.3 + 14.0 * hero.w));
+    float slow = (1.0 - air.w / 0.3) * (1.0 - 0.4 * hero.w);
+    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * hero.w, 1.3 + 40.0 * hero.w));
     // The paint of the lines is darker than in a race, because the camera sees it from close by.
     c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
     float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
