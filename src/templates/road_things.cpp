@@ -297,6 +297,8 @@ void DrawRisingLanterns(SceneObject& object) {
   for (int i = 0; i < Count; ++i) {
     SceneObject& lantern = PutRoadModel(object, "lantern");
     lantern.transform.SetLocalScale(engine::One * Size);
+    for (const auto& part : lantern.GetAllInChildren<engine::MeshRenderer>())
+      part->object.layer = game::Layer::Extras;
     group.lanterns.push_back(lantern);
   }
 }

@@ -9,6 +9,7 @@
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "road/decor_chance.h"
+#include "road/layers.h"
 #include "road/on_trigger_animation.h"
 #include "templates/finish.h"
 #include "templates/road_things.h"
@@ -127,6 +128,7 @@ void DrawFireworks(SceneObject& object) {
   for (int i = 0; i < Count; ++i) {
     const auto about = [](float most) { return game::decor_chance::Range(-most, most); };
     SceneObject& place = object.Child("Rocket");
+    place.layer = game::Layer::Extras;  // in a crash, the sparks would cross the rider
     place.transform.SetLocalPosition(
         {about(32), 68 + about(16), StepToNext * static_cast<float>(i) + about(30)});
     auto& rocket = place.Add<ParticleSystem>();
