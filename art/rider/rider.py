@@ -201,7 +201,7 @@ class Rider:
 # --- trunk --------------------------------------------------------------------------------------
 # Each row: height, half width, half depth, position of the middle (ahead).
 TRUNK = table(
-    ".81 .04 .035 -.01, .86 .125 .095 -.006, .95 .172 .126 -.004, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
+    ".81 .005 .005 -.01, .86 .125 .095 -.006, .95 .172 .126 -.004, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
     "1.23 .150 .106 .012, 1.35 .194 .122 .020, 1.425 .212 .112 .022, "
     "1.48 .186 .092 .024, 1.53 .088 .074 .028"
 )
@@ -354,7 +354,7 @@ def armour(start, end, facing, radius, along, half, paint=BRIGHT):
         spoke = out * cos(angle) + side * sin(angle)
         return start + way * (middle + u * reach) + spoke * (radius + up)
 
-    outline = table("-1 -.45, -.6 -.9, .5 -1, 1 -.4, 1 .4, .5 1, -.6 .9, -1 .45")
+    outline = table("-1 -.4, -.6 -.9, .6 -.9, 1 -.4, 1 .4, .6 .9, -.6 .9, -1 .4")
     points = [at(u, v, -0.02) for u, v in outline]
     points += [at(0.82 * u, 0.8 * v, 0.01) for u, v in outline]
     points.append(at(0, 0, 0.015))
@@ -366,7 +366,7 @@ def armour(start, end, facing, radius, along, half, paint=BRIGHT):
 def hump(side, spine, edge):
     """Returns the aerodynamic hump on the back of a jacket."""
     rows = table(
-        "1.262 .012 0, 1.29 .042 .024, 1.35 .06 .04, 1.43 .062 .046, 1.49 .05 .04, "
+        "1.262 .012 0, 1.29 .042 .020, 1.35 .06 .033, 1.43 .062 .038, 1.49 .05 .033, "
         "1.53 .024 .018"
     )
     rings = []
@@ -531,13 +531,15 @@ def gloves(rider):
 
 
 def trousers(rider, outfit):
-    heights = (0.85, 0.885, 0.94, 0.995, 1.045, 1.085) if detail.far() else (0.825, 0.85, 0.89, 0.94, 0.995, 1.045, 1.085)
+    heights = (0.81, 0.83, 0.88, 0.94, 0.995, 1.045, 1.085)
+    if detail.far():
+        heights = heights[:1] + heights[2:]
     stripe, beside, rest = outfit.rows("leg")
     seat = outfit.paints[outfit.seat]
     pelvis = trunk_body(
         heights, lambda column, bay: seat if column >= 5 and bay == len(heights) - 2 else rest[0], -0.003
     )
-    rider.wear("Trousers", pelvis, trunk_weights)
+    rider.wear("Trousers", pelvis.soft(), trunk_weights)
     steps, radii = hemmed(
         (-0.17, -0.115, -0.04, 0.09, 0.42, 0.75, 0.90, 1.0, 1.12, 1.34, 1.56),
         (0.035, 0.075, 0.1, 0.108, 0.097, 0.073, 0.063, 0.062, 0.069, 0.071, 0.052),
@@ -600,7 +602,7 @@ def helmet(rider):
         if low < -45 or (low < -41 and far):
             return BLACK
         if abs(middle) > 153 and -20 <= low < 70:
-            return BLACK.but(slot=PANELS)  # rivals have a different colour here
+            return BLACK.but(slot=PANELS, kind=PAINTED)  # rivals have a different colour here
         return BRIGHT.but(kind=PAINTED)
 
     shell = lofted(rings, colour).soft()
@@ -619,22 +621,11 @@ def helmet(rider):
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
     hinge = lathe(on_helmet(92, 2), (1, 0, 0), table("-.01 .018, .007 .018, .01 .012"), BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
-    # A vent at the chin and a spoiler at the back.
+    # A vent at the chin.
     vent = [
         [on_helmet(a, h, lift) for h, lift in table("-38 1, -44 1.06, -52 1")] for a in (-26, 0, 26)
     ]
     rider.wear("Helmet", sheet(vent, BLACK, 0.01), only("Head"))
-    top, tip = on_helmet(180, 48), on_helmet(180, 26) + Vector((0, -0.035, 0.02))
-    spoiler = [
-        [
-            on_helmet(side * 150, 34, 1.0),
-            on_helmet(side * 164, 30, 1.0) + Vector((0, -0.018, 0.012)),
-            on_helmet(side * 152, 14, 1.0),
-        ]
-        for side in (-1, 1)
-    ]
-    spoiler.insert(1, [top, tip, on_helmet(180, 10)])
-    rider.wear("Helmet", lofted(spoiler, BLACK).soft(), only("Head"))
 
 
 for level, ending in (("near", ""), ("far", ".far")):

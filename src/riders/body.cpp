@@ -18,6 +18,9 @@ constexpr Vector3 ElbowDirection{0.8f, -0.6f, -0.3f}, KneeDirection{0.55f, 0.25f
 constexpr float ArmStretchLimit = 0.97f;
 // A punch or kick slows down when the arm or leg is stretched to this share of its length.
 constexpr float BlowSlowdownStretch = 0.92f;
+// A kicking leg stops at this share of its length, so that its knee stays bent.
+constexpr float KickStretchLimit = 0.93f;
+constexpr float SoleBelowAnkle = 0.09f;  // m
 // In a punch or kick, the arm or leg is stretched to at least this share of its length.
 constexpr float LeastBlowStretch = 0.35f;
 // A leg that stands on the ground can stretch to this share of its length.
@@ -295,17 +298,21 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
   Vector3 bend = limb.hint + target.bend - root;
   if (free > 0) {
     const Vector3 strike = AimedStrike(target, root);
-    const Vector3 blow = strike - (isArm ? Normalized(strike) * Length(_body.fist) : Zero);
+    const Vector3 blow =
+        strike - Normalized(strike) * (isArm ? Length(_body.fist) : SoleBelowAnkle);
     Vector3 way = Lerp(end - root, blow, free);
     const float distance = std::max(Length(way), 1e-3f);
-    const float reach = std::max(SoftReach(distance, BlowSlowdownStretch, limb.Length()),
+    const float longest = limb.Length() * (isArm ? 1 : KickStretchLimit);
+    const float reach = std::max(SoftReach(distance, BlowSlowdownStretch, longest),
                                  LeastBlowStretch * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
     // Bends a striking arm or leg to the same side as in the seated pose. Toward `hint`, it would
     // flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
-    const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
+    Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
+    // Lifts the knee of a kicking leg. From behind, a knee that points ahead would look straight.
+    if (!isArm) carried = Normalized(carried + Up);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));
   }
   const LimbPose solved = SolveLimb(root, end, limb.upperLength, limb.lowerLength, root + bend);
