@@ -10,7 +10,7 @@ from mathutils.bvhtree import BVHTree
 TREAD = RUBBER.but(colour="#0A0B10")
 # Rubber needs two colours, because a tyre of a single dark colour looks like a hole.
 # The blocks differ a little, as if each of them caught the light in its own way.
-BLOCKS = [RUBBER.but(colour=colour) for colour in ("#4A5675", "#5F6D91", "#3F4965")]
+BLOCKS = [RUBBER.but(colour=colour) for colour in ("#3E4762", "#4F5A79", "#343C53")]
 GROOVE = RUBBER.but(colour="#141824")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
