@@ -207,8 +207,8 @@ void CameraScript::SpeedEffects() {
   engine::Vignette& edges = vignetteEffect->settings;
   // Changes slowly, because the edges are darker in the duel.
   constexpr float EdgeRate = 0.12f;  // 1/s
-  edges.intensity = engine::MoveTowards(edges.intensity, Lerp(0.12f, 0.20f, _blurStrength),
-                                        EdgeRate * CameraStep);
+  edges.intensity =
+      engine::MoveTowards(edges.intensity, Lerp(0.1f, 0.14f, _blurStrength), EdgeRate * CameraStep);
   // Below `LeastFringe`, chromatic aberration is smaller than half a pixel. Nobody would see it,
   // but it costs time.
   constexpr float LeastFringe = 0.05f, Fringe = 0.2f;

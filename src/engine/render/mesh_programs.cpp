@@ -393,7 +393,11 @@ void main() {
 #endif
   // Lights and bright walls stand out from the reflected sky.
   float bright = clamp(dot(seen, vec3(1.0)) - 0.9, 0.0, 1.0);
-  lit += seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright) * (mix(0.7, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  vec3 sheen = seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright);
+  // Near the camera, the mirror shows only the dark sky high up. But the rough asphalt also scatters
+  // light of the bright sky ahead.
+  sheen += ambient[1].rgb * vec3(3.4, 2.8, 2.1) * (rides * view.y * (1.0 - cover) * open);
+  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -403,13 +407,14 @@ void main() {
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
   h.z *= seenSun.w;
   vec2 toSun = normalize(seenSun.xz);
+  vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
   const float Width = 0.18;
   // While riding, the path of light is about as wide far away as it is near the camera.
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / mix(h.y, 0.5, rides);
   along *= along / (Width * Width);
   // While the camera stands still, the reflection reaches the lower edge of the screen.
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
-  q *= 1.1 - 0.2 * wide.b;  // wet and dry patches make its edges uneven
+  q *= 1.0 + (0.2 + 0.6 * pure.b) * (0.5 - wide.b);  // wet and dry patches make its edges uneven, most of all under the moon
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
@@ -417,7 +422,6 @@ void main() {
   float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
-  vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
   lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.8 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
