@@ -419,7 +419,7 @@ void main() {
   float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * cover, 0.95)) * (1.7 - 0.7 * rides);
+  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * hero.w) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
   lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.8 * paint));
