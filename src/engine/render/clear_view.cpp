@@ -69,6 +69,22 @@ float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
   return hidden / PointCount * InverseLerp(HidesFrom, HidesFullyFrom, nearer);
 }
 
+/// Returns how much of a rival is inside the picture, 0 to 1.
+float Inside(const Rider& rival, const View& view, float widthToHeight) {
+  constexpr float HalfWidth = 0.45f;     // half the width of a rider with handlebar, m
+  constexpr float LeastDistance = 0.5f;  // m; riders closer to the camera count as this far away
+  const Matrix4 projection = view.Projection(widthToHeight);
+  const Vector3 foot = view.eye.PointToLocal(rival.foot), head = view.eye.PointToLocal(rival.head);
+  const auto inside = [&](int axis, float low, float high) {
+    const float scale = std::abs(projection[axis][axis]);
+    low *= scale / std::max(foot.z, LeastDistance);
+    high *= scale / std::max(head.z, LeastDistance);
+    return std::max(std::min(high, 1.f) - std::max(low, -1.f), 0.f) / (high - low);
+  };
+  const float middle = (foot.x + head.x) / 2;
+  return inside(0, middle - HalfWidth, middle + HalfWidth) * inside(1, foot.y, head.y);
+}
+
 }  // namespace
 
 bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
@@ -85,7 +101,7 @@ float ClearView::LargestChange(const Shot& shot) {
              : passed / (shot.isHeroThrown ? FadeTimeInFall : FadeTime);
 }
 
-void ClearView::Look(const Shot& shot) {
+void ClearView::Look(const Shot& shot, float widthToHeight) {
   if (shot.isCutOut) return _faded.clear();
   const float largestChange = LargestChange(shot);
   std::vector<Vehicle> faded;           // `_faded` still has the vehicles of the last frame
@@ -120,7 +136,10 @@ void ClearView::Look(const Shot& shot) {
   // player.
   std::optional<const void*> ownBike;  // the player's bike; not set while the player is not on it
   std::optional<Rider> playerOnBike;
+  bool isFollowing = false;  // true if the camera looks where the player rides
   if (shot.hero && !shot.isHeroThrown) {
+    constexpr float LeastAhead =
+        0.8f;  // cosine of the angle between the camera's view and the bike
     constexpr float OwnBikeDistance = 0.8f;  // m; a player farther away has left the bike
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
@@ -131,6 +150,8 @@ void ClearView::Look(const Shot& shot) {
     if (nearest != found.end() && away(*nearest) < OwnBikeDistance) {
       ownBike = nearest->vehicle.whole;
       playerOnBike.emplace(nearest->body, nearest->pose, HeadHeight);
+      isFollowing =
+          glm::dot(Vector3(nearest->pose[2]), shot.view.eye.rotation * Forward) > LeastAhead;
       found.erase(nearest);
     }
   }
@@ -157,6 +178,18 @@ void ClearView::Look(const Shot& shot) {
     return Lerp(1, BeforeHero * InverseLerp(GoneWithin, FaintBeyond, away),
                 Hidden(*playerOnBike, other, eye) / HiddenShareLimit);
   };
+  // True if the edge of the picture cuts off so much of a rival that only a piece would be seen. A
+  // rival must then come back almost whole to be shown again. Only counts while the camera follows
+  // the player, because on the start line the edge may cut rivals. Riders who fall off are shown.
+  const auto isCutOff = [&](const Vehicle& vehicle, const Rider& rival) {
+    constexpr float HiddenBelow = 0.75f, ShownAbove = 0.9f;  // share of the rival in the picture
+    const bool isOnBike = std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
+      return !figure.bones.empty() && figure.whole == vehicle.whole;
+    });
+    return isFollowing && isOnBike &&
+           Inside(rival, shot.view, widthToHeight) <
+               (Share(vehicle.whole) > 0.5f ? HiddenBelow : ShownAbove);
+  };
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
@@ -170,7 +203,9 @@ void ClearView::Look(const Shot& shot) {
     if (isBike && vehicle.whole && vehicle.share > 0 && vehicle.share < 1)
       vehicle.share = std::round(Share(vehicle.whole));
     if (isBike && ownBike) {
-      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
+      const Rider rival(body, pose, HeadHeight);
+      vehicle.share =
+          isCutOff(vehicle, rival) ? 0 : std::min(vehicle.share, shareBefore(rival, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;
