@@ -41,13 +41,22 @@ def gate_post():
     return model(island, housing, mast)
 
 
+BOARD = (2.7, .45, 5.55)  # middle of a board for signals, before on_board moves it
+
+
+def on_board(shape):
+    """Moves a signal or board to its place on top of the beam. There it is out of view before it
+    fills the sky."""
+    return shape.scaled(.72, about=BOARD).moved(up=1.1)
+
+
 def gate_beam():
     """A beam from the mast to the right, above one lane, with a dark board for the signal."""
     beam = box((2.3, .55, 5.95), (4.7, .12, .14), IRON)
     if not detail.far():
         beam += tube([(0, .55, 5.2), (1.0, .55, 5.9)], .04, IRON, 4)
     board = box((2.7, .45, 5.55), (2.9, .14, 1.75), DARK) + box((2.7, .50, 5.55), (3.0, .10, 1.85), BONE)
-    return model(beam, board)
+    return model(beam, on_board(board))
 
 
 def gate_signal(is_open):
@@ -56,12 +65,12 @@ def gate_signal(is_open):
     lit = Paint("#FF3A24", LEFT, GLOWING)
     x, y, up = 2.7, .37, 5.55
     if is_open:
-        return model(face([(x - .14, y, up - .1), (x + .14, y, up - .1), (x + .14, y, up + .68), (x - .14, y, up + .68)], lit),
-                     face([(x, y, up - .70), (x + .62, y, up - .02), (x - .62, y, up - .02)], lit))
+        arrow = face([(x - .14, y, up - .1), (x + .14, y, up - .1), (x + .14, y, up + .68), (x - .14, y, up + .68)], lit)
+        return model(on_board(arrow + face([(x, y, up - .70), (x + .62, y, up - .02), (x - .62, y, up - .02)], lit)))
     made = Shape()
     for s in SIDES:
         made += face([(x - s * .95, y, up - .68), (x - s * .55, y, up - .68), (x + s * .95, y, up + .68), (x + s * .55, y, up + .68)][::s], lit)
-    return model(made)
+    return model(on_board(made))
 
 
 def gate_arm():
@@ -125,7 +134,7 @@ def boost_signal():
         for s in SIDES:
             corners = [(x, y, up + low + .38), (x + s * half, y, up + low - .04), (x + s * half, y, up + low - .04 + thick), (x, y, up + low + .38 + thick)]
             made += face(corners if s > 0 else corners[::-1], light)
-    return model(made)
+    return model(on_board(made))
 
 
 # --- signs that announce obstacles

@@ -34,6 +34,8 @@ using engine::Vector3;
 namespace {
 
 constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
+/// Middle of the signal's front, m from the origin of gate_beam.
+constexpr Vector3 BoardMiddle{2.7f, 6.65f, -0.4f};
 
 /// Adds a glow around a lamp, so that players see it from far away. The glow has the colour that
 /// the material `lamp` has in `slot`.
@@ -78,7 +80,6 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
 void DrawRoadBarrier(SceneObject& object) {
   // The arrows or crosses on the asphalt are this far to the right of the beam's origin, m.
   constexpr float FirstMark = 2.7f;
-  constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
   auto& barrier = object.Add<game::RoadBarrier>();
   barrier.signal = std::make_shared<Material>();
   barrier.armLamps = std::make_shared<Material>();
@@ -93,7 +94,7 @@ void DrawRoadBarrier(SceneObject& object) {
     barrier.openSigns.push_back(PutRoadModel(beam, "gate_mark_open", {FirstMark, 0, 0}, lit));
     barrier.shutSigns.push_back(PutRoadModel(beam, "gate_signal_shut", engine::Zero, lit));
     barrier.shutSigns.push_back(PutRoadModel(beam, "gate_mark_shut", {FirstMark, 0, 0}, lit));
-    AddGlow(beam, barrier.signal, engine::PaintSlot::LeftIndicator, Board);
+    AddGlow(beam, barrier.signal, engine::PaintSlot::LeftIndicator, BoardMiddle);
   }
 }
 
@@ -212,11 +213,10 @@ std::vector<SceneObject*> PutMast(SceneObject& object) {
 }
 
 void PutBoard(SceneObject& beam, const char* model, engine::Color color, float strength) {
-  constexpr Vector3 Middle{2.7f, 5.55f, -0.4f};
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, color, strength);
   PutRoadModel(beam, model, engine::Zero, {.material = light});
-  AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Middle);
+  AddGlow(beam, light, engine::PaintSlot::LeftIndicator, BoardMiddle);
 }
 
 /// Adds a red cross above the closed lane. If this is the second lane from the right, also adds a
