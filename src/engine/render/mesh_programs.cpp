@@ -291,6 +291,12 @@ const vec3 Ink = vec3(0.40, 0.48, 0.54);
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
 const vec3 Ink = vec3(0.51, 0.61, 0.68);
 #endif
+// Fall: 1 while the camera shows a fall, which it does in slow motion (see Frame). Otherwise 0.
+#if defined(AT_SPEED) || defined(MOVING)
+const float Fall = 0.0;
+#else
+#define Fall hero.w
+#endif
 
 #ifdef SHADOWS
 /// Returns how much sunlight the posts of the street lamps take away. They cast long thin shadows
@@ -319,9 +325,9 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(10.0, 60.0));
   // Speed stretches the grit along the road. This is cheap motion blur.
-  vec2 fine = texture(grain, ground / (Streak * vec2(1.0, 1.0 + 2.0 * hero.w))).gb;
+  vec2 fine = texture(grain, ground / (Streak * vec2(1.0, 1.0 + 2.0 * Fall))).gb;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gb, fine, max(max(screen.z, hero.w), 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(max(screen.z, Fall), 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
   // Wheels have worn two smooth tracks into each lane, where the rain stays.
   float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
@@ -352,8 +358,8 @@ void main() {
   float gleam = 1.0 + (smoothstep(0.2, 0.8, 0.8 * wide.b + 0.2 * wide.g) - 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) {
-    float slow = (1.0 - air.w / 0.3) * (1.0 - 0.4 * hero.w);
-    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * hero.w, 1.3 + 40.0 * hero.w));
+    float slow = (1.0 - air.w / 0.3) * (1.0 - 0.4 * Fall);
+    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * Fall, 1.3 + 40.0 * Fall));
     // The paint of the lines is darker than in a race, because the camera sees it from close by.
     c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
     float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
@@ -419,7 +425,7 @@ void main() {
   float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * hero.w) * cover, 0.95)) * (1.7 - 0.7 * rides);
+  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
   lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.8 * paint));
