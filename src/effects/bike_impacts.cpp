@@ -113,7 +113,7 @@ void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision
   constexpr float AwaySpeed = 3;    // speed of a spark away from the touched surface, m/s
   constexpr float SpreadSpeed = 6;  // speed of a spark away from the other sparks, m/s
   // Each spark is drawn as a streak. The streak is as long as the spark's flight in this time, s.
-  constexpr float StreakTime = 0.025f;
+  constexpr float StreakTime = 0.012f;
   const auto& contact = collision.contacts.front();
   const Vector3 sparkVelocity = control->body->velocity * KeptSpeedShare +
                                 contact.normal * AwaySpeed + engine::Up * UpwardSpeed;

@@ -133,13 +133,13 @@ ParticleLook Sparks() {
   look.duration = 0.3f;
   look.most = 480;
   look.life = {0.15f, 0.6f};
-  look.size = {0.003f, 0.008f};
+  look.size = {0.003f, 0.006f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
   look.gravity = 1;
   look.drag = 0.3f;
-  look.softness = 0.75f;
+  look.softness = 0.95f;  // with sharp ends, sparks near the camera look like sticks
   look.glow = 7;
   return look;
 }
