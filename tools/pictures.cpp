@@ -60,6 +60,7 @@
 #include "money/pickable_collector.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
+#include "riders/damage_effect_view.h"
 #include "riders/personage_control.h"
 #include "rivals/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
@@ -285,8 +286,10 @@ class Ride {
   /// sign has dim words while a part of the interface covers them.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
-    for (const auto& rider : _game.world.FindAll<game::PersonageControl>())
+    for (const auto& rider : _game.world.FindAll<game::PersonageControl>()) {
       if (rider->AngryEffect) rider->AngryEffect->Destroy();
+      if (rider->DamageEffect) rider->DamageEffect->object.Destroy();
+    }
     // The player may still collect coins before the picture is complete.
     for (const auto& collector : _game.world.FindAll<game::PickableCollector>())
       collector->coinsInfo = collector->prestigeInfo = [](SceneObject& object) {
