@@ -138,8 +138,7 @@ void ClearView::Look(const Shot& shot, float widthToHeight) {
   std::optional<Rider> playerOnBike;
   bool isFollowing = false;  // true if the camera looks where the player rides
   if (shot.hero && !shot.isHeroThrown) {
-    constexpr float LeastAhead =
-        0.8f;  // cosine of the angle between the camera's view and the bike
+    constexpr float LeastAhead = 0.8f;  // cosine of angle from the view to the bike's way
     constexpr float OwnBikeDistance = 0.8f;  // m; a player farther away has left the bike
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;

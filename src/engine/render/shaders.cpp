@@ -177,11 +177,11 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
   // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
   // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
-  // brighter.
+  // brighter. Cars get less gold, because every crease of theirs would be a line.
   float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
   vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
-  float gilded = min(2.5 * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
+  float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
