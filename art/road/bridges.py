@@ -112,7 +112,7 @@ def pier_of_overpass(x, top, simple):
         return [(x + a, b, up) for a, b in half]
 
     stone = Fade("#6A6680", kind=GROUND, shade=lambda p: "#8A7A84" if p.z > 4 else "#5C5870")
-    rings = [ring(-17, .5, 2.2)] + ([] if simple else [ring(4.6, .5, 2.2)]) + [ring(top, .75, 3.5)]
+    rings = [ring(-22, .5, 2.2)] + ([] if simple else [ring(4.6, .5, 2.2)]) + [ring(top, .75, 3.5)]
     return lofted(rings, stone, closed_ends=False)
 
 
