@@ -32,9 +32,10 @@ def _tree(parts):
     return BVHTree.FromPolygons(points, triangles, all_triangles=True)
 
 
-def _openness(tree, point, normal, reach):
+def _openness(tree, point, normal, reach, bends=False):
     """Returns how open a point is, 0 to 1. Also returns the share of its rays that hit a surface
-    from the inside. If this share is large, the point is inside another body."""
+    from the inside. If this share is large, the point is inside another body. If the model `bends`,
+    this does not darken the point: it may come out, as the hips of a rider who sits down."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0
@@ -42,8 +43,9 @@ def _openness(tree, point, normal, reach):
         ray = side * d.x + other * d.y + normal * d.z
         hit, face, _, distance = tree.ray_cast(point, ray, reach)
         if hit is not None:
-            shut += 1 - distance / reach
-            inside += face.dot(ray) > 0
+            from_inside = face.dot(ray) > 0
+            shut += (1 - distance / reach) * (not (bends and from_inside))
+            inside += from_inside
     return 1 - shut / RAYS, inside / RAYS
 
 
@@ -56,7 +58,7 @@ def _crease(point, creases):
     return left
 
 
-def bake(parts, reach, creases=()):
+def bake(parts, reach, creases=(), bends=False):
     parts = list(parts)
     everything = _tree(parts)
     # Rays start this far above the surface, m. This way, thin things such as paint cast no shadow.
@@ -70,13 +72,15 @@ def bake(parts, reach, creases=()):
             # faces around it.
             for pull in (0.12, 0.45, 0.8):
                 value, inside = _openness(
-                    tree, point.lerp(centre, pull) + normal * above, normal, reach
+                    tree, point.lerp(centre, pull) + normal * above, normal, reach, bends
                 )
                 if inside < 0.35:
                     break
             # Also tries a point closer to the middle of the face. Otherwise a lamp or a ladder at
             # one corner would darken the whole face.
-            further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
+            further, inside = _openness(
+                tree, point.lerp(centre, 0.6) + normal * above, normal, reach, bends
+            )
             if inside < 0.35:
                 value = max(value, further * 0.82)
             value = (1 - (1 - value) * STRENGTH) * _crease(point, creases)

@@ -119,7 +119,7 @@ class Model:
     def _baked(self):
         if not self._parts:
             self._parts = {name: _Part(node) for name, node in self.nodes.items() if node.pieces}
-            light.bake(self._parts.values(), self.reach, self.creases)
+            light.bake(self._parts.values(), self.reach, self.creases, bends=bool(self.skeleton))
         return self._parts
 
 

@@ -201,7 +201,7 @@ class Rider:
 # --- trunk --------------------------------------------------------------------------------------
 # Each row: height, half width, half depth, position of the middle (ahead).
 TRUNK = table(
-    ".81 .005 .005 -.01, .86 .125 .095 -.006, .95 .172 .126 -.004, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
+    ".82 .005 .005 .01, .87 .115 .088 0, .95 .168 .122 0, 1.04 .150 .114 .002, 1.13 .127 .100 .006, "
     "1.23 .150 .106 .012, 1.35 .194 .122 .020, 1.425 .212 .112 .022, "
     "1.48 .186 .092 .024, 1.53 .088 .074 .028"
 )
@@ -236,7 +236,7 @@ def on_trunk(angle, up, wider=0.0):
     # Lowers the stripes in the middle of the chest, so that they rise to the shoulders.
     low = 0.055 * max(0, c) ** 2 * blend(up, 1.22, 0.1) * blend(-up, -1.46, 0.05)
     # Rounds the buttocks, with a furrow between them.
-    back = 0.03 * max(0, 1 - ((up - 0.93) / 0.1) ** 2) * max(0, -c) * (1 - 0.8 * max(0, -c) ** 24)
+    back = 0.024 * max(0, 1 - ((up - 0.945) / 0.1) ** 2) * max(0, -c) * (1 - 0.8 * max(0, -c) ** 24)
     return Vector((s * (half + wider) * swell, ahead + c * (deep + wider) * swell - back, up - low))
 
 
@@ -531,7 +531,7 @@ def gloves(rider):
 
 
 def trousers(rider, outfit):
-    heights = (0.81, 0.83, 0.88, 0.94, 0.995, 1.045, 1.085)
+    heights = (0.82, 0.84, 0.885, 0.94, 0.995, 1.045, 1.085)
     if detail.far():
         heights = heights[:1] + heights[2:]
     stripe, beside, rest = outfit.rows("leg")
@@ -541,7 +541,7 @@ def trousers(rider, outfit):
     )
     rider.wear("Trousers", pelvis.soft(), trunk_weights)
     steps, radii = hemmed(
-        (-0.17, -0.115, -0.04, 0.09, 0.42, 0.75, 0.90, 1.0, 1.12, 1.34, 1.56),
+        (-0.17, -0.115, -0.04, 0.09, 0.40, 0.78, 0.90, 1.0, 1.12, 1.34, 1.56),
         (0.035, 0.075, 0.1, 0.108, 0.097, 0.073, 0.063, 0.062, 0.069, 0.071, 0.052),
         outfit.leg_hem,
     )

@@ -180,7 +180,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // brighter. Cars get less gold, because every crease of theirs would be a line.
   float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
-  vec3 gold = mix(rimWarm.rgb * (0.95 + 0.35 * before) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  vec3 gold = mix(rimWarm.rgb * ((0.95 + 0.35 * before) * min(0.45 + 2.0 * bright, 1.0)) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
   float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
