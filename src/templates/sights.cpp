@@ -148,12 +148,13 @@ void DrawFireworks(SceneObject& object) {
 
 // --- in the sea
 
-/// Builds the two beams of a lighthouse, which sweep over the road. They are bright at the lamp and
-/// fade out. They point down a little, so that players see them come.
+/// Builds the two beams of a lighthouse, which sweep over the road. They are bright at the lamp,
+/// and fade out with the distance and to their edges. They point down a little, so that players see
+/// them come.
 std::shared_ptr<engine::Mesh> BuildBeams() {
-  // At each of these distances from the lamp, the beam gets darker, m.
-  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190};
-  constexpr float Brightness = 0.4f;       // brightness of a beam at the lamp
+  // Between these distances from the lamp, the beam gets gradually darker, m.
+  constexpr float Steps[] = {2, 40, 100, 190};
+  constexpr float Brightness = 0.7f;       // brightness of a beam at the lamp
   constexpr float HalfWidthAtLamp = 0.7f;  // half the width of a beam at the lamp, m
   // With each metre from the lamp, a beam reaches this much farther to each side, m.
   constexpr float WideningPerMetre = 0.055f;
@@ -167,17 +168,19 @@ std::shared_ptr<engine::Mesh> BuildBeams() {
   };
   for (const float side : {1.f, -1.f})
     for (size_t i = 0; i + 1 < std::size(Steps); ++i) {
-      const float left = 1 - Steps[i] / Steps[std::size(Steps) - 1];
-      const float light = Brightness * left * left;
-      beam.color = {light, 0.84f * light, 0.56f * light, 1};
-      for (const Vector3 across : {Vector3{1, 0, 0}, Vector3{0, 1, 0}}) {
-        const auto corner = [&](float way, float sign) {
-          return at(way, sign * across.x, sign * across.y, side);
-        };
-        const Vector3 a = corner(Steps[i], -1), b = corner(Steps[i + 1], -1);
-        const Vector3 c = corner(Steps[i + 1], 1), d = corner(Steps[i], 1);
-        beam.Quad(a, b, c, d);
-        beam.Quad(d, c, b, a);
+      const auto light = [&](float way) {
+        const float left = 1 - way / Steps[std::size(Steps) - 1];
+        const float bright = Brightness * left * left;
+        return engine::Color{bright, 0.84f * bright, 0.56f * bright, 1};
+      };
+      constexpr engine::Color Dark{0, 0, 0, 1};
+      const float from = Steps[i], to = Steps[i + 1];
+      for (const Vector3 edge :
+           {Vector3{1, 0, 0}, -Vector3{1, 0, 0}, Vector3{0, 1, 0}, -Vector3{0, 1, 0}}) {
+        const Vector3 a = at(from, 0, 0, side), b = at(to, 0, 0, side);
+        const Vector3 c = at(to, edge.x, edge.y, side), d = at(from, edge.x, edge.y, side);
+        beam.Quad({a, b, c, d}, {light(from), light(to), Dark, Dark});
+        beam.Quad({d, c, b, a}, {Dark, Dark, light(to), light(from)});
       }
     }
   return beam.Build();
