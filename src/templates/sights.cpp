@@ -154,7 +154,7 @@ void DrawFireworks(SceneObject& object) {
 std::shared_ptr<engine::Mesh> BuildBeams() {
   // Between these distances from the lamp, the beam gets gradually darker, m.
   constexpr float Steps[] = {2, 40, 100, 190};
-  constexpr float Brightness = 0.7f;       // brightness of a beam at the lamp
+  constexpr float Brightness = 0.55f;      // brightness of a beam at the lamp
   constexpr float HalfWidthAtLamp = 0.7f;  // half the width of a beam at the lamp, m
   // With each metre from the lamp, a beam reaches this much farther to each side, m.
   constexpr float WideningPerMetre = 0.055f;

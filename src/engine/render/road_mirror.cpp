@@ -110,6 +110,9 @@ bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frust
   // Size below which an object is not reflected, as a share of its distance. Such an object would
   // be invisible in the small, blurred reflection.
   constexpr float LeastMirroredSize = 1 / 12.f;
+  // Things without a shadow are only reflected from this size on, m. The reflections of coins would
+  // look like stains.
+  constexpr float LeastUnshadedSize = 1.5f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
   const bool isStandingBike =
       thing.isSharp && distance < NearBikeDistance && Length(shot.view.travel) < StandingTravel;
@@ -119,6 +122,7 @@ bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frust
   const float ground = shot.view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + FlatLandHeight) return false;
   if (size < distance * LeastMirroredSize / detail) return false;
+  if (thing.shade == Shade::None && !thing.isSharp && size < LeastUnshadedSize) return false;
   // Checks the mirrored position, because the road may reflect objects that are above the screen.
   Bounds mirrored = bounds;
   mirrored.min.y = 2 * ground - bounds.max.y;
