@@ -50,8 +50,8 @@ void RedWallService::Build(float startDistance, float length) {
   // The red wall looks like a soft rail of light. It fades upward and downward, because sharp edges
   // would look like a laser beam across the picture.
   constexpr Level Low[] = {{0, 0}, {0.25f, 0.35f}, {0.4f, 1}, {0.55f, 0.4f}, {1.24f, 0}};
-  constexpr Level High[] = {{1.24f, 0.1f}, {2.5f, 0.25f}, {2.7f, 0.5f},
-                            {2.9f, 0.2f},  {4.4f, 0.25f}, {5.48f, 0}};
+  constexpr Level High[] = {{1.24f, 0.1f}, {2.4f, 0.45f}, {2.6f, 1},     {2.8f, 0.5f},
+                            {4, 0.4f},     {4.2f, 0.8f},  {4.4f, 0.35f}, {5.48f, 0}};
   _low = {};
   _high = {};
   constexpr float PieceLength = 1000;  // m
