@@ -462,6 +462,28 @@ TEST_F(SeenScene, hides_a_rival_whom_the_edge_of_the_picture_cuts_until_he_is_al
   EXPECT_EQ(shareAt(1.9f), 1) << "on the start line, the camera looks back";
 }
 
+TEST_F(SeenScene, hides_a_car_once_only_its_end_is_left_in_the_corner_of_the_picture) {
+  const int hero = 0;
+  Shot shot;
+  shot.hero = Vector3(0, 0, 4.5f);
+  shot.heroWhole = &hero;
+  const auto shareAt = [&](Vector3 place) {
+    DrawnMesh own{.mesh = mesh.get(), .shade = Shade::Cast, .isSharp = true, .whole = &hero};
+    own.pose = glm::translate(Matrix4(1), *shot.hero);
+    DrawnMesh car = own;
+    car.isSharp = false;
+    car.whole = nullptr;
+    car.pose = glm::translate(Matrix4(1), place);
+    shot.meshes = {own, car};
+    ClearView view;
+    view.Look(shot, 0.5f);
+    return view.Share(car, mesh->GetBounds().Moved(car.pose));
+  };
+  EXPECT_EQ(shareAt({2.5f, -1, 4.5f}), 1) << "beside the player";
+  EXPECT_EQ(shareAt({2.5f, -1, 2.5f}), 0);
+  EXPECT_EQ(shareAt({0, -3, 2.5f}), 1) << "a ramp that the player has just left";
+}
+
 TEST_F(SeenScene, keeps_a_rival_hidden_during_a_fall_until_the_camera_jumps) {
   const int rival = 0;
   const Matrix4 bone(1);

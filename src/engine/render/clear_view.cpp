@@ -189,6 +189,17 @@ void ClearView::Look(const Shot& shot, float widthToHeight) {
            Inside(rival, shot.view, widthToHeight) <
                (Share(vehicle.whole) > 0.5f ? HiddenBelow : ShownAbove);
   };
+  // True if the player has passed a car, so that only its end is left in the corner of the picture.
+  const auto isPassed = [&](const Vehicle& car, const Bounds& body) {
+    // Metres from the camera to the farther end of the car. The player's bike is as far ahead.
+    constexpr float LeastAhead = 4.2f;
+    constexpr float Along = 0.9f;  // cosine of the largest angle between the view and the car
+    const Vector3 from = Vector3(car.toBody * Vector4(eye, 1));
+    const Vector3 ahead = Vector3(car.toBody * Vector4(shot.view.eye.rotation * Forward, 0));
+    const float farEnd = ahead.z > 0 ? body.max.z - from.z : from.z - body.min.z;
+    const bool isBeside = from.x < body.min.x || from.x > body.max.x;
+    return isFollowing && isBeside && std::abs(ahead.z) > Along && farEnd < LeastAhead;
+  };
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
@@ -196,7 +207,8 @@ void ClearView::Look(const Shot& shot, float widthToHeight) {
     // the camera looks back.
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? FrontWheelReach : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
-    vehicle.share = isBike ? InverseLerp(BikeGoneFrom, FadesFrom, away) : float(away > GoneFrom);
+    vehicle.share = isBike ? InverseLerp(BikeGoneFrom, FadesFrom, away)
+                           : float(away > GoneFrom && !isPassed(vehicle, body));
     // Between both distances, a rival stays as solid or invisible as in the last frame. A
     // half-transparent rival would look like a ghost.
     if (isBike && vehicle.whole && vehicle.share > 0 && vehicle.share < 1)
