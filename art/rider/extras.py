@@ -171,8 +171,9 @@ def bat():
 
 
 def strap():
-    """One piece of the loose end of a belt. It hangs down from its origin."""
-    return box((0, 0, -0.028), (0.018, 0.006, 0.06), INK)
+    """One piece of the loose end of a belt. It hangs down from its origin. Its colour is that of the
+    player's trousers, because in some poses the thigh hides a part of it."""
+    return box((0, 0, -0.028), (0.018, 0.006, 0.06), Paint("#2C3760", kind=MATT))
 
 
 def tuft():

@@ -268,7 +268,7 @@ def trunk_body(heights, colour, wider=0.0):
 
 # --- garments -----------------------------------------------------------------------------------
 def jacket(rider, outfit):
-    heights = (1.055, 1.065, 1.095, 1.17, 1.265, 1.35, 1.412, 1.45, 1.485, 1.515)
+    heights = (1.085, 1.093, 1.115, 1.17, 1.265, 1.35, 1.412, 1.45, 1.485, 1.515)
     pattern = outfit.rows("trunk")
     rider.wear(
         "Jacket",
@@ -295,11 +295,13 @@ def jacket(rider, outfit):
             rider.wear("Jacket", plate_on_chest(low, high, paint).both_sides(), trunk_weights)
     rider.wear("Jacket", hump(*outfit.rows("hump")[0]), only("Chest"))
     rider.wear("Jacket", sleeve(outfit).both_sides(), arm_weights)
-    length = (-0.1, min(0.34, outfit.arm_hem + 0.06))
-    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.075, length, 48)
-    rider.wear("Jacket", pad.both_sides(), arm_weights)
     if outfit.arm_hem < 1:
+        pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.075, (-0.1, outfit.arm_hem + 0.06), 48)
+        rider.wear("Jacket", pad.both_sides(), arm_weights)
         return
+    # Begins below the part of the sleeve that stays on the chest.
+    pad = armour(SHOULDER, ELBOW, (1, -0.15, 0), 0.072, (0.08, 0.48), 50)
+    rider.wear("Jacket", pad.both_sides(), only("UpperArm"))
     elbow = armour(ELBOW, WRIST, (0.3, -1, 0), 0.053, (-0.04, 0.26), 42, BLACK)
     rider.wear("Jacket", elbow.both_sides(), only("Forearm"))
 
@@ -531,7 +533,7 @@ def gloves(rider):
 
 
 def trousers(rider, outfit):
-    heights = (0.82, 0.84, 0.885, 0.94, 0.995, 1.045, 1.085)
+    heights = (0.82, 0.84, 0.885, 0.94, 0.995, 1.06, 1.115)
     if detail.far():
         heights = heights[:1] + heights[2:]
     stripe, beside, rest = outfit.rows("leg")
