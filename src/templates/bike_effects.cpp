@@ -144,7 +144,7 @@ ParticleLook Sparks() {
   return look;
 }
 
-/// Lights up the place of a hard hit for a moment.
+/// Lights up the road below a hard hit for a moment.
 ParticleLook Flash() {
   ParticleLook look;
   look.rate = 0;
@@ -157,6 +157,7 @@ ParticleLook Flash() {
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   look.glow = 0.7f;
   look.staysOnObject = true;
+  look.isOnRoad = true;  // a glow in the air would end in a line where it meets the road
   return look;
 }
 
