@@ -41,12 +41,12 @@ void Jacket::TrailScarf() {
   const auto& ragdoll = *personage->Ragdoll;
   const engine::Vector3 way = ragdoll.IsFlying() ? ragdoll.RootHip()->velocity : engine::Zero;
   const float share = std::min(1.f, engine::Length(way) / fullSpeed);
-  // Flies past the head, up and to the side. Otherwise it would cover the number on the back.
+  // Flies up beside the head. Along the body, it would cover the number on the back or the helmet.
   const engine::Vector3 toHead =
       engine::Normalized(scarf->transform.Position() - ragdoll.RootHip()->transform.Position());
   const engine::Vector3 aside = engine::Up - toHead * toHead.y;
   scarf->externalAcceleration = way * (externalAcceleration.z / fullSpeed) +
-                                (aside * 2.f + toHead) * (engine::Length(scarf->eddy) * share);
+                                aside * (2 * engine::Length(scarf->eddy) * share);
 }
 
 void Jacket::Blow(float share) {
