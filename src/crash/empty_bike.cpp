@@ -119,7 +119,15 @@ void EmptyBike::PushCar() {
   car->angularVelocity = engine::SpinToward(
       car->Rotation(), engine::FromEuler(0, heading + turnsCar * _side, 0), ApproachTime);
   car->velocity.y = std::min(car->velocity.y, body->velocity.y);
-  if (_time < glances) car->velocity.x = _side * pushesCar;
+  if (_time >= glances) return;
+  // An oncoming car does not drive away from the bike. So the hit pushes it farther aside, until
+  // the bike no longer hides it.
+  constexpr float BesideOncoming = 1.7f;  // distance from the side of such a car to the bike, m
+  constexpr float FastestPush = 9;        // m/s
+  const float distance = _side * (_car->WorldBounds().Center().x - body->Position().x) -
+                         _car->DrawnBounds().Size().x / 2;
+  const float missing = heading == 180.f ? (BesideOncoming - distance) / ApproachTime : 0;
+  car->velocity.x = _side * engine::Clamp(missing, pushesCar, FastestPush);
 }
 
 /// Keeps the bike just behind the car that it hit, so that the camera shows both.
