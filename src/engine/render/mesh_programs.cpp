@@ -285,7 +285,7 @@ uniform sampler2D mirror;
 // Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
 // Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
 #ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
-const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.35, 0.2);
+const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.65, 0.4);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
@@ -428,7 +428,7 @@ void main() {
   float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
-  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.16 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.8 * paint));
+  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.24 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
