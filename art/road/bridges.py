@@ -30,11 +30,12 @@ def written(middle, size, lines):
 
 def sign_bridge(left, right):
     """Returns two signs on a metal frame. `left` and `right` are the lines of text on each sign.
-    The texts are separate parts, so that the game can hide them and show its own texts."""
-    low, high, half = 6.90, 7.70, 10.2
+    The texts are separate parts, so that the game can hide them and show its own texts. The signs
+    hang high, so that they leave the picture before they fill the sky."""
+    low, high, half = 9.00, 9.80, 10.2
     made = []
     for s in SIDES:
-        made += [box((s * half, .35, 3.9), (.34, .34, 7.8), IRON), box((s * half, .35, .45), (.80, .80, .90), DARK_CONCRETE)]
+        made += [box((s * half, .35, high / 2 + .05), (.34, .34, high + .1), IRON), box((s * half, .35, .45), (.80, .80, .90), DARK_CONCRETE)]
     bays = 20
     for up in (low, high):
         made.append(box((0, .35, up), (2 * half, .12, .12), IRON))
@@ -44,7 +45,7 @@ def sign_bridge(left, right):
     for i in range(bays):
         a, b = (low, high) if i % 2 else (high, low)
         made.append(tube([(-half + i * step, .35, a), (-half + (i + 1) * step, .35, b)], .045, IRON, 3, open_ends=True))
-    signs = [((-3.85, .14, 7.3), (5.4, 2.0), left, TEAL_SIGN), ((3.10, .14, 7.3), (7.0, 2.0), right, BLUE_SIGN)]
+    signs = [((-3.40, .14, 9.4), (4.6, 1.7), left, TEAL_SIGN), ((2.75, .14, 9.4), (6.0, 1.7), right, BLUE_SIGN)]
     whole = model(*made, *(sign(middle, size, board) for middle, size, _, board in signs))
     for name, (middle, size, lines, _) in zip(("WordsLeft", "WordsRight"), signs):
         whole.node(name)
