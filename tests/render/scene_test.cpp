@@ -432,36 +432,6 @@ TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_
   EXPECT_EQ(last, 1);
 }
 
-TEST_F(SeenScene, hides_a_rival_whom_the_edge_of_the_picture_cuts_until_he_is_almost_whole) {
-  const int hero = 0, rival = 0;
-  const Matrix4 bone(1);
-  Shot shot;
-  shot.hero = Vector3(0, 0, 6);
-  shot.heroWhole = &hero;
-  ClearView view;
-  const auto shareAt = [&](float x, bool isOnBike = true) {
-    DrawnMesh own{.mesh = mesh.get(), .shade = Shade::Cast, .isSharp = true, .whole = &hero};
-    own.pose = glm::translate(Matrix4(1), *shot.hero);
-    DrawnMesh bike = own, rider = own;
-    bike.whole = &rival;
-    rider.whole = isOnBike ? &rival : nullptr;
-    bike.pose = rider.pose = glm::translate(Matrix4(1), {x, 0, 6});
-    rider.bones = {&bone, 1};
-    rider.reach = {{x - 0.4f, 0, 5.6f}, {x + 0.4f, 1.6f, 6.4f}};
-    shot.meshes = {own, bike, rider};
-    view.Look(shot, 0.5f);
-    return view.Share(&rival);
-  };
-  // The picture is 3.9 m wide where the bikes are.
-  EXPECT_EQ(shareAt(1.6f), 1);
-  EXPECT_EQ(shareAt(1.9f), 0);
-  EXPECT_EQ(shareAt(1.65f), 0) << "must not flicker at the edge";
-  EXPECT_EQ(shareAt(1.5f), 1);
-  EXPECT_EQ(shareAt(1.9f, false), 1) << "the rider has fallen off, so the bike must stay, too";
-  shot.view.eye = {{0, 0, 12}, FromEuler(0, 180, 0)};
-  EXPECT_EQ(shareAt(1.9f), 1) << "on the start line, the camera looks back";
-}
-
 TEST_F(SeenScene, hides_a_car_once_only_its_end_is_left_in_the_corner_of_the_picture) {
   const int hero = 0;
   Shot shot;
@@ -476,7 +446,7 @@ TEST_F(SeenScene, hides_a_car_once_only_its_end_is_left_in_the_corner_of_the_pic
     car.pose = glm::translate(Matrix4(1), place);
     shot.meshes = {own, car};
     ClearView view;
-    view.Look(shot, 0.5f);
+    view.Look(shot);
     return view.Share(car, mesh->GetBounds().Moved(car.pose));
   };
   EXPECT_EQ(shareAt({2.5f, -1, 4.5f}), 1) << "beside the player";

@@ -69,22 +69,6 @@ float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
   return hidden / PointCount * InverseLerp(HidesFrom, HidesFullyFrom, nearer);
 }
 
-/// Returns how much of a rival is inside the picture, 0 to 1.
-float Inside(const Rider& rival, const View& view, float widthToHeight) {
-  constexpr float HalfWidth = 0.45f;     // half the width of a rider with handlebar, m
-  constexpr float LeastDistance = 0.5f;  // m; riders closer to the camera count as this far away
-  const Matrix4 projection = view.Projection(widthToHeight);
-  const Vector3 foot = view.eye.PointToLocal(rival.foot), head = view.eye.PointToLocal(rival.head);
-  const auto inside = [&](int axis, float low, float high) {
-    const float scale = std::abs(projection[axis][axis]);
-    low *= scale / std::max(foot.z, LeastDistance);
-    high *= scale / std::max(head.z, LeastDistance);
-    return std::max(std::min(high, 1.f) - std::max(low, -1.f), 0.f) / (high - low);
-  };
-  const float middle = (foot.x + head.x) / 2;
-  return inside(0, middle - HalfWidth, middle + HalfWidth) * inside(1, foot.y, head.y);
-}
-
 }  // namespace
 
 bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
@@ -101,7 +85,7 @@ float ClearView::LargestChange(const Shot& shot) {
              : passed / (shot.isHeroThrown ? FadeTimeInFall : FadeTime);
 }
 
-void ClearView::Look(const Shot& shot, float widthToHeight) {
+void ClearView::Look(const Shot& shot) {
   if (shot.isCutOut) return _faded.clear();
   const float largestChange = LargestChange(shot);
   std::vector<Vehicle> faded;           // `_faded` still has the vehicles of the last frame
@@ -177,18 +161,6 @@ void ClearView::Look(const Shot& shot, float widthToHeight) {
     return Lerp(1, BeforeHero * InverseLerp(GoneWithin, FaintBeyond, away),
                 Hidden(*playerOnBike, other, eye) / HiddenShareLimit);
   };
-  // True if the edge of the picture cuts off so much of a rival that only a piece would be seen. A
-  // rival must then come back almost whole to be shown again. Only counts while the camera follows
-  // the player, because on the start line the edge may cut rivals. Riders who fall off are shown.
-  const auto isCutOff = [&](const Vehicle& vehicle, const Rider& rival) {
-    constexpr float HiddenBelow = 0.75f, ShownAbove = 0.9f;  // share of the rival in the picture
-    const bool isOnBike = std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
-      return !figure.bones.empty() && figure.whole == vehicle.whole;
-    });
-    return isFollowing && isOnBike &&
-           Inside(rival, shot.view, widthToHeight) <
-               (Share(vehicle.whole) > 0.5f ? HiddenBelow : ShownAbove);
-  };
   // True if the player has passed a car, so that only its end is left in the corner of the picture.
   const auto isPassed = [&](const Vehicle& car, const Bounds& body) {
     // Metres from the camera to the farther end of the car. The player's bike is as far ahead.
@@ -214,9 +186,7 @@ void ClearView::Look(const Shot& shot, float widthToHeight) {
     if (isBike && vehicle.whole && vehicle.share > 0 && vehicle.share < 1)
       vehicle.share = std::round(Share(vehicle.whole));
     if (isBike && ownBike) {
-      const Rider rival(body, pose, HeadHeight);
-      vehicle.share =
-          isCutOff(vehicle, rival) ? 0 : std::min(vehicle.share, shareBefore(rival, away));
+      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, HeadHeight}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // Bikes closer than this to the line from the camera to the player are hidden, m.
       constexpr float HiddenNearLine = 0.5f;

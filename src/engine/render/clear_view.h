@@ -1,7 +1,7 @@
 // Keeps the view of the player clear. Vehicles very close to the camera are hidden, because the
 // player would see their inside. They do not stay half transparent, because that looks like a
-// mistake. Rivals of whom the edge of the picture leaves only a piece are hidden, too. Only bikes
-// between the camera and the player are drawn faintly, each as a whole, with its wheels and rider.
+// mistake. Only bikes between the camera and the player are drawn faintly, each as a whole, with
+// its wheels and rider.
 #pragma once
 
 #include <vector>
@@ -20,7 +20,7 @@ class ClearView {
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 
-  void Look(const Shot& shot, float widthToHeight = 1);
+  void Look(const Shot& shot);
   /// Returns how visible an object is, from 0 (hidden) to 1 (solid).
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
   /// Returns how visible a bike's flames, sparks, lights and trails are, from 0 to 1. `whole`

@@ -254,7 +254,7 @@ Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& 
     else
       _sky.Follow(shot.air, _grain.Id(), shot.view.eye.rotation * Forward, shot.isCut);
 
-    _clearView.Look(shot, canvases.Aspect());
+    _clearView.Look(shot);
     _inSight.Choose(shot, canvases.Aspect(), lastCalls, _clearView, _shadows, _mirror);
     _cards.Gather(shot, _clearView, quality.hasShadowMap);
     _batches.Begin();
