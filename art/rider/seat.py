@@ -161,6 +161,8 @@ def main():
         if not ending and ".far" in file.name:
             continue
         document, array = glb.read(file)
+        if "skins" not in document:  # things without bones, such as a bat
+            continue
         get = {k: array(v) for k, v in document["meshes"][0]["primitives"][0]["attributes"].items()}
         names = [document["nodes"][j]["name"] for j in document["skins"][0]["joints"]]
         back = lambda v: np.stack([v[:, 0], -v[:, 2], v[:, 1]], 1).astype(float)
