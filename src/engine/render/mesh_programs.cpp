@@ -397,13 +397,14 @@ void main() {
   vec3 seen = SkyAt(reflect(-view, n));
   float cover = 0.0;
 #endif
+  float patches = mix(0.5, smoothstep(0.3, 0.7, wide.b), clamp(8.0 / far - 0.2, 0.0, 1.0));
   // Lights and bright walls stand out from the reflected sky.
   float bright = clamp(dot(seen, vec3(1.0)) - 0.9, 0.0, 1.0);
   vec3 sheen = seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright);
   // Near the camera, the mirror shows only the dark sky high up. But the rough asphalt also scatters
   // light of the bright sky ahead.
-  sheen += ambient[1].rgb * vec3(3.4, 2.8, 2.1) * (rides * view.y * (1.0 - cover) * open);
-  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.65 + 0.25 * wide.g + 0.25 * fine.x));
+  sheen += ambient[1].rgb * vec3(3.3, 3.5, 1.9) * (rides * view.y * (1.0 - cover) * open);
+  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.4 + 0.75 * patches + 0.25 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -422,13 +423,13 @@ void main() {
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
   q *= 1.0 + (0.2 + 0.6 * pure.b) * (0.5 - wide.b);  // wet and dry patches make its edges uneven, most of all under the moon
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * gleam * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * gleam * (0.6 + 0.8 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
   float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
-  lit += sunPath.rgb * (0.5 + 0.5 * pure) * (most / (q * q * (0.5 + 0.5 * q) + 0.24 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
+  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) * (most / (q * q * (0.5 + 0.5 * q) + 0.24 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
