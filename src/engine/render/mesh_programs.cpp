@@ -291,6 +291,12 @@ const vec3 Ink = vec3(0.40, 0.48, 0.54);
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
 const vec3 Ink = vec3(0.51, 0.61, 0.68);
 #endif
+// rides: how much the camera moves, 0 to 1.
+#ifdef AT_SPEED
+const float rides = 1.0;
+#else
+#define rides min(air.w * 2.5, 1.0)
+#endif
 // Fall: 1 while the camera shows a fall, which it does in slow motion (see Frame). Otherwise 0.
 #if defined(AT_SPEED) || defined(MOVING)
 const float Fall = 0.0;
@@ -303,11 +309,10 @@ const float Fall = 0.0;
 /// across the road.
 float BehindPosts(vec3 p) {
   const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
-  vec2 way = light.xz / light.y;  // toward the sun: metres to the side and ahead for each metre up
-  float up = (lamps[0].x + Arm - p.x) / max(way.x, 0.01);
-  float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
-  off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
-  float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
+  float aside = (lamps[0].x + Arm - p.x) / max(light.x, 0.01 * light.y), up = aside * light.y;
+  float off = (p.z + aside * light.z - lamps[0].z) / lamps[0].w;
+  off = abs(off - floor(off + 0.5)) * lamps[0].w * light.x;
+  float dark = clamp((Thin - off) * (16.0 - 1.3 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
   // Draws no shadows where the road reflects the sun. Otherwise each post would make the reflection
   // flash.
   dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
@@ -347,7 +352,7 @@ void main() {
   // Fades lines thinner than a pixel, which would break up into dots.
   c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
 #endif
-  float paint = smoothstep(0.10, 0.25, c.r);
+  float paint = clamp(6.7 * c.r - 0.67, 0.0, 1.0);
   float rough = mix(0.42, 0.20, puddle) + 0.10 * grit * (1.0 - puddle * 0.6);
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   // Adds dust to a dry road.
@@ -355,7 +360,7 @@ void main() {
   // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
   // How much light the wet surface reflects here, and how far it shifts the reflection.
-  float gleam = 1.0 + (smoothstep(0.2, 0.8, 0.8 * wide.b + 0.2 * wide.g) - 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
+  float gleam = 1.0 + clamp(2.0 * wide.b - 1.0, -0.5, 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) {
     float slow = (1.0 - air.w / 0.3) * (1.0 - 0.4 * Fall);
@@ -376,9 +381,8 @@ void main() {
   float post = BehindPosts(Unbend(place));
   sunlit *= 1.0 - post;
 #endif
-  float rides = min(air.w * 2.5, 1.0);
   // While riding, the light below each lamp is warm, and the road between two lamps is dark.
-  vec3 lamplight = Lamps(place, n, 0.2);
+  vec3 lamplight = Lamps(place, n, 0.2 - 0.2 * rides);
   lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * min(lamplight.r, 0.4)), rides * rides);
   vec3 lit = c * (ambient[0].rgb * open + lamplight + lightColor.rgb * light.y * sunlit);
 
@@ -413,7 +417,7 @@ void main() {
   // --- reflection of the sun: a long streak toward the camera
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
   h.z *= seenSun.w;
-  vec2 toSun = normalize(seenSun.xz);
+  vec2 toSun = seenSun.xz;  // almost 1 long, because the sun is low
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
   const float Width = 0.18;
   // While riding, the path of light is about as wide far away as it is near the camera.
@@ -433,7 +437,8 @@ void main() {
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
-  result = Store(Fogged(lit, place, 1.0));
+  // Does the same as Fogged, but the ground is never high up.
+  result = Store(mix(lit, FogAt(-view), air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w))));
 }
 )";
 

@@ -84,8 +84,8 @@ const vec2 Golden = vec2(-0.73737, 0.67549);
 vec2 Turned(vec2 way, vec2 by) { return vec2(way.x * by.x - way.y * by.y, way.x * by.y + way.y * by.x); }
 /// Returns a direction for angles up to 1.5 radians, without the slower sin and cos.
 vec2 Turn(float angle) {
-  float t = angle * 0.55;
-  return vec2(1.0 - t * t, 2.0 * t) / (1.0 + t * t);
+  float square = angle * angle;
+  return vec2(1.0 - square * (0.497 - 0.037 * square), angle * (1.0 - square * (0.166 - 0.0076 * square)));
 }
 float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))); }
 )";
@@ -118,9 +118,10 @@ vec3 Ambient(vec3 n) {
 vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   vec3 p = Unbend(place);
   float sum = 0.0;
+  float apart = lamps[0].w, lampsPerMetre = 1.0 / apart;  // the same in both rows
   for (int i = 0; i < 2; ++i) {
     vec4 row = lamps[i];
-    vec3 l = vec3(row.x, row.y, row.z + row.w * floor((p.z - row.z) / row.w + 0.5)) - p;
+    vec3 l = vec3(row.x, row.y, row.z + apart * floor((p.z - row.z) * lampsPerMetre + 0.5)) - p;
     float r = inversesqrt(dot(l, l) + 0.5);
     l *= r;
     float down = max(l.y, 0.0);

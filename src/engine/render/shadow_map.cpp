@@ -71,7 +71,7 @@ float Sunlit(vec3 place, bool isNeeded) {
   bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
   // Adds some noise. Otherwise the softness would change in visible steps.
   float chance = Dither(gl_FragCoord.xy);
-  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
+  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(128.0, 64.0);  // size of `casters`
   float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
   bool mayBeShaded = isOnMap && isNeeded && caster < depth;
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
