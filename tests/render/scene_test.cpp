@@ -252,8 +252,9 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
     EXPECT_NEAR(gold(false), open, 0.1 * open);
     gold(true);
     camera->transform.SetPosition({15, 1, 0});  // the camera jumps to a place that sees the sun
-    // Another place has other puddles.
-    EXPECT_NEAR(gold(true, 1), open, 0.2 * open) << "the first picture after a cut";
+    const int first = gold(true, 1);
+    EXPECT_NEAR(first, gold(true), 0.1 * first) << "the first picture after a cut";
+    EXPECT_GT(first, 1.2 * hidden);
     camera->transform.SetPosition({0, 1, 0});
     camera->transform.SetEuler({0, 40, 0});  // the sun leaves the screen
     const int aside = gold(true);
