@@ -7,12 +7,17 @@ namespace {
 
 constexpr int MostPaints = 512;
 
+/// True for scenery. The shader variant Still leaves out light that only riders and vehicles show.
+bool IsStill(const DrawnMesh& thing) {
+  return KindOf(thing) == Material::Kind::Solid && thing.bones.empty() &&
+         (!thing.material || thing.material->rim <= Material::StillRim);
+}
+
 /// True if the object has such large faces that the shader variant Large draws it faster.
 bool IsLarge(const DrawnMesh& thing, const Mesh& mesh) {
   constexpr float LeastSize = 20;  // m
   const Vector3 size = mesh.GetBounds().Size();
-  return KindOf(thing) == Material::Kind::Solid && !mesh.HasWindows() &&
-         std::max({size.x, size.y, size.z}) > LeastSize;
+  return IsStill(thing) && !mesh.HasWindows() && std::max({size.x, size.y, size.z}) > LeastSize;
 }
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -83,7 +88,8 @@ std::vector<Batch> Batches::GatherInOrder(const std::vector<Chosen>& things) {
     const bool isSame = chosen.mesh == last && thing.bones.empty() &&
                         isInsideOut == batches.back().isInsideOut &&
                         chosen.isSurelyLit == batches.back().isSurelyLit &&
-                        KindOf(thing) == KindOf(*batches.back().thing);
+                        KindOf(thing) == KindOf(*batches.back().thing) &&
+                        IsStill(thing) == IsStill(*batches.back().thing);
     if (isSame)
       ++batches.back().count;
     else
@@ -144,7 +150,8 @@ unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   add(!batch.thing->bones.empty(), Programs::Bones);
   add(batch.hasWindows && pass != Pass::Shadow, Programs::Windows);
   add(batch.isSurelyLit, Programs::Unshaded);
-  add(batch.isLarge && pass == Pass::Picture, Programs::Large);
+  add(pass == Pass::Picture && !batch.hasWindows && IsStill(*batch.thing), Programs::Still);
+  add(pass == Pass::Picture && batch.isLarge, Programs::Large);
   return variant;
 }
 

@@ -28,7 +28,9 @@ class Material {
   Color tint;
   /// Strength of the light on the object's edges: 1 on riders and bikes, less on other objects, 0
   /// on the ground.
-  float rim = 0.28f;
+  float rim = StillRim;
+  /// The value of `rim` for scenery.
+  static constexpr float StillRim = 0.28f;
   /// The value of `rim` for objects without flat faces, such as riders.
   static constexpr float RoundRim = 1.01f;
   /// Brightness of all faces that shine by themselves.

@@ -494,6 +494,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
   add(variant & Windows, "WINDOWS");
+  add(variant & (Windows | Still), "STILL");
   add(variant & AtSpeed, "AT_SPEED");
   add(variant & Moving, "MOVING");
   add(variant & DepthOnly, "DEPTH");

@@ -48,12 +48,14 @@ void Rehearsal::Add(const Mesh& mesh, float ahead, Material::Kind kind) {
   Material& material = _materials.at(size_t(kind));
   material.kind = kind;
   const Vector3 middle{0, EyeHeight, ahead + 0.5f};
+  _paint.rim = 1;
   for (const bool isSharp : {false, true})
-    _shot.meshes.push_back({.mesh = &mesh,
-                            .material = &material,
-                            .pose = glm::translate(Matrix4(1), middle),
-                            .shade = Shade::Cast,
-                            .isSharp = isSharp});
+    for (const Material* look : {&material, kind == Material::Kind::Solid ? &_paint : &material})
+      _shot.meshes.push_back({.mesh = &mesh,
+                              .material = look,
+                              .pose = glm::translate(Matrix4(1), middle),
+                              .shade = Shade::Cast,
+                              .isSharp = isSharp});
 }
 
 void Rehearsal::AddFigure(float ahead) {

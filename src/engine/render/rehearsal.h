@@ -28,6 +28,7 @@ class Rehearsal {
 
   Mesh _box, _house, _wall, _figure;
   std::array<Material, 5> _materials;  // one material for each Material::Kind
+  Material _paint;                     // material of vehicles
   std::array<Matrix4, 1> _bones;
   Shot _shot;
   int _step = 0;

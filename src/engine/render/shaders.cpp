@@ -142,7 +142,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float edge2 = edge * edge;
   float smoothness = surface.x, metal = surface.y;
   float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
-#ifdef WINDOWS  // saves time on houses
+#ifdef STILL  // saves time on scenery
   const float isRiding = 0.0, backlit = 0.0;
 #else
   float isRiding = step(0.95, rim);                         // 1 on riders and bikes
