@@ -30,8 +30,8 @@ vec3 Graded(vec3 c, vec2 uv) {
   c += b * b / (b + 0.35) * (1.0 - c);
   c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, look.z);
 #ifdef CURVES
-  c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
-  c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
+  ivec3 at = ivec3(clamp(c, 0.0, 1.0) * float(textureSize(curves, 0).x - 1) + 0.5);
+  c = vec3(texelFetch(curves, ivec2(at.r, 0), 0).r, texelFetch(curves, ivec2(at.g, 0), 0).g, texelFetch(curves, ivec2(at.b, 0), 0).b);
 #endif
 #ifndef CUT_OUT
   vec2 off = uv - 0.5;
@@ -86,8 +86,9 @@ void main() {
   float w = dot(wide, Light);
   if (isEdge) c = w < low || w > high ? near : wide;
 #ifdef FRINGE
-  vec2 fringe = Fringe(uv);
-  c.rb += vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b) - own.rb;
+  // Whole pixels are exact enough, and samples between pixels take longer.
+  ivec2 fringe = ivec2(round(Fringe(uv) * vec2(size)));
+  c.rb += vec2(texelFetch(source, clamp(at + fringe, ivec2(0), size - 1), 0).r, texelFetch(source, clamp(at - fringe, ivec2(0), size - 1), 0).b) - own.rb;
 #endif
 #ifdef GRADED
   c = Graded(c, uv);
@@ -184,11 +185,18 @@ gl::Program& Finish::LastPass(const std::string& defines) {
 
 void Finish::FollowCurves(const ColorCurves& curves) {
   if (_curves && curves == _followed) return;
+  // With this many steps, shaders need not mix two of them, which would take longer.
+  constexpr int Steps = 1024;
   std::vector<uint8_t> pixels;
-  for (size_t i = 0; i < curves.red.size(); ++i)
-    for (const float value : {curves.red[i], curves.green[i], curves.blue[i], 1.f})
+  for (int i = 0; i < Steps; ++i) {
+    const float at = float(i) / (Steps - 1) * float(curves.red.size() - 1);
+    const size_t before = std::min(size_t(at), curves.red.size() - 2);
+    for (const auto* curve : {&curves.red, &curves.green, &curves.blue, &ColorCurves::Straight}) {
+      const float value = Lerp((*curve)[before], (*curve)[before + 1], at - float(before));
       pixels.push_back(uint8_t(std::lround(Clamp01(value) * 255)));
-  _curves = gl::Texture(int(curves.red.size()), 1, {}, pixels.data());
+    }
+  }
+  _curves = gl::Texture(Steps, 1, {.isSmooth = false}, pixels.data());
   _followed = curves;
 }
 
