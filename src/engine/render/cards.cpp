@@ -225,14 +225,19 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
 
 void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
                 float firstAlong, float softness) {
+  // Leaves out the rim of a round light, which is too weak to change the frame.
+  const bool isRound = glow > 0 && firstAlong == -1 && softness == 1;
+  constexpr float LeastSeen = 0.0007f;
+  const float seen = std::sqrt(1 - std::cbrt(LeastSeen / std::max(glow * color.a, LeastSeen)));
+  const float reach = isRound ? seen : 1;
   Quad quad;
   const Vector2 at[] = {{-1, firstAlong}, {1, firstAlong}, {1, 1}, {-1, 1}};
   for (int i = 0; i < 4; ++i) {
     Corner& corner = quad.corners[i];
-    corner.place = middle + across * at[i].x + along * at[i].y;
+    corner.place = middle + (across * at[i].x + along * at[i].y) * reach;
     // With a low softness, the card has sharp edges. The ends of a streak are even sharper than its
     // sides.
-    corner.at = at[i] * Vector2(softness, softness * softness);
+    corner.at = at[i] * Vector2(softness, softness * softness) * reach;
     corner.glow = glow;
     Write(corner.color, color);
   }
