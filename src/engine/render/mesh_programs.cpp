@@ -285,7 +285,7 @@ uniform sampler2D mirror;
 // Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
 // Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
 #ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
-const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.65, 0.4);
+const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.5, 0.3);
 const vec3 Ink = vec3(0.40, 0.48, 0.54);
 #else
 const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
@@ -408,7 +408,7 @@ void main() {
   // Near the camera, the mirror shows only the dark sky high up. But the rough asphalt also scatters
   // light of the bright sky ahead.
   sheen += ambient[1].rgb * vec3(3.3, 3.5, 1.9) * (rides * view.y * (1.0 - cover) * open);
-  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.4 + 0.75 * patches + 0.25 * fine.x));
+  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.55 + 0.5 * patches + 0.2 * fine.x));
 
   // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
   float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
@@ -425,15 +425,15 @@ void main() {
   along *= along / (Width * Width);
   // While the camera stands still, the reflection reaches the lower edge of the screen.
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
-  q *= 1.0 + (0.2 + 0.6 * pure.b) * (0.5 - wide.b);  // wet and dry patches make its edges uneven, most of all under the moon
+  q *= 1.0 + (0.1 + 0.6 * pure.b) * (0.5 - wide.b);  // wet and dry patches make its edges uneven, most of all under the moon
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * gleam * (0.6 + 0.8 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * gleam * (0.75 + 0.5 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
   float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
   // would look white, not gold.
-  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) * (most / (q * q * (0.5 + 0.5 * q) + 0.24 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
+  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) * (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
