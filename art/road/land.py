@@ -127,9 +127,9 @@ def headland():
 
 # Colours of the layers of desert rock, from the bottom up: (lower edge, upper edge).
 SCREE = ("#8C4A3C", "#B06A48")
-STRATA = (("#702A38", "#C0603C"), ("#FFD0A0", "#F0B080"), ("#8C3840", "#D07848"), ("#FFD8A8", "#F0B080"))
+STRATA = (("#702A38", "#C0603C"), ("#FFC088", "#D08A60"), ("#8C3840", "#D07848"), ("#FFC890", "#D88C60"))
 # Light on a wall that faces the riders, and on one that faces the low sun ahead of them.
-IN_SHADE, IN_SUN = (1.02, .86, 1.12), (1.38, 1.15, .95)
+IN_SHADE, IN_SUN = (.78, .72, 1.35), (1.5, 1.2, .85)
 
 
 def layered(rings, layers, clefts=None):
@@ -145,9 +145,11 @@ def layered(rings, layers, clefts=None):
         colours = SCREE if layer is None else STRATA[layer]
         along = Vector(low[strip % sides]) - Vector(low[strip - 1])
         to_sun = smooth(.58 * (1 - along.x / along.xy.length))
-        light = [shade + (sun - shade) * to_sun for shade, sun in zip(IN_SHADE, IN_SUN)]
         corners = []
         for t, ring in enumerate((low, above)):
+            # The sun gilds the top edge even of walls in the shade.
+            share = max(to_sun, .6 * (t and bay == len(rings) - 1))
+            light = [shade + (sun - shade) * share for shade, sun in zip(IN_SHADE, IN_SUN)]
             for k in (strip - 1, strip % sides):
                 cleft = 1.12 - .4 * clefts[k] * (layer is not None)
                 corners.append((Vector(ring[k]), toned(mixed(*colours, t, cleft), light)))
