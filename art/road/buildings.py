@@ -8,30 +8,21 @@ LIT = [Paint(c, SLOT_B, GLOWING) for c in ("#FFC98A", "#E8A468", "#FFDDB0")]
 RED_LAMP = Paint("#FF1610", FIXED, GLOWING)
 
 
-SUN_ON_WALLS = (1.95, 1.3, .98)
-
-
-def wall_paint(colour, low, high, sunny=None):
+def wall_paint(colour, low, high, foot=None, top=(1.28, 1.25, 1.3)):
     """Returns the paint of a wall. Near the street it is dark, and in the light of the lamps it is
-    warmer. Toward the roof it catches the light of the sky. Corners whose x is at least `sunny`
-    catch the light of the low sun."""
-    foot = toned(colour, (.95, .72, .66) if low < 1 else (.74, .74, .82))
-    top = toned(colour, (1.28, 1.25, 1.3))
-
-    def shade(p):
-        own = top if p.z > (low + high) / 2 else foot
-        return toned(own, SUN_ON_WALLS) if sunny is not None and p.x >= sunny else own
-
-    return Fade(colour, kind=WINDOWS, shade=shade)
+    warmer. Toward the roof it catches the light of the sky. `foot` and `top` change this light."""
+    foot = toned(colour, foot or ((.95, .72, .66) if low < 1 else (.74, .74, .82)))
+    top = toned(colour, top)
+    return Fade(colour, kind=WINDOWS, shade=lambda p: top if p.z > (low + high) / 2 else foot)
 
 
-def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None, is_sunny=False):
-    """Returns a block with a roof and a ledge around it. With `is_sunny`, the low sun shines on its
-    right side."""
+def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None, sides=None):
+    """Returns a block with a roof and a ledge around it. `sides` is the paint of the wall on the
+    right, if it differs from the others."""
     x, y = middle
-    paint = wall_paint(colour, low, high, x + wide / 2 - .1 if is_sunny else None)
+    paint = wall_paint(colour, low, high)
     wall = box((x, y, (low + high) / 2), (wide, deep, high - low), paint)
-    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # leaves out the floor and the roof
+    made = Shape(wall.points, wall.faces[:4], [paint, sides or paint, paint, paint])  # leaves out the floor and the roof
     rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(toned(colour, (1.5, 1.45, 1.5)), kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
 
@@ -181,67 +172,146 @@ def town_block():
     return model(made, reach=6)
 
 
-def busy_turn(chance):
-    """Returns a slight turn for a house, in degrees, at which many of its windows are lit. The
-    direction of a wall decides how many are, see `busy` in src/engine/render/mesh_programs.cpp."""
-    def lit(x, y):
-        return ((3.1 + .37 * x + .61 * y) % 1 + 1) * 29.7 % 1
-
-    turns = [t / 4 for t in range(-28, 29)]
-    return chance.choice([t for t in turns if lit(sin(radians(t)), -cos(radians(t))) > .76 and lit(cos(radians(t)), sin(radians(t))) > .6])
-
-
-# Rows of a quarter, from the road outward: distance from its edge, m; number of houses; least and
-# greatest height in storeys. No roof hides more than the lowest 14 degrees of the sky.
-QUARTER = ((0, 4, 2, 6), (22, 4, 4, 12), (52, 3, 8, 18), (98, 2, 17, 28))
-QUARTER_LENGTH = 96
-SUNLIT = Paint("#FFB494", kind=GROUND)  # edges of roofs that catch the low sun
-HOUSES = ("#443250", "#303864", "#543A50", "#383258", "#443F6A", "#5C3048")
+# Houses of the coast town. The origin of each is its corner toward the road and the riders, on the
+# ground. The game draws them at 1.5 times their size (see `Size` in coast.json), so that windows are
+# few and large. Walls toward the riders lie in shade. The low sun gilds those toward the road.
+SUNLIT = Paint("#F0A088", kind=GROUND)  # edges of roofs that catch the low sun
+PALE = Paint("#6E5A80", kind=GROUND)  # smooth walls and roofs in shade
+GILT = Paint("#FF9A5C", SLOT_B, GLOWING)
+STOREY, BAY = 3.6, 3.2
 
 
-def quarter(seed):
-    """Returns a part of a town, 96 m along the road: low houses in front, towers behind. It stands
-    on the left side. The origin is in the middle of its edge toward the road."""
-    chance = random.Random(seed)
-    made = Shape()
-    for aside, count, least, most in QUARTER:
-        plot = QUARTER_LENGTH / count
-        for i in range(count):
-            wide = 3.2 * chance.randint(3, 5 if aside < 50 else 6)
-            deep = 3.2 * max(3, round((plot - chance.uniform(0, 7)) / 3.2 * (1 if aside < 20 else .62)))
-            high = 3.6 * chance.randint(least, most)
-            x = -3.2 * round((aside + chance.uniform(0, 10 if aside else 3)) / 3.2)
-            y = -QUARTER_LENGTH / 2 + 3.2 * round((i + chance.uniform(0, .25)) * plot / 3.2)
-            made += town_house(x, y, wide, deep, high, aside > 20, chance)
-    return model(made, reach=6)
+def block(low, high, wide, deep, colour, x=0, y=0, ledge=.6, roof=SUNLIT):
+    """Returns a part of a house. `low` and `high` count storeys, `wide` and `deep` windows."""
+    low, high, wide, deep = low * STOREY, high * STOREY, wide * BAY, deep * BAY
+    gilded = wall_paint(colour, low, high, (1.0, .66, .62), (2.0, 1.15, .9))
+    return storeys(low, high, wide, deep, colour, (x - wide / 2, y + deep / 2), ledge, roof, gilded)
 
 
-def town_house(x, y, wide, deep, high, is_tower, chance):
-    """Returns a house whose corner toward the road and the riders is at x, y."""
-    colour, foot = chance.choice(HOUSES), -10 if is_tower else -4  # the land may fall away
-    middle = (x - wide / 2, y + deep / 2)
-    made = storeys(0, high, wide, deep, colour, middle, .9, SUNLIT, is_sunny=True)
-    top, upper = high, chance.random()
-    if is_tower and upper < .4:  # a narrower part on top
-        top += 3.6 * chance.randint(2, 3)
-        made += storeys(high, top, max(6.4, wide - 6.4), max(6.4, deep - 6.4), colour, middle, .8, SUNLIT, is_sunny=True)
-    elif upper < .62:  # a sloping roof that catches the sun
-        a, b, c, d = ((x + s * .1 - t * wide, y + u * deep, high) for s, t, u in ((1, 0, 0), (1, 0, 1), (0, 1, 1), (0, 1, 0)))
-        rise = wide * (.55 if is_tower else .3)
-        e, f = (d[0], d[1], high + rise), (c[0], c[1], high + rise)
-        made += face([a, b, f, e], SUNLIT) + face([d, a, e], Paint(toned(colour, (1.2, 1.1, 1.1)), kind=GROUND))
-        top += rise
-    elif not is_tower and not detail.far():
-        made += box((x - wide * .6, y + deep * .4, high + 1.5), (3.4, 3.4, 2.6), DARK_CONCRETE)
-    made = made.changed(lambda p: Vector((p.x, p.y, foot if p.z == 0 else p.z)))
-    if is_tower and chance.random() < .6:
-        made += mast(middle[0], middle[1], top, top + chance.uniform(3, 9), 1.2)
-    if chance.random() < .35:  # a sign on the front
-        light = Paint(chance.choice(("#FF9A5A", "#FF6A8A", "#6AC8E0")), SLOT_B, GLOWING)
-        made += facing((x - wide * .5, y - .25, high - 2.2), (wide * .6, 1.5), light)
-    made = made.turned(busy_turn(chance), "Z", (x, y, 0))
+def sign(word, x, y, low, colour, size=2):
+    """Returns a neon word that reads from top to bottom."""
+    light = Paint(colour, SLOT_B, GLOWING)
+    return sum(letters(letter, size, light, (x, y, low + (i + .5) * size * 1.2), wide=1.3) for i, letter in enumerate(reversed(word)))
+
+
+def shops(deep, colour="#FFB066"):
+    """Returns lit shops on the ground floor, toward the road."""
+    count = 1 if detail.far() else 3
+    step = (deep - 1.6) / count
+    light = Fade(colour, SLOT_B, GLOWING, shade=lambda p: colour if p.z > 1 else toned(colour, (.55, .4, .4)))
+    return sum(face([(.1, y, .2), (.1, y + step - .5, .2), (.1, y + step - .5, 2.3), (.1, y, 2.3)], light) for y in (.8 + i * step for i in range(count)))
+
+
+def flats(colour, high=2, wide=3, deep=4):
+    made = block(0, high, wide, deep, colour)
+    if high < 4:
+        made += shops(deep * BAY)
+    return made if detail.far() else made + box((-4, 5, high * STOREY + 1.2), (2.6, 3, 2), DARK_CONCRETE)
+
+
+def hotel(colour):
+    """A hotel with balconies toward the sea and its name on the corner."""
+    made = block(0, 5, 3, 4, colour)
+    for floor in range(1, 5):
+        slab = box((.7, 6.4, floor * STOREY + .1), (1.4, 12, .7), SUNLIT)
+        made += shown(slab, lambda way: way.x > .5 or way.y < -.5)
+    return made + sign("HOTEL", 1.3, -.3, 6, "#FF4A78")
+
+
+def old_house(colour):
+    """An old house with a steep roof and lit arcades."""
+    made, wide, deep, high = block(0, 2, 3, 5, colour, ledge=.4), 9.6, 16, 2 * STOREY
+    a, b, c, d = (0, 0, high), (0, deep, high), (-wide, deep, high), (-wide, 0, high)
+    e, f = (-wide / 2, 3, high + 4), (-wide / 2, deep - 3, high + 4)
+    tiles = Paint("#8A4A50", kind=GROUND)
+    made += face([a, b, f, e], Paint("#D8805E", kind=GROUND)) + face([d, a, e], tiles) + face([b, c, f], tiles)
+    for i in range(3 if detail.far() else 5):
+        y, w = (i + .5) * deep / (3 if detail.far() else 5), 1.1
+        made += face([(.1, y - w, .2), (.1, y + w, .2), (.1, y + w, 2), (.1, y, 3), (.1, y - w, 2)], GILT)
+    return made
+
+
+def cinema(colour):
+    """A cinema without windows. Its canopy and its tall sign are lit."""
+    made = box((-4.8, 8, 4.5), (9.6, 16, 9), Fade(colour, kind=GROUND, shade=lambda p: toned(colour, (1.5, 1.2, 1.2) if p.z > 5 else (.8, .7, .8))))
+    made += box((.4, 8, 3.4), (3.4, 13, .8), Paint("#FFD08A", SLOT_B, GLOWING))
+    made += facing((-4.8, -.1, 6), (7, .5), Paint("#FF5A9A", SLOT_B, GLOWING))
+    made += box((.7, -.2, 9), (2, .6, 11), DARK)
+    return made + sign("STAR", .7, -.6, 4, "#5AD0FF", 2.1)
+
+
+def tank_house(colour):
+    """A tall house with a water tank on its roof."""
+    top = 7 * STOREY
+    made = block(0, 7, 3, 3, colour)
+    made += lathe((-5.4, 4.5, top + 2.4), (0, 0, 1), [(0, 2.3), (3.6, 2.3), (5.2, 0)], Paint("#5A3A48", kind=GROUND), 6, ends=False)
+    for s in SIDES:
+        made += facing((-5.4 + 1.6 * s, 4.5, top + 1.2), (.4, 2.6), DARK)
+    return made
+
+
+def peak_tower(colour, high):
+    """A tower whose roof rises toward the road. The sun gilds the edge of its tip."""
+    wide, top, rise = 3 * BAY, high * STOREY, 7
+    made = block(0, high, 3, 3, colour, ledge=.3)
+    made += face([(-wide, 0, top), (0, 0, top), (0, 0, top + rise)], PALE)
+    made += face([(0, 0, top), (0, wide, top), (0, wide, top + rise), (0, 0, top + rise)], SUNLIT)
+    return made + facing((-.5, -.1, top * .62), (.7, top * .76 + 6), GILT)
+
+
+def terrace_tower(colour, high):
+    """A tower that becomes narrower toward the sky, with lamps on its terraces."""
+    made = block(0, high - 5, 5, 4, colour) + block(high - 5, high - 2, 4, 3, colour, -BAY, BAY) + block(high - 2, high, 2, 2, colour, -2 * BAY, 2 * BAY)
+    made += facing((-1.6, .5, (high - 5) * STOREY + 1), (2.6, .9), GILT)
+    return made + mast(-3 * BAY, 3 * BAY, high * STOREY, high * STOREY + 8, 1)
+
+
+def ring_tower(colour, high):
+    """A tower with a wide head above a ring of light."""
+    made = block(0, high - 3, 3, 3, colour, -1.6, 1.6, .3)
+    ring = box((-6.4, 6.4, (high - 3) * STOREY + .9), (10, 10, 1.4), Paint("#FFB84A", SLOT_B, GLOWING))
+    made += Shape(ring.points, ring.faces[:2], ring.paints[:2])
+    made += block(high - 2.5, high, 4, 4, colour)
+    return made + mast(-9, 6, high * STOREY, high * STOREY + 7, .9)
+
+
+def turn_of(chance):
+    """Returns a slight turn for a house, in degrees, at which it has square windows, lit in a few
+    groups. The direction of a wall decides this, see `house` in
+    src/engine/render/mesh_programs.cpp."""
+    def fits(x, y):
+        wall = (3.1 * SIZE + .37 * x + .61 * y) % 1 + 1
+        return .55 < wall * 29.7 % 1 < .85 and wall * 17.3 % 1 < .5
+
+    turns = [t / 8 for t in range(-56, 57)]
+    return chance.choice([t for t in turns if fits(sin(radians(t)), -cos(radians(t)))])
+
+
+# Plots of a quarter: house, its x and y. Gaps between them show the sky.
+SIZE = 1.5  # `Size` of the quarters in coast.json
+DUSK, PLUM, BLUE, WINE, HAZE = "#3A2C54", "#4A2E50", "#2E3260", "#522C46", "#54406E"
+QUARTERS = {
+    "a": ((hotel, (PLUM,), 0, -31), (flats, (BLUE, 2), -2, -12), (old_house, (WINE,), 0, 8), (flats, (DUSK, 4, 4, 3), -16, -20),
+          (peak_tower, (PLUM, 10), -30, 6), (terrace_tower, (BLUE, 12), -40, -28), (ring_tower, (HAZE, 17), -60, 12)),
+    "b": ((flats, (DUSK, 3), -1, -31), (cinema, ("#5A3050",), 0, -10), (flats, (WINE, 2, 3, 5), 0, 13), (flats, (PLUM, 4, 4, 3), -18, 2),
+          (ring_tower, (WINE, 9), -26, -26), (terrace_tower, (HAZE, 16), -52, 10)),
+    "c": ((old_house, (PLUM,), -1, -31), (flats, (DUSK, 3, 3, 3), 0, -10), (hotel, (BLUE,), 0, 12), (tank_house, (WINE,), -16, -16),
+          (flats, (BLUE, 5, 4, 3), -28, 14), (peak_tower, (HAZE, 15), -50, -20), (peak_tower, (DUSK, 12), -44, 8)),
+    "d": ((flats, (WINE, 2, 3, 5), 0, -31), (flats, (BLUE, 3), -2, -11), (old_house, (DUSK,), 0, 12), (flats, (PLUM, 4, 4, 3), -22, 18),
+          (terrace_tower, (DUSK, 9), -20, -10), (ring_tower, (HAZE, 16), -52, 14), (tank_house, (PLUM,), -36, -28)),
+}
+
+
+def quarter(name):
+    """Returns a part of a town, 64 m along the road: low houses in front, a few towers behind. It
+    stands on the left side. The origin is in the middle of its edge toward the road."""
+    made, chance = Shape(), random.Random(name)
+    for house, looks, x, y in QUARTERS[name]:
+        made += house(*looks).turned(turn_of(chance), "Z").moved(x, y, STOREY)
     # Leaves out what riders never see: the side away from the road.
-    return shown(made, lambda way: way.x > -.8)
+    made = shown(made, lambda way: way.x > -.8)
+    # The shader draws shops on the lowest storey. Here, it is below the ground.
+    return model(made.changed(lambda p: Vector((p.x, p.y, p.z if p.z > STOREY + .01 else -3))), reach=6)
 
 
 def neon(word, colour):

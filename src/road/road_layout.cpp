@@ -364,7 +364,7 @@ bool RoadLayout::HidesStartSun(const RoadThing& thing) const {
   struct Extent {
     float half, deep;
   };
-  const Extent extent = thing.model.starts_with("road/quarter") ? Extent{48, 80}
+  const Extent extent = thing.model.starts_with("road/quarter") ? Extent{32, 54}
                         : thing.model == "road/ridge"           ? Extent{120, 45}
                                                                 : Extent{15, 15};
   const float half = extent.half * thing.size, deep = extent.deep * thing.size;
