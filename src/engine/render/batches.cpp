@@ -13,13 +13,6 @@ bool IsStill(const DrawnMesh& thing) {
          (!thing.material || thing.material->rim <= Material::StillRim);
 }
 
-/// True if the object has such large faces that the shader variant Large draws it faster.
-bool IsLarge(const DrawnMesh& thing, const Mesh& mesh) {
-  constexpr float LeastSize = 20;  // m
-  const Vector3 size = mesh.GetBounds().Size();
-  return IsStill(thing) && !mesh.HasWindows() && std::max({size.x, size.y, size.z}) > LeastSize;
-}
-
 bool IsInsideOut(const Matrix4& pose) {
   return glm::determinant(glm::mat3(pose)) < 0;
 }
@@ -94,8 +87,7 @@ std::vector<Batch> Batches::GatherInOrder(const std::vector<Chosen>& things) {
       ++batches.back().count;
     else
       batches.push_back({isInsideOut, chosen.mesh->HasWindows(), &_meshes.Get(*chosen.mesh),
-                         int(_instances.size()), 1, &thing, chosen.distance, chosen.isSurelyLit,
-                         IsLarge(thing, *chosen.mesh)});
+                         int(_instances.size()), 1, &thing, chosen.distance, chosen.isSurelyLit});
     AddInstance(thing, chosen.share);
     last = chosen.mesh;
   }
@@ -151,7 +143,6 @@ unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   add(batch.hasWindows && pass != Pass::Shadow, Programs::Windows);
   add(batch.isSurelyLit, Programs::Unshaded);
   add(pass == Pass::Picture && !batch.hasWindows && IsStill(*batch.thing), Programs::Still);
-  add(pass == Pass::Picture && batch.isLarge, Programs::Large);
   return variant;
 }
 

@@ -20,7 +20,6 @@ struct Batch {
   const DrawnMesh* thing;
   float distance;
   bool isSurelyLit;
-  bool isLarge;
 };
 
 /// A texture with the colours of all materials in a frame. Each material that sets colours has a

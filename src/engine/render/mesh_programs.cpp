@@ -479,7 +479,6 @@ void main() {
 }  // namespace
 
 gl::Program& MeshPrograms::Find(unsigned variant) {
-  if (!_isDrawnByProcessor || !_quality.hasLightPerPixel) variant &= ~Large;
   for (auto& [known, program] : _programs)
     if (known == variant) return program;
   std::string defines;
@@ -504,9 +503,9 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
-  // shader reads them and passes them on. This only pays off for large faces.
-  const bool passesValues =
-      _isDrawnByProcessor && (variant & (Road | Water | Windows | Large)) && !(variant & Mirrored);
+  // shader reads them and passes them on.
+  const bool passesValues = _isDrawnByProcessor && !(variant & (Mirrored | DepthOnly)) &&
+                            (_quality.hasLightPerPixel || isGround || (variant & Windows));
   add(passesValues, "PASSES_VALUES");
   const std::string fragment =
       variant & DepthOnly ? DepthFragment

@@ -21,8 +21,7 @@ class MeshPrograms {
     AtSpeed = 256,
     Moving = 512,
     Unshaded = 1024,
-    Large = 2048,  // objects with large faces, such as walls and land
-    Still = 4096,  // scenery
+    Still = 2048,  // scenery
   };
   /// Largest number of bones of a figure. With three vectors for each bone, they fit the limits of
   /// OpenGL ES 3.0.

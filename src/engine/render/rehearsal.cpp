@@ -13,16 +13,16 @@ constexpr float ClearDistance = 6;        // m; near enough for sharp shadows, t
 constexpr float ShadowlessDistance = 70;  // m; objects this far away have no shadows
 
 constexpr float EyeHeight = 1;     // height of the camera above the road, m
-constexpr int StandingSteps = 11;  // number of scenes with a standing camera: see ShowStanding
+constexpr int StandingSteps = 10;  // number of scenes with a standing camera: see ShowStanding
 // Number of scenes with a moving camera. There is one for each combination: with or without colour
 // shift, and with or without colour curves.
 constexpr int RidingSteps = 4;
 
-Mesh MakeBox(Surface surface, float width = 1) {
+Mesh MakeBox(Surface surface) {
   MeshBuilder builder;
   builder.color = Color::Hex(0x808080);
   builder.surface = surface;
-  builder.Box(Zero, Vector3(width, 1, 1));
+  builder.Box(Zero, Vector3(1));
   return *builder.Build();
 }
 
@@ -37,7 +37,6 @@ Mesh MakeFigure() {
 Rehearsal::Rehearsal()
     : _box(MakeBox(Surface::Painted)),
       _house(MakeBox(Surface::Windows)),
-      _wall(MakeBox(Surface::Painted, 30)),
       _figure(MakeFigure()) {}
 
 int Rehearsal::StepsLeft() const {
@@ -111,10 +110,6 @@ void Rehearsal::ShowStanding(int step) {
       Add(_box, ClearDistance, Kind::SeeThrough);
       Add(_box, ClearDistance, Kind::Light);
       return AddEffects();
-    case 9:
-      _shot.hero = hero;
-      Add(_wall, ShadowlessDistance);
-      return Add(_wall, ClearDistance);
     default:  // bikes and riders in windows of the user interface
       _shot.isCutOut = true;
       _shot.air = Atmosphere::Showroom();

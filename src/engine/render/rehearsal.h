@@ -26,7 +26,7 @@ class Rehearsal {
   void ShowStanding(int step);
   void ShowRiding(int look);
 
-  Mesh _box, _house, _wall, _figure;
+  Mesh _box, _house, _figure;
   std::array<Material, 5> _materials;  // one material for each Material::Kind
   Material _paint;                     // material of vehicles
   std::array<Matrix4, 1> _bones;
