@@ -127,7 +127,7 @@ def headland():
 
 # Colours of the layers of desert rock, from the bottom up: (lower edge, upper edge).
 SCREE = ("#8C4A3C", "#B06A48")
-STRATA = (("#702A38", "#C0603C"), ("#FFC088", "#D08A60"), ("#8C3840", "#D07848"), ("#FFC890", "#D88C60"))
+STRATA = (("#702A38", "#C0603C"), ("#E89C6C", "#A85C48"), ("#8C3840", "#D07848"), ("#E8A070", "#B06850"))
 # Light on a wall that faces the riders, and on one that faces the low sun ahead of them.
 IN_SHADE, IN_SUN = (.78, .72, 1.35), (1.5, 1.2, .85)
 
@@ -144,7 +144,7 @@ def layered(rings, layers, clefts=None):
         layer, low, above = layers[bay - 1], rings[bay - 1], rings[bay]
         colours = SCREE if layer is None else STRATA[layer]
         along = Vector(low[strip % sides]) - Vector(low[strip - 1])
-        to_sun = smooth(.58 * (1 - along.x / along.xy.length))
+        to_sun = smooth(.5 - .85 * along.x / along.xy.length)
         corners = []
         for t, ring in enumerate((low, above)):
             # The sun gilds the top edge even of walls in the shade.
@@ -185,12 +185,21 @@ def butte(seed, wide, deep, high, steps, sides, at=(0, 0)):
 
 
 # Light ledges divide the walls.
-MESA = [(1.16, 0, 0, None), (.88, .24, .08, 0), (.84, .49, .17, 1), (.77, .525, .12, 2), (.745, .75, .18, 1), (.68, .78, .12, 0), (.66, 1, .17, 0)]
+MESA = [(1.2, 0, 0, None), (.90, .22, .10, 0), (.85, .46, .24, 1), (.76, .49, .20, 2), (.74, .74, .28, 1), (.65, .77, .22, 0), (.63, 1, .30, 0)]
 
 
 def mesa():
     """A flat-topped desert mountain, 150 m along the road, 100 m deep and 44 m high."""
     return model(rocks=butte(6, 100, 150, 44, MESA, 14 if detail.far() else 24), reach=8)
+
+
+# Narrower toward the top, where a thin tower stands on broad shoulders.
+CASTLE = [(1.3, 0, 0, None), (.92, .20, .10, 0), (.84, .42, .26, 1), (.72, .45, .20, 2), (.68, .62, .28, 1), (.46, .65, .16, 0), (.38, 1, .26, 0)]
+
+
+def castle():
+    """A desert mountain with a tower on top, 90 m along the road, 80 m deep and 62 m high."""
+    return model(rocks=butte(11, 80, 90, 62, CASTLE, 12 if detail.far() else 20), reach=8)
 
 
 SPIRE = [(1.9, 0, 0, None), (1.12, .17, .06, 0), (.94, .44, .16, 1), (1.0, .50, .08, 2), (.80, .80, .18, 3), (.92, .85, .08, 0), (.62, 1, .12, 0)]
@@ -217,7 +226,7 @@ def rock():
     made = made.changed(lambda p: Vector((p.x, p.y, min(p.z, 1.45 + .25 * p.x))))
     for x, y, size in () if detail.far() else ((1.5, -1.1, .5), (-1.3, -1.35, .34)):  # splinters
         made += lathe((x, y, -.1), (0, 0, 1), [(0, size), (size * .9, size * .75), (size * 1.2, 0)], CONCRETE, 7, ends=False, turn=x)
-    tone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#4E2628", "#DA9A6C", smooth((p.z + .2) / 1.7)))
+    tone = Fade("#8A5040", kind=GROUND, shade=lambda p: mixed("#4A2838", "#FFB070", smooth((p.z - .2) / 1.4)))
     return model(rocks=made.painted(tone), reach=1)
 
 

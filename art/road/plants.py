@@ -50,7 +50,8 @@ def palm(height, lean, seed):
 
 
 def cactus():
-    green = Fade("#2B5A4C", kind=GROUND, shade=lambda p: "#1C4038" if p.z < 1 else "#2E6250" if p.z < 2.6 else "#4A8862")
+    """A cactus against the low sun: dark toward the riders, with golden edges. Its arms reach to both
+    sides of the road."""
     bud = Paint("#D9566A")
     made = []
 
@@ -59,6 +60,13 @@ def cactus():
         if detail.far():
             path = path[:1] + path[2:3] + path[-1:] if len(path) > 2 else path
         top = path[-1]
+
+        def shade(p):
+            if .9 < abs(p.x - top.x) / radius < 1.1 and p.z > path[0].z:
+                return "#FFB45C"
+            return "#1C4038" if p.z < 1 else "#2E6250" if p.z < 2.6 else "#4A8862"
+
+        green = Fade("#2B5A4C", kind=GROUND, shade=shade)
         path += [top + Vector((0, 0, radius * .7))]
         made.append(tube(path, [radius] * (len(path) - 1) + [radius * .45], green, 10))
         if tip and not detail.far():

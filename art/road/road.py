@@ -91,6 +91,7 @@ MODELS = {
     "headland": land.headland,
     "hill_road": land.hill_road,
     "mesa": land.mesa,
+    "castle": land.castle,
     "spires": land.spires,
     "rock": land.rock,
     "rock_arch": land.rock_arch,
