@@ -54,8 +54,14 @@ void main() {
   sum.a = near.x = 0.0;  // the last frame does not tell where its vehicles are
 #endif
   // A vehicle hides the sun's reflection from its wheels on, and softly ever farther toward the
-  // camera.
-  result = vec4(sqrt(min(sum.rgb / all / 4.0, 1.0)), max(near.x / near.y, sum.a / all));
+  // camera. At speed, sunlight in the gap below its body would make a car seem to float.
+  float cover = max(near.x / near.y, sum.a / all);
+#ifndef TURNED_OVER
+  const float Gap = 0.2;  // height of the gap, as a share of the camera's height
+  float below = texture(source, uv - vec2(0.0, Gap * rides * max(horizon.y - uv.y, 0.0))).a;
+  cover = max(cover, smoothstep(0.5, 0.9, below));  // the sun itself has less than 0.5
+#endif
+  result = vec4(sqrt(min(sum.rgb / all / 4.0, 1.0)), cover);
 }
 )";
 
@@ -144,6 +150,7 @@ void RoadMirror::Smear(const Canvases& canvases, const Frame& frame, const View&
   _smear.Use();
   _smear.SetTexture("source", 0, canvases.world.Picture().Id());
   _smear.Set("reach", 0.024f);
+  _smear.Set("horizon", Vector4(frame.OnScreen(HorizonAhead(view)), Vector2()));
   DrawBelowHorizon(canvases.smeared, frame, view);
   glEnable(GL_DEPTH_TEST);
 }
