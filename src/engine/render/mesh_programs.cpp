@@ -328,7 +328,8 @@ void main() {
   float far = length(place);
   vec3 view = -place / far;
   vec2 ground = Unbend(place).xz + eye.xz;
-  vec4 wide = texture(grain, ground / vec2(10.0, 60.0));
+  // While riding, wet patches are longer. Short ones would flicker at high speed.
+  vec4 wide = mix(texture(grain, ground / vec2(10.0, 60.0)), texture(grain, ground / vec2(10.0, 400.0)), rides);
   // Speed stretches the grit along the road. This is cheap motion blur.
   vec2 fine = texture(grain, ground / (Streak * vec2(1.0, 1.0 + 2.0 * Fall))).gb;
 #ifndef AT_SPEED
