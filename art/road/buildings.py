@@ -178,31 +178,33 @@ def town_block():
 SUNLIT = Paint("#F0A088", kind=GROUND)  # edges of roofs that catch the low sun
 PALE = Paint("#6E5A80", kind=GROUND)  # smooth walls and roofs in shade
 GILT = Paint("#FF9A5C", SLOT_B, GLOWING)
+LANTERN = Paint("#E08A48", SLOT_B, GLOWING)
 STOREY, BAY = 3.6, 3.2
 
 
 def block(low, high, wide, deep, colour, x=0, y=0, ledge=.6, roof=SUNLIT):
     """Returns a part of a house. `low` and `high` count storeys, `wide` and `deep` windows."""
     low, high, wide, deep = low * STOREY, high * STOREY, wide * BAY, deep * BAY
-    gilded = wall_paint(colour, low, high, (1.0, .66, .62), (2.0, 1.15, .9))
+    gilded = wall_paint(colour, low, high, (.95, .72, .72), (1.75, 1.18, 1))
     return storeys(low, high, wide, deep, colour, (x - wide / 2, y + deep / 2), ledge, roof, gilded)
 
 
 def sign(word, x, y, low, colour, size=2):
-    """Returns a neon word that reads from top to bottom."""
-    light = Paint(colour, SLOT_B, GLOWING)
-    return sum(letters(letter, size, light, (x, y, low + (i + .5) * size * 1.2), wide=1.3) for i, letter in enumerate(reversed(word)))
+    """Returns a dark board with a neon word that reads from top to bottom."""
+    light, step = Paint(colour, SLOT_B, GLOWING), size * 1.2
+    made = facing((x, y + .1, low + len(word) * step / 2), (size * 1.1, len(word) * step + .6), DARK)
+    return made + sum(letters(letter, size, light, (x, y, low + (i + .5) * step), wide=1.3) for i, letter in enumerate(reversed(word)))
 
 
-def shops(deep, colour="#FFB066"):
-    """Returns lit shops on the ground floor, toward the road."""
-    count = 1 if detail.far() else 3
-    step = (deep - 1.6) / count
-    light = Fade(colour, SLOT_B, GLOWING, shade=lambda p: colour if p.z > 1 else toned(colour, (.55, .4, .4)))
-    return sum(face([(.1, y, .2), (.1, y + step - .5, .2), (.1, y + step - .5, 2.3), (.1, y, 2.3)], light) for y in (.8 + i * step for i in range(count)))
+def shops(deep):
+    """Returns lit shops on the ground floor, toward the road. Lamps hang from their ceilings."""
+    count = 2 if detail.far() else 3
+    step = (deep - 1) / count
+    light = Fade("#E08A48", SLOT_B, GLOWING, shade=lambda p: "#E08A48" if p.z > 1 else "#7A3A34")
+    return sum(face([(.1, y, .2), (.1, y + step - 1, .2), (.1, y + step - 1, 2.3), (.1, y, 2.3)], light) for y in (1 + i * step for i in range(count)))
 
 
-def flats(colour, high=2, wide=3, deep=4):
+def flats(colour, high=2, wide=4, deep=3):
     made = block(0, high, wide, deep, colour)
     if high < 4:
         made += shops(deep * BAY)
@@ -211,33 +213,34 @@ def flats(colour, high=2, wide=3, deep=4):
 
 def hotel(colour):
     """A hotel with balconies toward the sea and its name on the corner."""
-    made = block(0, 5, 3, 4, colour)
+    made = block(0, 5, 4, 3, colour)
     for floor in range(1, 5):
-        slab = box((.7, 6.4, floor * STOREY + .1), (1.4, 12, .7), SUNLIT)
+        slab = box((.7, 4.8, floor * STOREY + .1), (1.4, 9, .7), SUNLIT)
         made += shown(slab, lambda way: way.x > .5 or way.y < -.5)
-    return made + sign("HOTEL", 1.3, -.3, 6, "#FF4A78")
+    return made + sign("HOTEL", 1.4, -.3, 6, "#FF4A78")
 
 
 def old_house(colour):
     """An old house with a steep roof and lit arcades."""
-    made, wide, deep, high = block(0, 2, 3, 5, colour, ledge=.4), 9.6, 16, 2 * STOREY
+    wide, deep, high, arches = 4 * BAY, 4 * BAY, 2 * STOREY, 3 if detail.far() else 4
+    made = block(0, 2, 4, 4, colour, ledge=.4)
     a, b, c, d = (0, 0, high), (0, deep, high), (-wide, deep, high), (-wide, 0, high)
-    e, f = (-wide / 2, 3, high + 4), (-wide / 2, deep - 3, high + 4)
-    tiles = Paint("#8A4A50", kind=GROUND)
-    made += face([a, b, f, e], Paint("#D8805E", kind=GROUND)) + face([d, a, e], tiles) + face([b, c, f], tiles)
-    for i in range(3 if detail.far() else 5):
-        y, w = (i + .5) * deep / (3 if detail.far() else 5), 1.1
-        made += face([(.1, y - w, .2), (.1, y + w, .2), (.1, y + w, 2), (.1, y, 3), (.1, y - w, 2)], GILT)
+    e, f = (-wide / 2, 3, high + 4.5), (-wide / 2, deep - 3, high + 4.5)
+    tiles = Paint("#6E3E58", kind=GROUND)
+    made += face([a, b, f, e], Paint("#C87A62", kind=GROUND)) + face([d, a, e], tiles) + face([b, c, f], tiles)
+    for i in range(arches):
+        y, w = (i + .5) * deep / arches, 1.1
+        made += face([(.1, y - w, .2), (.1, y + w, .2), (.1, y + w, 2), (.1, y, 3), (.1, y - w, 2)], LANTERN)
     return made
 
 
 def cinema(colour):
     """A cinema without windows. Its canopy and its tall sign are lit."""
-    made = box((-4.8, 8, 4.5), (9.6, 16, 9), Fade(colour, kind=GROUND, shade=lambda p: toned(colour, (1.5, 1.2, 1.2) if p.z > 5 else (.8, .7, .8))))
-    made += box((.4, 8, 3.4), (3.4, 13, .8), Paint("#FFD08A", SLOT_B, GLOWING))
-    made += facing((-4.8, -.1, 6), (7, .5), Paint("#FF5A9A", SLOT_B, GLOWING))
-    made += box((.7, -.2, 9), (2, .6, 11), DARK)
-    return made + sign("STAR", .7, -.6, 4, "#5AD0FF", 2.1)
+    made = box((-6.4, 5.6, 4.5), (12.8, 11.2, 9), Fade(colour, kind=GROUND, shade=lambda p: toned(colour, (1.5, 1.3, 1.3) if p.z > 5 else (.8, .7, .8))))
+    made += box((.4, 5.6, 3.4), (3, 10, .7), LANTERN)
+    for up in (2, 7.6):
+        made += facing((-6.4, -.1, up), (10, .4), Paint("#FF5A9A", SLOT_B, GLOWING))
+    return made + sign("STAR", 1.2, -.5, 4, "#5AD0FF", 2.1)
 
 
 def tank_house(colour):
@@ -256,7 +259,7 @@ def peak_tower(colour, high):
     made = block(0, high, 3, 3, colour, ledge=.3)
     made += face([(-wide, 0, top), (0, 0, top), (0, 0, top + rise)], PALE)
     made += face([(0, 0, top), (0, wide, top), (0, wide, top + rise), (0, 0, top + rise)], SUNLIT)
-    return made + facing((-.5, -.1, top * .62), (.7, top * .76 + 6), GILT)
+    return made + facing((-.3, -.2, top * .62 + 3), (1.3, top * .76 + 5), GILT)
 
 
 def terrace_tower(colour, high):
@@ -289,16 +292,16 @@ def turn_of(chance):
 
 # Plots of a quarter: house, its x and y. Gaps between them show the sky.
 SIZE = 1.5  # `Size` of the quarters in coast.json
-DUSK, PLUM, BLUE, WINE, HAZE = "#3A2C54", "#4A2E50", "#2E3260", "#522C46", "#54406E"
+DUSK, PLUM, BLUE, HAZE = "#36294E", "#46304E", "#2C2E58", "#54426E"
 QUARTERS = {
-    "a": ((hotel, (PLUM,), 0, -31), (flats, (BLUE, 2), -2, -12), (old_house, (WINE,), 0, 8), (flats, (DUSK, 4, 4, 3), -16, -20),
-          (peak_tower, (PLUM, 10), -30, 6), (terrace_tower, (BLUE, 12), -40, -28), (ring_tower, (HAZE, 17), -60, 12)),
-    "b": ((flats, (DUSK, 3), -1, -31), (cinema, ("#5A3050",), 0, -10), (flats, (WINE, 2, 3, 5), 0, 13), (flats, (PLUM, 4, 4, 3), -18, 2),
-          (ring_tower, (WINE, 9), -26, -26), (terrace_tower, (HAZE, 16), -52, 10)),
-    "c": ((old_house, (PLUM,), -1, -31), (flats, (DUSK, 3, 3, 3), 0, -10), (hotel, (BLUE,), 0, 12), (tank_house, (WINE,), -16, -16),
-          (flats, (BLUE, 5, 4, 3), -28, 14), (peak_tower, (HAZE, 15), -50, -20), (peak_tower, (DUSK, 12), -44, 8)),
-    "d": ((flats, (WINE, 2, 3, 5), 0, -31), (flats, (BLUE, 3), -2, -11), (old_house, (DUSK,), 0, 12), (flats, (PLUM, 4, 4, 3), -22, 18),
-          (terrace_tower, (DUSK, 9), -20, -10), (ring_tower, (HAZE, 16), -52, 14), (tank_house, (PLUM,), -36, -28)),
+    "a": ((hotel, (DUSK,), 0, -30), (flats, (BLUE, 2), -2, -9), (old_house, (PLUM,), 0, 12), (flats, (PLUM, 4), -20, -17),
+          (peak_tower, (DUSK, 10), -30, 6), (terrace_tower, (BLUE, 12), -42, -28), (ring_tower, (HAZE, 17), -60, 12)),
+    "b": ((flats, (BLUE, 3), -1, -30), (cinema, (PLUM,), 0, -8), (flats, (DUSK, 2, 5), 0, 14), (flats, (BLUE, 4), -20, 4),
+          (ring_tower, (PLUM, 9), -28, -26), (terrace_tower, (HAZE, 16), -52, 10)),
+    "c": ((old_house, (DUSK,), -1, -30), (flats, (PLUM, 3), 0, -8), (hotel, (BLUE,), 0, 14), (tank_house, (PLUM,), -20, -16),
+          (flats, (BLUE, 5), -30, 14), (peak_tower, (HAZE, 15), -50, -20), (peak_tower, (DUSK, 12), -44, 8)),
+    "d": ((flats, (PLUM, 2, 5), 0, -30), (flats, (DUSK, 3), -2, -8), (old_house, (BLUE,), 0, 12), (flats, (PLUM, 4), -24, 18),
+          (terrace_tower, (DUSK, 9), -22, -10), (ring_tower, (HAZE, 16), -52, 14), (tank_house, (PLUM,), -38, -28)),
 }
 
 
