@@ -115,7 +115,7 @@ void main() {
   lamplight = Fogged(lamplight, place, 0.6);
   vec3 view = normalize(place), back = reflect(view, n);
   float edge = 1.0 - abs(dot(view, n));
-  panes = Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge), place, 1.0);
+  panes = Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.20 + 0.40 * edge * edge), place, 1.0);
 #endif
 #endif
 #ifdef PER_VERTEX
@@ -244,7 +244,7 @@ void main() {
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));
-    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
+    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.20 + 0.40 * edge * edge));
 #endif
   }
 #ifndef ADDED
