@@ -211,13 +211,13 @@ def flats(colour, high=2, wide=4, deep=3):
     return made if detail.far() else made + box((-4, 5, high * STOREY + 1.2), (2.6, 3, 2), DARK_CONCRETE)
 
 
-def hotel(colour):
+def hotel(colour, name="HOTEL", neon_="#FF4A78"):
     """A hotel with balconies toward the sea and its name on the corner."""
     made = block(0, 5, 4, 3, colour)
     for floor in range(1, 5):
         slab = box((.7, 4.8, floor * STOREY + .1), (1.4, 9, .7), SUNLIT)
         made += shown(slab, lambda way: way.x > .5 or way.y < -.5)
-    return made + sign("HOTEL", 1.4, -.3, 6, "#FF4A78")
+    return made + sign(name, 1.4, -.3, 6, neon_)
 
 
 def old_house(colour):
@@ -234,13 +234,13 @@ def old_house(colour):
     return made
 
 
-def cinema(colour):
+def cinema(colour, name="STAR", neon_="#5AD0FF"):
     """A cinema without windows. Its canopy and its tall sign are lit."""
     made = box((-6.4, 5.6, 4.5), (12.8, 11.2, 9), Fade(colour, kind=GROUND, shade=lambda p: toned(colour, (1.5, 1.3, 1.3) if p.z > 5 else (.8, .7, .8))))
     made += box((.4, 5.6, 3.4), (3, 10, .7), LANTERN)
     for up in (2, 7.6):
         made += facing((-6.4, -.1, up), (10, .4), Paint("#FF5A9A", SLOT_B, GLOWING))
-    return made + sign("STAR", 1.2, -.5, 4, "#5AD0FF", 2.1)
+    return made + sign(name, 1.2, -.5, 4, neon_, 2.1)
 
 
 def tank_house(colour):
@@ -258,6 +258,8 @@ def peak_tower(colour, high):
     wide, top, rise = 3 * BAY, high * STOREY, 7
     made = block(0, high, 3, 3, colour, ledge=.3)
     made += face([(-wide, 0, top), (0, 0, top), (0, 0, top + rise)], PALE)
+    made += face([(0, wide, top), (-wide, wide, top), (0, wide, top + rise)], SUNLIT)
+    made += face([(-wide, wide, top), (-wide, 0, top), (0, 0, top + rise), (0, wide, top + rise)], PALE)
     made += face([(0, 0, top), (0, wide, top), (0, wide, top + rise), (0, 0, top + rise)], SUNLIT)
     return made + facing((-.3, -.2, top * .62 + 3), (1.3, top * .76 + 5), GILT)
 
@@ -298,10 +300,14 @@ QUARTERS = {
           (peak_tower, (DUSK, 10), -30, 6), (terrace_tower, (BLUE, 12), -42, -28), (ring_tower, (HAZE, 17), -60, 12)),
     "b": ((flats, (BLUE, 3), -1, -30), (cinema, (PLUM,), 0, -8), (flats, (DUSK, 2, 5), 0, 14), (flats, (BLUE, 4), -20, 4),
           (ring_tower, (PLUM, 9), -28, -26), (terrace_tower, (HAZE, 16), -52, 10)),
-    "c": ((old_house, (DUSK,), -1, -30), (flats, (PLUM, 3), 0, -8), (hotel, (BLUE,), 0, 14), (tank_house, (PLUM,), -20, -16),
+    "c": ((old_house, (DUSK,), -1, -30), (flats, (PLUM, 3), 0, -8), (hotel, (BLUE, "CORAL", "#FFB04A"), 0, 14), (tank_house, (PLUM,), -20, -16),
           (flats, (BLUE, 5), -30, 14), (peak_tower, (HAZE, 15), -50, -20), (peak_tower, (DUSK, 12), -44, 8)),
     "d": ((flats, (PLUM, 2, 5), 0, -30), (flats, (DUSK, 3), -2, -8), (old_house, (BLUE,), 0, 12), (flats, (PLUM, 4), -24, 18),
           (terrace_tower, (DUSK, 9), -22, -10), (ring_tower, (HAZE, 16), -52, 14), (tank_house, (PLUM,), -38, -28)),
+    "e": ((flats, (BLUE, 4, 3), 0, -30), (old_house, (PLUM,), -2, -10), (cinema, (DUSK, "LIDO", "#FFC060"), 0, 14), (tank_house, (BLUE,), -22, 2),
+          (peak_tower, (PLUM, 11), -36, -26), (flats, (HAZE, 15, 3), -54, 16)),
+    "f": ((flats, (DUSK, 2, 5), -1, -30), (flats, (PLUM, 4, 3), 0, -8), (flats, (BLUE, 3, 5), -2, 14), (ring_tower, (DUSK, 8), -22, -22),
+          (terrace_tower, (PLUM, 11), -34, 8), (peak_tower, (HAZE, 16), -56, -10)),
 }
 
 

@@ -1,6 +1,7 @@
 """Builds all models in assets/models/road, each in a detailed version and a simple one."""
 
 import sys
+from functools import partial
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).parent))
@@ -78,10 +79,7 @@ MODELS = {
     "tower_garden": buildings.garden_tower,
     "glass_hall": buildings.glass_hall,
     "town_block": buildings.town_block,
-    "quarter_a": lambda: buildings.quarter("a"),
-    "quarter_b": lambda: buildings.quarter("b"),
-    "quarter_c": lambda: buildings.quarter("c"),
-    "quarter_d": lambda: buildings.quarter("d"),
+    **{f"quarter_{name}": partial(buildings.quarter, name) for name in buildings.QUARTERS},
     "poster_trams": posters.night_trams,
     "poster_tea": posters.gullbreak_tea,
     "poster_tyres": posters.oxide_tyres,
