@@ -71,6 +71,7 @@ MODELS = {
     "desert_bloom": street.desert_bloom,
     "desert_camp": street.desert_camp,
     "fuel_station": street.fuel_station,
+    "motel": street.motel,
     "pier_stall": street.pier_stall,
     "tower_stair": buildings.stair_tower,
     "tower_slant": buildings.slant_tower,

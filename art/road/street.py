@@ -248,6 +248,30 @@ def fuel_station():
     return model(made, reach=2)
 
 
+def motel():
+    """A low motel with lit rooms and a neon sign, for the left side of the desert road. The origin is
+    at the edge toward the road."""
+    wall, pink = Paint("#8A5A68", kind=MATT), Paint("#FF5A9C", SLOT_B, GLOWING)
+    seen = lambda *sizes: shown(box(*sizes), lambda way: way.z > -.5 and way.x > -.5)
+    made = lying((-9, -15), (0, 15), .04, Paint("#5A4650", kind=GROUND))
+    made += seen((-6, 1, 1.6), (5, 25, 3.2), wall) + seen((-5.2, 1, 3.4), (7.4, 26, .4), Paint("#E9C8A8", kind=MATT))
+    made += facing((-5.2, -12.05, 3.4), (7.4, .35), pink) + facing((-6, -11.55, 1.6), (2.6, 1.5), WINDOW)
+
+    def toward_road(x, y, z, paint):
+        return face([(x, y[0], z[0]), (x, y[1], z[0]), (x, y[1], z[1]), (x, y[0], z[1])], paint)
+
+    made += toward_road(-1.45, (-12, 14), (3.22, 3.58), pink)
+    for k in range(5):
+        y = -10 + 5 * k
+        made += toward_road(-3.46, (y, y + 1.1), (.1, 2.3), Paint("#2FA0A0", SLOT_B, GLOWING)) + toward_road(-3.46, (y + 1.6, y + 3.6), (1.0, 2.3), WINDOW)
+        made += seen((-1.8, y - .6, 1.6), (.14, .14, 3.2), BONE) if not detail.far() else Shape()
+    for x in (-4.2, -1.2):
+        made += seen((x, -13.5, 3.4), (.2, .2, 6.8), IRON)
+    made += box((-2.7, -13.5, 7.3), (5.2, .3, 2.4), DARK) + facing((-2.7, -13.68, 6.35), (4.8, .16), TEA_LIGHT) + facing((-2.7, -13.68, 8.25), (4.8, .16), TEA_LIGHT)
+    made += letters("MOTEL", 1.3, pink, (-2.7, -13.7, 7.3), wide=1.2)
+    return model(made, reach=2)
+
+
 # --- pier -----------------------------------------------------------------------------------------
 
 
