@@ -177,7 +177,7 @@ def town_block():
 # few and large. Walls toward the riders lie in shade. The low sun gilds those toward the road.
 SUNLIT = Paint("#F0A088", kind=GROUND)  # edges of roofs that catch the low sun
 PALE = Paint("#6E5A80", kind=GROUND)  # smooth walls and roofs in shade
-GILT = Paint("#FF9A5C", SLOT_B, GLOWING)
+GILT = Paint("#D87850", SLOT_B, GLOWING)
 LANTERN = Paint("#E08A48", SLOT_B, GLOWING)
 STOREY, BAY = 3.6, 3.2
 
@@ -253,6 +253,12 @@ def tank_house(colour):
     return made
 
 
+def tall_mast(x, y, high):
+    """Returns a mast for a tower of `high` storeys. Lower towers have none, because a lamp in front
+    of a dark wall would seem to float."""
+    return mast(x, y, high * STOREY, high * STOREY + 8, 1) if high > 11 else Shape()
+
+
 def peak_tower(colour, high):
     """A tower whose roof rises toward the road. The sun gilds the edge of its tip."""
     wide, top, rise = 3 * BAY, high * STOREY, 7
@@ -268,7 +274,7 @@ def terrace_tower(colour, high):
     """A tower that becomes narrower toward the sky, with lamps on its terraces."""
     made = block(0, high - 5, 5, 4, colour) + block(high - 5, high - 2, 4, 3, colour, -BAY, BAY) + block(high - 2, high, 2, 2, colour, -2 * BAY, 2 * BAY)
     made += facing((-1.6, .5, (high - 5) * STOREY + 1), (2.6, .9), GILT)
-    return made + mast(-3 * BAY, 3 * BAY, high * STOREY, high * STOREY + 8, 1)
+    return made + tall_mast(-3 * BAY, 3 * BAY, high)
 
 
 def ring_tower(colour, high):
@@ -277,7 +283,7 @@ def ring_tower(colour, high):
     ring = box((-6.4, 6.4, (high - 3) * STOREY + .9), (10, 10, 1.4), Paint("#FFB84A", SLOT_B, GLOWING))
     made += Shape(ring.points, ring.faces[:2], ring.paints[:2])
     made += block(high - 2.5, high, 4, 4, colour)
-    return made + mast(-9, 6, high * STOREY, high * STOREY + 7, .9)
+    return made + tall_mast(-9, 6, high)
 
 
 def turn_of(chance):
@@ -286,7 +292,7 @@ def turn_of(chance):
     src/engine/render/mesh_programs.cpp."""
     def fits(x, y):
         wall = (3.1 * SIZE + .37 * x + .61 * y) % 1 + 1
-        return .55 < wall * 29.7 % 1 < .85 and wall * 17.3 % 1 < .5
+        return .55 < wall * 29.7 % 1 < .85 and wall * 17.3 % 1 < .42
 
     turns = [t / 8 for t in range(-56, 57)]
     return chance.choice([t for t in turns if fits(sin(radians(t)), -cos(radians(t)))])

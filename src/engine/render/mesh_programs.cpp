@@ -196,8 +196,9 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   // By day, lights inside are weak, and each pane reflects a different part of the sky.
   isLit = mix(isLit, step(0.25, group), isShop) * mix(0.45, 1.0, lampColor.a);
   sky *= mix(1.2 + 2.0 * mix(chance, 0.5, far), 1.0, lampColor.a);
-  vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + group * 5.0));
-  if (fract(group * 23.0) < 0.3) light_ *= vec3(0.6, 1.1, 2.4);  // cold light in offices
+  vec3 light_ = lamplight * mix(vec3(0.55, 0.46, 0.4), vec3(1.5, 1.5, 1.5), fract(chance * 17.0 + group * 5.0));
+  // Offices have cold light. Homes, whose windows are square, never do.
+  if (style >= 0.45 && fract(group * 23.0) < 0.4) light_ *= vec3(0.6, 1.1, 2.4);
   light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
   float sign_ = fract(house * 37.3 + floor(cell.x * 0.3333) * 0.41);
   vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
