@@ -287,15 +287,15 @@ def ring_tower(colour, high):
 
 
 def turn_of(chance):
-    """Returns a slight turn for a house, in degrees, at which it has square windows, lit in a few
-    groups. The direction of a wall decides this, see `house` in
+    """Returns a slight turn for a house, in degrees, at which it has square windows with warm light
+    in a few groups. The direction of a wall decides this, see `house` in
     src/engine/render/mesh_programs.cpp."""
-    def fits(x, y):
+    def fits(x, y, busy):
         wall = (3.1 * SIZE + .37 * x + .61 * y) % 1 + 1
-        return .55 < wall * 29.7 % 1 < .85 and wall * 17.3 % 1 < .42
+        return busy < wall * 29.7 % 1 < .97 and wall * 17.3 % 1 < .42
 
-    turns = [t / 8 for t in range(-56, 57)]
-    return chance.choice([t for t in turns if fits(sin(radians(t)), -cos(radians(t)))])
+    turns = [(t / 8, sin(radians(t / 8)), cos(radians(t / 8))) for t in range(-72, 73)]
+    return chance.choice([turn for turn, x, y in turns if fits(x, -y, .55) and fits(y, x, .3)])
 
 
 # Plots of a quarter: house, its x and y. Gaps between them show the sky.

@@ -115,7 +115,8 @@ void main() {
   lamplight = Fogged(lamplight, place, 0.6);
   vec3 view = normalize(place), back = reflect(view, n);
   float edge = 1.0 - abs(dot(view, n));
-  panes = Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.20 + 0.40 * edge * edge), place, 1.0);
+  // 0.4 of the wall's colour, which has fog already, is added to this (see WithWindows).
+  panes = 0.6 * Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.33 + 0.67 * edge * edge), place, 1.0);
 #endif
 #endif
 #ifdef PER_VERTEX
