@@ -286,6 +286,12 @@ def ring_tower(colour, high):
     return made + tall_mast(-9, 6, high)
 
 
+def twin_tower(colour, high):
+    """Two slim towers side by side. A line of light runs between them."""
+    made = block(0, high, 2, 3, colour, -2 * BAY - .8) + block(0, high - 4, 2, 3, colour, 0, 1.6)
+    return made + tall_mast(-3 * BAY, 3, high) + facing((-2 * BAY - .4, .8, (high - 4) * STOREY / 2), (.8, (high - 4) * STOREY), GILT)
+
+
 def turn_of(chance):
     """Returns a slight turn for a house, in degrees, at which it has square windows with warm light
     in a few groups. The direction of a wall decides this, see `house` in
@@ -307,13 +313,13 @@ QUARTERS = {
     "b": ((flats, (BLUE, 3), -1, -30), (cinema, (PLUM,), 0, -8), (flats, (DUSK, 2, 5), 0, 14), (flats, (BLUE, 4), -20, 4),
           (ring_tower, (PLUM, 9), -28, -26), (terrace_tower, (HAZE, 16), -52, 10)),
     "c": ((old_house, (DUSK,), -1, -30), (flats, (PLUM, 3), 0, -8), (hotel, (BLUE, "CORAL", "#FFB04A"), 0, 14), (tank_house, (PLUM,), -20, -16),
-          (flats, (BLUE, 5), -30, 14), (peak_tower, (HAZE, 15), -50, -20), (peak_tower, (DUSK, 12), -44, 8)),
+          (flats, (BLUE, 5), -30, 14), (peak_tower, (HAZE, 15), -50, -20), (twin_tower, (DUSK, 12), -44, 8)),
     "d": ((flats, (PLUM, 2, 5), 0, -30), (flats, (DUSK, 3), -2, -8), (old_house, (BLUE,), 0, 12), (flats, (PLUM, 4), -24, 18),
           (terrace_tower, (DUSK, 9), -22, -10), (ring_tower, (HAZE, 16), -52, 14), (tank_house, (PLUM,), -38, -28)),
     "e": ((flats, (BLUE, 4, 3), 0, -30), (old_house, (PLUM,), -2, -10), (cinema, (DUSK, "LIDO", "#FFC060"), 0, 14), (tank_house, (BLUE,), -22, 2),
           (peak_tower, (PLUM, 11), -36, -26), (flats, (HAZE, 15, 3), -54, 16)),
     "f": ((flats, (DUSK, 2, 5), -1, -30), (flats, (PLUM, 4, 3), 0, -8), (flats, (BLUE, 3, 5), -2, 14), (ring_tower, (DUSK, 8), -22, -22),
-          (terrace_tower, (PLUM, 11), -34, 8), (peak_tower, (HAZE, 16), -56, -10)),
+          (terrace_tower, (PLUM, 11), -34, 8), (twin_tower, (HAZE, 16), -56, -10)),
 }
 
 
