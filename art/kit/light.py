@@ -35,7 +35,8 @@ def _tree(parts):
 def _openness(tree, point, normal, reach, bends=False):
     """Returns how open a point is, 0 to 1. Also returns the share of its rays that hit a surface
     from the inside. If this share is large, the point is inside another body. If the model `bends`,
-    this does not darken the point: it may come out, as the hips of a rider who sits down."""
+    such surfaces do not darken the point, because it may come out. For example, a rider's hips come
+    out of the jacket when the rider sits down."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0

@@ -41,7 +41,8 @@ def gate_post():
     return model(island, housing, mast)
 
 
-BOARD = (2.7, .45, 5.55)  # middle of a board for signals, before on_board moves it
+# Middle of a board for signals, and of its front, before on_board moves them.
+BOARD, SIGNAL = (2.7, .45, 5.55), (2.7, .37, 5.55)
 
 
 def on_board(shape):
@@ -55,7 +56,7 @@ def gate_beam():
     beam = box((2.3, .55, 5.95), (4.7, .12, .14), IRON)
     if not detail.far():
         beam += tube([(0, .55, 5.2), (1.0, .55, 5.9)], .04, IRON, 4)
-    board = box((2.7, .45, 5.55), (2.9, .14, 1.75), DARK) + box((2.7, .50, 5.55), (3.0, .10, 1.85), BONE)
+    board = box(BOARD, (2.9, .14, 1.75), DARK) + box((2.7, .50, 5.55), (3.0, .10, 1.85), BONE)
     return model(beam, on_board(board))
 
 
@@ -63,7 +64,7 @@ def gate_signal(is_open):
     """The signal on the board of gate_beam. An open gate shows an arrow down to the lane, and a
     closed gate shows a cross."""
     lit = Paint("#FF3A24", LEFT, GLOWING)
-    x, y, up = 2.7, .37, 5.55
+    x, y, up = SIGNAL
     if is_open:
         arrow = face([(x - .14, y, up - .1), (x + .14, y, up - .1), (x + .14, y, up + .68), (x - .14, y, up + .68)], lit)
         return model(on_board(arrow + face([(x, y, up - .70), (x + .62, y, up - .02), (x - .62, y, up - .02)], lit)))
@@ -129,7 +130,8 @@ def boost_signal():
     """Two arrow heads, one above the other, for the board of gate_beam."""
     light = Paint("#4AC8FF", LEFT, GLOWING)
     made = Shape()
-    x, y, up, half, thick = 2.7, .37, 5.55, .92, .34
+    x, y, up = SIGNAL
+    half, thick = .92, .34
     for low in (-.66, -.02):
         for s in SIDES:
             corners = [(x, y, up + low + .38), (x + s * half, y, up + low - .04), (x + s * half, y, up + low - .04 + thick), (x, y, up + low + .38 + thick)]

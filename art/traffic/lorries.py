@@ -1,9 +1,9 @@
 """The two lorries of the traffic: Minotaurus, with chrome horns, and Mimas, whose back is a ramp
 for bikes."""
 
-from mathutils import Vector
-
 from math import cos, pi, sin
+
+from mathutils import Vector
 
 from body import *
 from kit.letters import letters
@@ -87,7 +87,7 @@ def emblem(radius):
             made += face([(x, -out, up + z - .05), (x1, -out, up + z1 - .05), (x1, -out, up + z1 + .05), (x, -out, up + z + .05)], BONE)
         return made
 
-    made = disc(1, 0, 0, 23, Paint("#2A3350"), 0) + disc(.58, -.08, 0, 12, Paint("#E0A24E"), .01)
+    made = disc(1, 0, 0, 23, NAVY, 0) + disc(.58, -.08, 0, 12, Paint("#E0A24E"), .01)
     waves = [] if detail.far() else [wave(-.28, .01), wave(-.52, .01)]
     return sum(waves, made).scaled(radius, 1, radius)
 
@@ -110,9 +110,8 @@ def cargo_box(paint):
         walls.append(face([(side, y1, z1 + .05), (side, y, z + .05), (side, y, z + .12), (side, y1, z1 + .12)], AMBER))
     rear = back - .004
     top = line[-1][1]
-    for s in SIDES:
-        for low_, high_, colour in ((low + .16, top, paint), (top + .05, top + .12, AMBER)):
-            walls.append(face([(-half + .07, rear, low_), (half - .07, rear, low_), (half - .07, rear, high_), (-half + .07, rear, high_)], colour) if s > 0 else Shape())
+    for foot, head, colour in ((low + .16, top, paint), (top + .05, top + .12, AMBER)):
+        walls.append(face([(0, rear, foot), (half - .07, rear, foot), (half - .07, rear, head), (0, rear, head)], colour))
     if detail.far():
         return body, frame, sum(walls).both_sides()
     # Seams of the walls, and all that is on the doors: rods with their handles, and hinges.

@@ -1,4 +1,4 @@
-"""Parts that all cars and lorries share: body, wheels, bumpers, lights, mirrors.
+"""Parts that all cars and lorries share: wheels, lights, mirrors.
 
 Each kind of light has its own faces: tail, brake, head, left, right. Brake lights and indicators
 have the dark colour of a lamp that is off. So a vehicle looks right even if the game never switches
