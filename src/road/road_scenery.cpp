@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/log.h"
+#include "road/car_paint.h"
 #include "road/level_road_service.h"
 #include "road/road_ground.h"
 #include "road/tubes_rocking.h"
@@ -56,10 +57,11 @@ void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& 
     material->rim = 0;
     return material;
   };
-  // Parked cars have dull colours and only their tail lights on.
-  for (const uint32_t color : {0x7C2438, 0xE9E3D6, 0x3B4A6B, 0xC08A45, 0x2C5A66}) {
+  // Parked cars have only their tail lights on.
+  using namespace car_paint;
+  for (const uint32_t color : {Wine, Bone, Slate, Ochre, Teal}) {
     const auto paint = _carPaints.emplace_back(std::make_shared<Material>());
-    paint->rim = 0.9f;
+    paint->rim = EdgeLight;
     paint->Set(PaintSlot::Body, engine::Color::Hex(color));
     for (const PaintSlot off : {PaintSlot::BrakeLight, PaintSlot::HeadLamp,
                                 PaintSlot::LeftIndicator, PaintSlot::RightIndicator})
@@ -227,6 +229,7 @@ void RoadScenery::AddCar(const RoadThing& thing, RoadPiece& piece) const {
   const auto outline = _models->Get("road/passing_car");
   piece.kept.insert(piece.kept.end(), {model, simple, outline});
   const engine::Matrix4 place = engine::ToMatrix(thing.pose);
+  // Changes the colour every few metres, so that neighbours rarely look the same.
   const auto color = static_cast<size_t>(std::abs(thing.pose.position.z) * 0.41f);
   const auto add = [&](const engine::Model& from, const engine::ModelPart& part, float seenFrom,
                        float seenUntil) {

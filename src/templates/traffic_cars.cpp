@@ -11,6 +11,7 @@
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
+#include "road/car_paint.h"
 #include "road/layers.h"
 #include "templates/bike_effects.h"
 #include "traffic/car_enemy_spawner.h"
@@ -33,9 +34,7 @@ using game::CarCategoryId;
 
 namespace {
 
-/// Colours of cars. They are dull, so that riders stand out.
-constexpr uint32_t Wine = 0x5E1C34, Ochre = 0xAE7C3C, Slate = 0x3B4A6B, Teal = 0x2C5A66,
-                   Bone = 0xE9E3D6;
+using namespace game::car_paint;
 
 const std::vector<uint32_t> AllColors{Wine, Ochre, Slate, Teal, Bone};
 
@@ -202,7 +201,7 @@ void DrawBonnet(SceneObject& car) {
   effects.panel = object.Child("Panel");
   effects.panel->layer = object.layer;
   effects.paint = std::make_shared<engine::Material>();
-  effects.paint->rim = game::CarRenderer::EdgeLight;
+  effects.paint->rim = EdgeLight;
   engine::AddModel(*effects.panel, "traffic/bonnet",
                    {.material = effects.paint,
                     // `Cast` marks vehicles, which the renderer hides close to the camera.
@@ -222,7 +221,7 @@ void DrawCar(SceneObject& car) {
     return game::CarRenderer::Look{models.Get("traffic/" + name), models.GetFar("traffic/" + name)};
   };
   look.Show(find(model), find("peleus"));
-  look.material.rim = look.EdgeLight;
+  look.material.rim = EdgeLight;
   if (kind->category == CarCategoryId::Ramp) AddDeck(car, kind->width);
 
   auto& enemy = car.Add<game::CarEnemy>();

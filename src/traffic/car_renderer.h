@@ -19,9 +19,6 @@ class CarRenderer : public engine::WatchedRenderer {
     bool isSteered = false;
   };
 
-  /// Strength of the evening light on the edges of cars.
-  static constexpr float EdgeLight = 0.9f;
-
   /// The car's colours, and which of its lights are on.
   engine::Material material;
 

@@ -1,8 +1,8 @@
 #include "traffic/distant_lights.h"
 
+#include "road/car_paint.h"
 #include "road/level_road_service.h"
 #include "road/world_loop.h"
-#include "traffic/car_renderer.h"
 #include "traffic/seeded_random.h"
 
 namespace game {
@@ -36,8 +36,8 @@ void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
 void DistantLights::Gather(engine::Shot& shot) {
   if (!_outline) {
     _outline = world.Services()->Get<engine::ModelLibrary>().Get("road/passing_car");
-    _paint.rim = CarRenderer::EdgeLight;
-    _paint.Set(engine::PaintSlot::Body, Color::Hex(0x3B4A6B));
+    _paint.rim = car_paint::EdgeLight;
+    _paint.Set(engine::PaintSlot::Body, Color::Hex(car_paint::Slate));
   }
   for (const Lane& lane : _lanes) Gather(lane, shot);
 }

@@ -1,5 +1,6 @@
 #include "traffic/passing_cars.h"
 
+#include "road/car_paint.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "road/world_loop.h"
@@ -51,13 +52,13 @@ void PassingCars::Gather(engine::Shot& shot) {
 
 void PassingCars::OnCreated() {
   auto& models = world.Services()->Get<engine::ModelLibrary>();
+  using namespace car_paint;
   constexpr struct {
     const char* model;
     uint32_t color;
-  } Kinds[] = {{"peleus", 0x5E1C34}, {"luna", 0xE9E3D6},       {"chandra", 0x3B4A6B},
-               {"flora", 0xAE7C3C},  {"ichor", 0x2C5A66},      {"peleus", 0xE9E3D6},
-               {"luna", 0x2C5A66},   {"minotaurus", 0x5E1C34}, {"chandra", 0xAE7C3C},
-               {"flora", 0x3B4A6B},  {"ichor", 0xE9E3D6}};
+  } Kinds[] = {{"peleus", Wine},   {"luna", Bone},   {"chandra", Slate}, {"flora", Ochre},
+               {"ichor", Teal},    {"peleus", Bone}, {"luna", Teal},     {"minotaurus", Wine},
+               {"chandra", Ochre}, {"flora", Slate}, {"ichor", Bone}};
   for (const auto& [model, color] : Kinds) {
     const std::string address = std::string("traffic/") + model;
     _kinds.push_back({models.Get(address), models.GetFar(address), Color::Hex(color)});
@@ -98,7 +99,7 @@ void PassingCars::SendAgain(size_t number, float cameraZ) {
   } while (RealCarNear(car, GapToRealCars));
   car.isThere = true;
   car.kind = &_kinds[trip % _kinds.size()];
-  car.paint.rim = CarRenderer::EdgeLight;
+  car.paint.rim = car_paint::EdgeLight;
   car.paint.Set(PaintSlot::Body, car.kind->color);
   car.paint.Set(PaintSlot::HeadLamp, HeadLamps, 1.7f);
 }
