@@ -27,8 +27,7 @@ void main() {
   above = p.y + eye.y - bend.w * p.z;
   p *= 1.0 - min(raised / max(length(p), 0.1), 0.2);
   gl_Position = projection * vec4(p, 1.0);
-  float far = length(p);
-  float clear = 1.0 - air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w)) * 0.7;
+  float clear = 1.0 - 0.7 * FogShare(length(p));
   at = inAt;
   color = vec4(Linear(inColor.rgb), inColor.a * clear);
   glow = inGlow;

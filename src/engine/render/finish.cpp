@@ -88,7 +88,8 @@ void main() {
 #ifdef FRINGE
   // Whole pixels are exact enough, and samples between pixels take longer.
   ivec2 fringe = ivec2(round(Fringe(uv) * vec2(size)));
-  c.rb += vec2(texelFetch(source, clamp(at + fringe, ivec2(0), size - 1), 0).r, texelFetch(source, clamp(at - fringe, ivec2(0), size - 1), 0).b) - own.rb;
+  c.rb += vec2(texelFetch(source, clamp(at + fringe, ivec2(0), size - 1), 0).r,
+               texelFetch(source, clamp(at - fringe, ivec2(0), size - 1), 0).b) - own.rb;
 #endif
 #ifdef GRADED
   c = Graded(c, uv);

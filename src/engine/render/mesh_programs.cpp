@@ -260,7 +260,7 @@ void main() {
   // because the edge of the picture would cut it.
   float far = length(place);
   float clear = clamp((far - 9.0) / 9.0, 0.0, 1.0);
-  clear *= 1.0 - 0.7 * air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w));
+  clear *= 1.0 - 0.7 * FogShare(far);
   result = StoreAdded(Read(vec4(result.rgb, 0.0)) * (opacity * clear));
 #elif defined(SEE_THROUGH)
   result.a = opacity;
@@ -428,20 +428,23 @@ void main() {
   along *= along / (Width * Width);
   // While the camera stands still, the reflection reaches the lower edge of the screen.
   float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
-  q *= 1.0 + (0.1 + 0.6 * pure.b) * (0.5 - wide.b);  // wet and dry patches make its edges uneven, most of all under the moon
+  // Wet and dry patches make its edges uneven, most of all under the moon.
+  q *= 1.0 + (0.1 + 0.6 * pure.b) * (0.5 - wide.b);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * gleam * (0.75 + 0.5 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) * (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
+  float most = sunPath.w * gleam * (0.75 + 0.5 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) *
+               (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
   // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
   // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) * (1.0 - min((0.35 + 1.0 * rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
-  // Limits the brightness, and makes the colour stronger. Otherwise the brightest part
-  // would look white, not gold.
-  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) * (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
+  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) *
+               (1.0 - min((0.35 + rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
+  // Limits the brightness, and makes the colour stronger. Otherwise the brightest part would look
+  // white, not gold.
+  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) *
+         (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
-  // Does the same as Fogged, but the ground is never high up.
-  result = Store(mix(lit, FogAt(-view), air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w))));
+  result = Store(mix(lit, FogAt(-view), FogShare(far)));
 }
 )";
 

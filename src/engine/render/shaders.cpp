@@ -72,6 +72,8 @@ vec3 Unbend(vec3 p) {
   float d = clamp(p.z - bend.y, 0.0, bend.z);
   return vec3(p.x + bend.x * d * d, p.y, p.z);
 }
+/// Returns how much fog covers things on the ground at a distance, 0 to 1.
+float FogShare(float far) { return air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w)); }
 /// Returns the colour of the fog in a direction. Toward the sun, the fog takes on the sun's colour.
 vec3 FogAt(vec3 way) {
   float t = max(dot(way, sun.xyz), 0.0);
@@ -103,8 +105,7 @@ vec3 SkyAt(vec3 way) {
 vec3 Fogged(vec3 c, vec3 place, float share) {
   float far = length(place);
   vec3 way = place / max(far, 0.001);
-  float thick = air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w));
-  thick *= mix(1.0, 0.25, clamp((place.y + eye.y) / 60.0, 0.0, 1.0));
+  float thick = FogShare(far) * mix(1.0, 0.25, clamp((place.y + eye.y) / 60.0, 0.0, 1.0));
   return mix(c, FogAt(way), thick * share);
 }
 vec3 Ambient(vec3 n) {
@@ -159,7 +160,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
   vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), mix(vec3(1.5, 1.42, 1.3), vec3(1.25, 1.0, 0.9), backlit), toSun), rim);
-  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding)) * (open * turned) + lightColor.rgb * (max(dot(n, light.xyz) + backlit * (0.4 * n.y - 0.12), 0.0) * lit);
+  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding)) * (open * turned)
+                 + lightColor.rgb * (max(dot(n, light.xyz) + backlit * (0.4 * n.y - 0.12), 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
   // in the evening sun, and green yellow.
   float bright = max(max(color.r, color.g), color.b);
@@ -175,20 +177,23 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   float across = 1.0 - facing * facing, sheen = across * across * across;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
-  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) * (sheen * rim * open * (1.0 - 0.7 * backlit));
+  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) *
+       (sheen * rim * open * (1.0 - 0.7 * backlit));
   // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
   // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
   // brighter. Cars get less gold, because every crease of theirs would be a line.
   float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
   float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
-  vec3 gold = mix(rimWarm.rgb * ((0.95 + 0.35 * before) * min(0.45 + 2.0 * bright, 1.0)) + 0.15 * color, hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  vec3 gold = mix(rimWarm.rgb * ((0.95 + 0.35 * before) * min(0.45 + 2.0 * bright, 1.0)) + 0.15 * color,
+                  hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
   float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
   vec3 back = reflect(-view, n);
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
   // gradient, as if they were curved.
-  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) * mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
+  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) *
+               mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
                ((0.06 + 0.15 * backlit + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
