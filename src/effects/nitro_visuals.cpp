@@ -38,7 +38,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          engine::Right * (FlameSpread * aside + FlameLean * lean));
   // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
   // shorter.
-  const float flameLength = 1.15f * length * strength * flicker * shot.view.lens;
+  const float flameLength = length * strength * flicker * shot.view.lens;
   // Bends the flame up if the road would cut it off.
   constexpr float LeastEndHeight = 0.12f;  // height of the flame's end above the road, m
   const float lowest = shot.view.GroundAt(root.z) + LeastEndHeight - root.y;
@@ -86,9 +86,9 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
-      {NitroState::Low, 1.35f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
-      {NitroState::Medium, 1.5f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
-      {NitroState::Full, 1.65f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
+      {NitroState::Low, 1.55f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
+      {NitroState::Medium, 1.73f, Color::Hex(0x1E88F8), Color::Hex(0x4A78FF), 0.6f, 0.07f},
+      {NitroState::Full, 1.9f, Color::Hex(0x1C98FA), Color::Hex(0x1C98FA), 1, 0.1f}};
   for (const Look& look : Looks)
     if (look.fill == fill) return look;
   return Looks[0];

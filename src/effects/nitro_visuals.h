@@ -14,7 +14,7 @@ class ExhaustFlame : public engine::SceneRenderer {
  public:
   engine::Color color = engine::Color::Hex(0x3FA8FF);
   engine::Color heart = engine::Color::Hex(0xE8F6FF);
-  float length = 1.2f;  // length of the flame, m
+  float length = 1.4f;  // length of the flame, m
   float aside = 0;      // distance of the exhaust to the right of the bike's middle, m
   float strength = 0;   // how strongly the flame burns, 0 to 1
 
