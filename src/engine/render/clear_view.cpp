@@ -122,7 +122,8 @@ void ClearView::Look(const Shot& shot) {
   std::optional<Rider> playerOnBike;
   bool isFollowing = false;  // true if the camera looks where the player rides
   if (shot.hero && !shot.isHeroThrown) {
-    constexpr float LeastAhead = 0.8f;  // cosine of angle from the view to the bike's way
+    // Cosine of the largest angle between the view and the direction of the bike.
+    constexpr float Along = 0.8f;
     constexpr float OwnBikeDistance = 0.8f;  // m; a player farther away has left the bike
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
@@ -133,8 +134,7 @@ void ClearView::Look(const Shot& shot) {
     if (nearest != found.end() && away(*nearest) < OwnBikeDistance) {
       ownBike = nearest->vehicle.whole;
       playerOnBike.emplace(nearest->body, nearest->pose, HeadHeight);
-      isFollowing =
-          glm::dot(Vector3(nearest->pose[2]), shot.view.eye.rotation * Forward) > LeastAhead;
+      isFollowing = glm::dot(Vector3(nearest->pose[2]), shot.view.eye.rotation * Forward) > Along;
       found.erase(nearest);
     }
   }

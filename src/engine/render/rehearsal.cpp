@@ -35,9 +35,9 @@ Mesh MakeFigure() {
 }  // namespace
 
 Rehearsal::Rehearsal()
-    : _box(MakeBox(Surface::Painted)),
-      _house(MakeBox(Surface::Windows)),
-      _figure(MakeFigure()) {}
+    : _box(MakeBox(Surface::Painted)), _house(MakeBox(Surface::Windows)), _figure(MakeFigure()) {
+  _paint.rim = 1;
+}
 
 int Rehearsal::StepsLeft() const {
   return StandingSteps + RidingSteps - _step;
@@ -47,7 +47,6 @@ void Rehearsal::Add(const Mesh& mesh, float ahead, Material::Kind kind) {
   Material& material = _materials.at(size_t(kind));
   material.kind = kind;
   const Vector3 middle{0, EyeHeight, ahead + 0.5f};
-  _paint.rim = 1;
   for (const bool isSharp : {false, true})
     for (const Material* look : {&material, kind == Material::Kind::Solid ? &_paint : &material})
       _shot.meshes.push_back({.mesh = &mesh,
