@@ -155,8 +155,8 @@ class RoadLayout {
   /// True for things behind the riders on the start line. They would hide the sun, which stands
   /// there in the duel.
   bool HidesStartSun(const RoadThing& thing) const;
-  /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
-  /// the riders' helmets.
+  /// True for lamps and parked cars near the start line. Seen from the front, lamps would seem to
+  /// grow out of the riders' helmets, and cars would stand among the bikes.
   bool IsBeforeStart(const RoadThing& thing) const;
   /// Adds the objects of a row, such as trees, but only those for which `isFree` returns true.
   void AddRow(const SceneryRow& row, int number, float from, float to, IsFree isFree,

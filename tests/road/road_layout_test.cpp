@@ -95,6 +95,7 @@ TEST(RoadLayout, each_start_line_has_a_gate_and_only_the_sun_behind_the_riders) 
       for (const RoadThing& thing : road.Things(mark.At - 38, mark.At)) {
         gates += thing.model == "road/start_gate";
         EXPECT_NE(thing.model, "road/lamp") << name << " at " << thing.pose.position.z;
+        EXPECT_FALSE(thing.IsCar()) << name << " at " << thing.pose.position.z;
         EXPECT_FALSE(thing.model.starts_with("road/palm")) << name << " at " << mark.At;
       }
       EXPECT_EQ(gates, 1) << name << " at " << mark.At;
@@ -138,6 +139,28 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
           << thing.model << " on " << name << " at " << thing.pose.position.z << " m";
     }
   }
+}
+
+TEST(RoadLayout, cars_pull_over_without_touching_a_parked_car) {
+  constexpr float Width = 1.9f, Length = 4.5f;  // size of a car, m
+  Resources shipped(Assets);
+  const auto road = LoadRoad({.Road = "coast"}, shipped);
+  std::vector<CarEnemyTrigger> stretches = road->Triggers();
+  for (const LayBy& layBy : road->Plan().LayBys)
+    stretches.push_back({.At = layBy.At, .Parking = DirectionParking::Right});
+  int cars = 0;
+  for (const RoadThing& thing : road->Things(0, road->Round())) {
+    if (!thing.IsCar()) continue;
+    ++cars;
+    const Vector3 place = thing.pose.position;
+    for (const CarEnemyTrigger& stretch : stretches) {
+      float gap = INFINITY;
+      for (float z = place.z - Length; z < std::min(place.z + Length, stretch.At + Length); ++z)
+        gap = std::min(gap, std::abs(stretch.WayIn(z) - place.x) - Width);
+      EXPECT_GT(gap, 0) << "the car at " << place.z << " m is on the way to " << stretch.At << " m";
+    }
+  }
+  EXPECT_GT(cars, 100);
 }
 
 TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
