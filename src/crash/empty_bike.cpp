@@ -115,7 +115,8 @@ void EmptyBike::PushCar() {
   const auto car = _car ? _car->Body() : nullptr;
   if (!car || car->isKinematic || _time > stands) return;
   constexpr float ApproachTime = 0.15f;  // the car tries to reach its pose in this many seconds
-  const float heading = (car->Rotation() * engine::Forward).z < 0 ? 180.f : 0.f;
+  const bool isOncoming = (car->Rotation() * engine::Forward).z < 0;
+  const float heading = isOncoming ? 180.f : 0.f;
   car->angularVelocity = engine::SpinToward(
       car->Rotation(), engine::FromEuler(0, heading + turnsCar * _side, 0), ApproachTime);
   car->velocity.y = std::min(car->velocity.y, body->velocity.y);
@@ -126,7 +127,7 @@ void EmptyBike::PushCar() {
   constexpr float FastestPush = 9;        // m/s
   const float distance = _side * (_car->WorldBounds().Center().x - body->Position().x) -
                          _car->DrawnBounds().Size().x / 2;
-  const float missing = heading == 180.f ? (BesideOncoming - distance) / ApproachTime : 0;
+  const float missing = isOncoming ? (BesideOncoming - distance) / ApproachTime : 0;
   car->velocity.x = _side * engine::Clamp(missing, pushesCar, FastestPush);
 }
 
@@ -157,12 +158,12 @@ void EmptyBike::StandOnNose() {
   };
   float height = heightOn(FrontWheel);
   if (_car) {
-    // An oncoming truck pushes the bike's front up and presses the bike into the road.
-    constexpr float DeepestPlace = 0.2f;  // m
+    // An oncoming truck pushes the bike's front up, so that the rear wheel is lower. If the truck
+    // has pressed the bike deeper into the road than this, lifts the bike at once.
+    constexpr float MostDepth = 0.2f;  // m
     height = std::max(height, heightOn(FrontWheel * Vector3(1, 1, -1)));
     const float depth = height - body->Position().y;
-    if (depth > DeepestPlace)
-      body->SetPosition(body->Position() + engine::Up * (depth - DeepestPlace));
+    if (depth > MostDepth) body->SetPosition(body->Position() + engine::Up * (depth - MostDepth));
   }
   body->velocity.y =
       engine::Clamp((height - body->Position().y) / ApproachTime, -FastestRise, FastestRise);
