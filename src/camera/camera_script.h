@@ -139,8 +139,8 @@ class CameraScript : public engine::Component,
   int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
   bool _isPlaced = false;  // while false, the camera jumps to its place and does not glide there
   Place _place, _rivalRoom;
-  float _height = 0;  // height of the bike, smoothed, m
-  float _aside = 0;   // how far the camera is to the side while the bike changes lane, m
+  float _height = 0;     // height of the bike, smoothed, m
+  float _aside = 0;      // how far the camera is to the side while the bike changes lane, m
   float _blowAside = 0;  // how far the camera is to the side because of the player's blow, m
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;

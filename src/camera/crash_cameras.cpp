@@ -308,7 +308,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye,
   constexpr float WidthToHeight = 0.56f;  // width of the screen, as a share of its height
   // The zoom changes slowly, because a spinning rider looks tall and flat in turn. It only hurries
   // if the rider would look too small.
-  constexpr float ZoomTime = 0.5f;    // the zoom catches up in this time, s, in real time
+  constexpr float ZoomTime = 0.5f;  // the zoom catches up in this time, s, in real time
   // Largest change of the zoom in one frame, as a share. A rider who only looks flat for a moment
   // hardly changes it.
   constexpr float MostZoom = 0.028f, MostZoomIn = 0.02f;

@@ -28,7 +28,7 @@ struct SceneryRow {
   RECORD(SceneryRow);
   // Models in assets/models/road, picked at random. "traffic/luna" is a parked car.
   FIELD(std::vector<std::string>, Models);
-  FIELD(float, X) = 0;                      // x of the row, m; the lanes lie between x -12 and 4
+  FIELD(float, X) = 0;           // x of the row, m; the lanes lie between x -12 and 4
   FIELD(float, Spread) = 0;      // largest random shift of an object in both directions, m
   FIELD(float, Every) = 12;      // m from one object to the next
   FIELD(float, Shift) = 0;       // m from the start of the road to the first object

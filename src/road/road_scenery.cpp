@@ -140,7 +140,7 @@ bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
 }
 
 bool RoadScenery::HidesGate(const RoadThing& thing) const {
-  constexpr float Near = 70;  // signs closer to the finish than this hide it from the camera, m
+  constexpr float Near = 70;     // signs closer to the finish than this hide it from the camera, m
   constexpr float NearCar = 10;  // cars closer to the finish than this would touch the gate, m
   const float distance = std::abs(thing.pose.position.z - _raceEnd);
   return thing.model.starts_with("road/sign_bridge") ? distance < Near

@@ -186,7 +186,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
   constexpr float LeastDepth = 0.2f, LargestDepth = 0.35f;  // m
-  constexpr float DepthPerImpulse = 1 / 30'000.f;          // depth of a dent, m for each N·s
+  constexpr float DepthPerImpulse = 1 / 30'000.f;           // depth of a dent, m for each N·s
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
   const float depth = engine::Clamp(strength * DepthPerImpulse, LeastDepth, LargestDepth);

@@ -14,8 +14,8 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;         // speed of the passing cars on a free road, m/s
-constexpr float SightBehind = 15;  // cars farther behind the camera are out of sight, m
+constexpr float Pace = 25;          // speed of the passing cars on a free road, m/s
+constexpr float SightBehind = 15;   // cars farther behind the camera are out of sight, m
 constexpr float GapToRealCars = 8;  // a car this close to a real car gets a new place, m
 constexpr Color HeadLamps = Color::Hex(0xFFF3DC);
 }  // namespace
