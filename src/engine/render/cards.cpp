@@ -226,7 +226,7 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
                 float firstAlong, float softness) {
   // Leaves out the rim of a round light, which is too weak to change the frame.
   const bool isRound = glow > 0 && firstAlong == -1 && softness == 1;
-  constexpr float LeastSeen = 0.0007f;
+  constexpr float LeastSeen = 0.0007f;  // brightness
   const float seen = std::sqrt(1 - std::cbrt(LeastSeen / std::max(glow * color.a, LeastSeen)));
   const float reach = isRound ? seen : 1;
   Quad quad;

@@ -25,7 +25,7 @@ void main() {
 #endif
   vec4 sum = vec4(0.0);
   float all = 0.0;
-  vec2 near = vec2(0.0);  // how much of the closest samples shows a vehicle, and how many these are
+  vec2 near = vec2(0.0);  // like sum.a and all, but only for the closest samples
   // Number of samples above and below each point. They must be close together. Otherwise letters on
   // signs would appear several times.
 #ifdef TURNED_OVER
@@ -40,7 +40,8 @@ void main() {
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
     // Also blurs a little to both sides. Otherwise thin posts would become wavy lines on the road.
-    vec2 off = vec2((fract(float(i) * 0.618) - 0.5) * mix(0.006, 0.016, rides), (float(i) + 0.6 * rides * float(Looks)) * softness / float(Looks));
+    vec2 off = vec2((fract(float(i) * 0.618) - 0.5) * mix(0.006, 0.016, rides),
+                    (float(i) + 0.6 * rides * float(Looks)) * softness / float(Looks));
     // Limits bright lights, because their reflections are drawn separately (see Cards).
     vec4 seen = texture(source, at + off);
     sum += vec4(min(Read(vec4(seen.rgb, 0.0)), vec3(0.8)), step(0.5, seen.a)) * share;
