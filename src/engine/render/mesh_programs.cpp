@@ -236,7 +236,8 @@ void main() {
     if (!gl_FrontFacing) n = -n;
 #endif
     // Looks for shadows only on faces that are turned to the sun or reflect it.
-    float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12), dot(reflect(normalize(place), n), light.xyz) - 0.75);
+    float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12),
+                       dot(reflect(normalize(place), n), light.xyz) - 0.75);
     float lit = Sunlit(place + n * screen.w, turned > 0.0);
     float facing = dot(normalize(place), n), bending = fwidth(facing);
     // Riders are round everywhere. There, the real value changes from triangle to triangle, which
