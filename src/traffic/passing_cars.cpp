@@ -45,7 +45,7 @@ void PassingCars::Gather(engine::Shot& shot) {
   constexpr double LongestStep = 0.1;
   const auto step = engine::Clamp(float(shot.time - _time), 0, float(LongestStep));
   _time = shot.time;
-  if (step > 0) Drive(step, shot.view.eye.position.z);
+  if (step > 0) Drive(step, shot.view.eye);
   for (const Car& car : _cars)
     if (car.isThere && _road->CanGetDataAtDistance(car.z)) Draw(car, shot);
 }
@@ -66,18 +66,24 @@ void PassingCars::OnCreated() {
   _outline = models.Get("road/passing_car");
 }
 
-void PassingCars::Drive(float seconds, float cameraZ) {
+void PassingCars::Drive(float seconds, const engine::Pose& eye) {
   constexpr float FollowingGap = 16;  // a car this close to a real car takes on its speed, m
+  constexpr float FadeTime = 0.2f;    // s
+  // The winner's camera looks back, and sees how cars drive away.
+  constexpr float SightOfWinner = 300;  // m
+  const bool looksBack = (eye.rotation * engine::Forward).z < 0;
+  const float end = eye.position.z - (looksBack ? SightOfWinner : SightBehind);
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     // Dims distant cars beyond the red wall, so that the player sees the cars on this side better.
-    car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - cameraZ));
-    if (car.isThere)
+    car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye.position.z));
+    if (car.isThere) {
       car.z += RealCarNear(car, FollowingGap).value_or(Pace) * (_isOncoming ? -seconds : seconds);
-    // Gives the car a new place if a real car comes too close. Real cars appear so far away that
-    // the player does not notice.
-    if (!car.isThere || car.z < cameraZ - SightBehind || RealCarNear(car, GapToRealCars))
-      SendAgain(i, cameraZ);
+      // Real cars may change into this lane to avoid the player. The car there then fades and gets
+      // a new place.
+      if (RealCarNear(car, GapToRealCars)) car.share -= seconds / FadeTime;
+    }
+    if (!car.isThere || car.z < end || car.share <= 0) SendAgain(i, eye.position.z);
   }
 }
 
@@ -98,6 +104,7 @@ void PassingCars::SendAgain(size_t number, float cameraZ) {
     car.z += static_cast<float>(random.Next(car.lane->leastGap, 2 * car.lane->leastGap));
   } while (RealCarNear(car, GapToRealCars));
   car.isThere = true;
+  car.share = 1;
   car.kind = &_kinds[trip % _kinds.size()];
   car.paint.rim = car_paint::EdgeLight;
   car.paint.Set(PaintSlot::Body, car.kind->color);
@@ -115,24 +122,31 @@ std::optional<float> PassingCars::RealCarNear(const Car& car, float room) const 
 }
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
-  constexpr float OutlineFrom = 45;    // cars farther away than this are drawn as outlines, m
+  constexpr float WheelsUntil = 45;    // the wheels of cars farther away are too small to see, m
+  constexpr float OutlineFrom = 80;    // cars farther away than this are drawn as outlines, m
   constexpr float LampsFrom = 90;      // cars farther away than this show a lamp, m
   constexpr float LampHeight = 0.7f;   // height of the lamp above the road, m
   constexpr float LampSize = 0.0028f;  // size of the lamp for each metre from the camera, m
   const Vector3 place{car.lane->x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
-  const engine::Matrix4 pose = engine::ToMatrix({place, turn});
+  engine::Matrix4 pose = engine::ToMatrix({place, turn});
   const float distance = car.z - shot.view.eye.position.z;
   const bool isNear = distance < OutlineFrom;
   const engine::Model& model = isNear ? *car.kind->model : *_outline;
+  const auto sizeOf = [](const engine::Model& whole) {
+    return whole.Find("Body")->mesh->GetBounds().Size();
+  };
+  // The outline is as large as the car, so that vans do not seem to grow when they come near.
+  if (!isNear) pose = glm::scale(pose, sizeOf(*car.kind->model) / sizeOf(model));
   for (const engine::ModelPart& part : model.parts)
-    if (part.mesh)
+    if (part.mesh && (part.name == "Body" || distance < WheelsUntil))
       shot.meshes.push_back(
           {.mesh = part.mesh.get(),
            .simple = isNear ? car.kind->simple->Find(part.name)->mesh.get() : nullptr,
            .material = &car.paint,
            .pose = pose * model.Place(part),
-           .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly});
+           .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly,
+           .share = car.share});
   if (distance < LampsFrom) return;
   shot.specks.push_back({.place = place + Vector3{0, LampHeight, 0},
                          .size = distance * LampSize,

@@ -45,11 +45,12 @@ class PassingCars : public engine::SceneRenderer {
     float z = 0;       // m
     size_t trips = 0;  // how often the car was placed; decides its next place and kind
     bool isThere = false;
+    float share = 1;  // opacity, from 0 (invisible) to 1 (solid)
     const Kind* kind = nullptr;
     engine::Material paint;
   };
   void MoveBack(float distance);
-  void Drive(float seconds, float cameraZ);
+  void Drive(float seconds, const engine::Pose& eye);
   /// Sends the car to the end of a lane, behind the last car there.
   void SendAgain(size_t number, float cameraZ);
   /// Returns the speed of a real car in the lane of `car`, at most `room` metres away, m/s. Returns

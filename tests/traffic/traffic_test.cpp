@@ -1405,6 +1405,39 @@ TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_touch_others) {
   }
 }
 
+TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_change_or_vanish_in_view) {
+  struct Seen {
+    Vector3 place, size;
+    float share;
+  };
+  Open(Level("coast"));
+  std::map<const Material*, Seen> last;
+  for (int frame = 0; frame < 60 * 20; ++frame) {
+    const bool isOver = frame > 60 * 15;
+    Ride(isOver ? 10 : 70);
+    Shot shot;
+    shot.time = 100 + frame / 60.0;
+    shot.view.eye.position = player->transform.Position();
+    if (isOver) shot.view.eye.rotation = FromEuler(0, 180, 0);  // the winner's camera
+    spawner->passingCars->Gather(shot);
+    std::map<const Material*, Seen> now;
+    for (const DrawnMesh& part : shot.meshes)
+      if (part.shade == Shade::Cast) {
+        const Bounds bounds = part.mesh->GetBounds().Moved(part.pose);
+        now[part.material] = {Vector3(part.pose[3]), bounds.Size(), part.share};
+      }
+    for (const auto& [car, before] : last) {
+      const float ahead = before.place.z - shot.view.eye.position.z;
+      if (isOver ? ahead > 0 || ahead < -200 : ahead < 0 || ahead > 200) continue;
+      if (before.share < 0.2f) continue;
+      ASSERT_TRUE(now.contains(car)) << ahead;
+      ASSERT_LT(Distance(now[car].place, before.place), 2) << ahead;
+      ASSERT_LT(Distance(now[car].size, before.size), 0.1f) << ahead;
+    }
+    last = std::move(now);
+  }
+}
+
 TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player_comes_near) {
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
