@@ -186,7 +186,7 @@ ParticleLook FallingSparks() {
   return look;
 }
 
-/// A few sparks that fly farther than the others.
+/// A few larger sparks among them, which leave longer streaks.
 ParticleLook LongSparks() {
   ParticleLook look = FallingSparks();
   look.rate = 120;
