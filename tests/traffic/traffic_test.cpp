@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <map>
 #include <set>
 
 #include "data/game_static_data.h"
@@ -1388,10 +1389,16 @@ TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_touch_others) {
       shot.time = 100 + frame / 60.0;
       shot.view.eye.position = player->transform.Position();
       spawner->passingCars->Gather(shot);
-      std::set<const Material*> cars;
+      std::map<const Material*, Vector3> cars;
       for (const DrawnMesh& part : shot.meshes) {
         const Vector3 place(part.pose[3]);
-        cars.insert(part.material);
+        if (part.shade == Shade::Cast) {
+          for (const auto& [paint, other] : cars)
+            if (std::abs(other.x - place.x) < 1) {
+              ASSERT_GT(std::abs(other.z - place.z), 8) << own;
+            }
+          cars[part.material] = place;
+        }
         ASSERT_LT(place.x, wall) << own;
         for (const auto& car : spawner->ActiveUnits())
           if (std::abs(car->CarPosition().x - place.x) < 1) {
