@@ -173,22 +173,19 @@ class Ride {
     _input.Press(Vector2{700, 1500});
     Until([&] { return Player().transform.Position().z > to; });
   }
-  /// Holds the throttle without steering as soon as a car is in the way.
-  void HeadForCar() {
-    Until([this] { return IsBehindCar(); });
+  /// Holds the throttle without steering as soon as a car is in the way, or when it gets `late`.
+  void HeadForCar(double late = INFINITY) {
+    Until([&] { return Time::Now() > late || (Speed() > 70 && HasCar({25, 60}, {0, 0.8f})); });
     _pilot.reset();
   }
-  bool IsBehindCar() { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); }
   /// Rides straight on at full speed until the player crashes. On some roads the pilot's lane stays
   /// free, so after a while the player steers into a car.
   void Crash() {
     constexpr float LongestWait = 12;  // s
-    const double start = Time::Now();
-    const auto isLate = [&] { return Time::Now() - start > LongestWait; };
-    Until([&] { return isLate() || IsBehindCar(); });
-    _pilot.reset();
+    const double late = Time::Now() + LongestWait;
+    HeadForCar(late);
     Until([&] {
-      if (isLate()) SteerIntoCar();
+      if (Time::Now() > late) SteerIntoCar();
       return Player().Get<game::MotoDeath>()->IsDied();
     });
   }
