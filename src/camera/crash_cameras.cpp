@@ -86,8 +86,7 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
   _speeds.back() = (hip - _lastHip) / CameraStep;
   _lastHip = hip;
-  const auto& [a, b, c] = _speeds;
-  return glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
+  return engine::Median(_speeds);
 }
 
 void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,

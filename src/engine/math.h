@@ -3,6 +3,7 @@
 // Rotations apply z first, then x, then y. Positive yaw turns right, positive pitch lowers the
 // nose, positive roll leans left.
 #pragma once
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <string_view>
@@ -95,6 +96,11 @@ Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta);
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime,
                    float deltaTime, float maxSpeed = INFINITY);
 Vector3 ClampLength(Vector3 v, float maxLength);
+/// Returns the middle one of the three values, for each axis.
+inline Vector3 Median(const std::array<Vector3, 3>& values) {
+  const auto& [a, b, c] = values;
+  return glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
+}
 /// Returns the part of `v` that is parallel to the plane with this normal.
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
 /// Returns the angle between two directions, 0 to 180 degrees.

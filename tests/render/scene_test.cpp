@@ -133,6 +133,22 @@ TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, the_speed_blur_ignores_a_jerk_of_one_frame) {
+  camera->speedBlur = 1;
+  const auto move = [&](Vector3 way) {
+    camera->transform.SetPosition(camera->transform.Position() + way);
+    world.Frame();
+    return camera->GetView().travel;
+  };
+  for (int i = 0; i < 4; ++i) move(Forward);
+  const Vector3 usual = move(Forward);
+  EXPECT_GT(usual.z, 0.1f);
+  EXPECT_LT(Distance(move(Forward + Up), usual), 0.01f);
+  EXPECT_LT(Distance(move(Forward), usual), 0.01f);
+  camera->Cut(Zero);
+  EXPECT_EQ(move({0, 0, 100}), Zero);
+}
+
 struct AnyQuality : SeenScene, testing::WithParamInterface<Quality> {};
 INSTANTIATE_TEST_SUITE_P(, AnyQuality, testing::Values(Quality::Lightest(), Quality::Full()));
 
@@ -156,7 +172,8 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float way : {0.9f, 2.f}) {  // distance that the camera moves in one frame, m
+  for (const float way :
+       {0.9f, 0.9f, 2.f, 2.f}) {  // distance that the camera moves in one frame, m
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }

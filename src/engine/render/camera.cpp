@@ -2,14 +2,17 @@
 
 namespace engine {
 
-/// Measures the camera's speed. If the camera jumps to another place, the speed is 0.
+/// Measures the camera's speed. If the camera jumps to another place, the speed is 0. Uses the
+/// median of three frames. Otherwise the speed blur would smear one picture when the camera avoids
+/// something.
 void Camera::MeasureVelocity() {
   constexpr float JumpSpeed = 250;  // m/s; a faster camera has jumped to another place
   const Vector3 place = transform.Position();
-  _velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
-  if (Length(_velocity) > JumpSpeed && !_cut) _cut = Zero;
+  std::rotate(_velocities.begin(), _velocities.begin() + 1, _velocities.end());
+  _velocities.back() = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
+  if (Length(_velocities.back()) > JumpSpeed && !_cut) _cut = Zero;
   if (_cut) {
-    _velocity = *_cut * Time::Scale();
+    _velocities.fill(*_cut * Time::Scale());
     _cut.reset();
     _isNewView = true;
   }
@@ -32,7 +35,7 @@ View Camera::GetView() const {
   view.groundRise = groundRise;
   // `lens` enlarges the road on the screen. So the road is bent less, and the bend looks the same.
   view.roadBend = roadBend / (lens * lens);
-  view.travel = _velocity * (Exposure * speedBlur);
+  view.travel = Velocity() * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
   if (const auto edges = Get<VignetteEffect>(); edges && edges->IsActive())
     view.vignette = edges->settings;

@@ -57,8 +57,8 @@ class Camera : public Component {
 
   /// Returns the camera's current pose, settings and effects, such as BloomEffect.
   View GetView() const;
-  /// Returns the speed of the camera in the last frame.
-  Vector3 Velocity() const { return _velocity; }
+  /// Returns the speed of the camera in the last frames.
+  Vector3 Velocity() const { return Median(_velocities); }
   /// Call this when the game moves the whole world, as after each lap of a ring road. The move then
   /// does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
@@ -73,7 +73,8 @@ class Camera : public Component {
   friend class Graphics;
   void MeasureVelocity();  // called once a frame
 
-  Vector3 _lastPlace, _velocity{0, 0, 0};
+  Vector3 _lastPlace;
+  std::array<Vector3, 3> _velocities{};  // speeds in the last three frames, m/s
   bool _hasLastPlace = false;
   std::optional<Vector3> _cut;  // speed after a cut in this frame, m/s
   bool _isNewView = true;       // true if there was a cut since the last picture
