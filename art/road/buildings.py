@@ -211,13 +211,13 @@ def flats(colour, high=2, wide=4, deep=3):
     return made if detail.far() else made + box((-4, 5, high * STOREY + 1.2), (2.6, 3, 2), DARK_CONCRETE)
 
 
-def hotel(colour, name="HOTEL", neon_="#FF4A78"):
+def hotel(colour, name="HOTEL", light="#FF4A78"):
     """A hotel with balconies toward the sea and its name on the corner."""
     made = block(0, 5, 4, 3, colour)
     for floor in range(1, 5):
         slab = box((.7, 4.8, floor * STOREY + .1), (1.4, 9, .7), SUNLIT)
         made += shown(slab, lambda way: way.x > .5 or way.y < -.5)
-    return made + sign(name, 1.4, -.3, 6, neon_)
+    return made + sign(name, 1.4, -.3, 6, light)
 
 
 def old_house(colour):
@@ -234,13 +234,13 @@ def old_house(colour):
     return made
 
 
-def cinema(colour, name="STAR", neon_="#5AD0FF"):
+def cinema(colour, name="STAR", light="#5AD0FF"):
     """A cinema without windows. Its canopy and its tall sign are lit."""
     made = box((-6.4, 5.6, 4.5), (12.8, 11.2, 9), Fade(colour, kind=GROUND, shade=lambda p: toned(colour, (1.5, 1.3, 1.3) if p.z > 5 else (.8, .7, .8))))
     made += box((.4, 5.6, 3.4), (3, 10, .7), LANTERN)
     for up in (2, 7.6):
         made += facing((-6.4, -.1, up), (10, .4), Paint("#FF5A9A", SLOT_B, GLOWING))
-    return made + sign(name, 1.2, -.5, 4, neon_, 2.1)
+    return made + sign(name, 1.2, -.5, 4, light, 2.1)
 
 
 def tank_house(colour):

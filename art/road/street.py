@@ -223,6 +223,12 @@ def desert_camp():
     return model(made, reach=1)
 
 
+def toward_road(x, y, z, paint):
+    """Returns an upright face toward the road. `y` and `z` are its start and end. On the right of the
+    road, the face looks left: then `y` starts at the far end."""
+    return face([(x, y[0], z[0]), (x, y[1], z[0]), (x, y[1], z[1]), (x, y[0], z[1])], paint)
+
+
 def fuel_station():
     """A lit fuel station in the desert: a roof above two pumps, a shop and a tall sign. Somebody fills
     up a car. The origin is at the edge of the road."""
@@ -231,15 +237,15 @@ def fuel_station():
     # The roof shines down on the pumps.
     made += block((5, 0, 5.3), (7.6, 13, .9), Paint("#E9E3D6", kind=MATT))
     made += face([(1.2, -6.5, 4.84), (1.2, 6.5, 4.84), (8.8, 6.5, 4.84), (8.8, -6.5, 4.84)], Paint("#FFE0B0", SLOT_B, GLOWING))
-    made += facing((5, -6.55, 5.3), (7.6, .4), red) + face([(1.15, 6.5, 5.1), (1.15, -6.5, 5.1), (1.15, -6.5, 5.5), (1.15, 6.5, 5.5)], red)
+    made += facing((5, -6.55, 5.3), (7.6, .4), red) + toward_road(1.15, (6.5, -6.5), (5.1, 5.5), red)
     for y in (-3.4, 3.4):
         made += block((5, y, 2.4), (.35, .35, 4.9), BONE) + block((3.9, y, .95), (.7, 1.0, 1.9), teal)
         made += facing((3.9, y - .52, 1.4), (.5, .5), TEA_LIGHT)
     made += parked("#D09A48", "#E0AC58", .2, True, 4.4).moved(1.0) + someone(3.2, -1.7, COATS[3])
     # The shop has a lit front toward the road and toward riders.
     made += block((13.5, 2, 1.9), (5.4, 11, 3.8), wall) + facing((13.4, -3.54, 1.5), (4.2, 1.9), WINDOW)
-    made += face([(10.76, 6.8, .5), (10.76, -2.8, .5), (10.76, -2.8, 2.5), (10.76, 6.8, 2.5)], WINDOW)
-    made += face([(10.74, 7.4, 3.0), (10.74, -3.4, 3.0), (10.74, -3.4, 3.6), (10.74, 7.4, 3.6)], teal) + facing((13.5, -3.56, 3.3), (5.4, .6), teal)
+    made += toward_road(10.76, (6.8, -2.8), (.5, 2.5), WINDOW)
+    made += toward_road(10.74, (7.4, -3.4), (3.0, 3.6), teal) + facing((13.5, -3.56, 3.3), (5.4, .6), teal)
     # The sign stands before the roof, and is higher.
     for x in (1.3, 3.7):
         made += block((x, -10.5, 4.3), (.2, .2, 8.6), IRON)
@@ -252,14 +258,10 @@ def motel():
     """A low motel with lit rooms and a neon sign, for the left side of the desert road. The origin is
     at the edge toward the road."""
     wall, pink = Paint("#8A5A68", kind=MATT), Paint("#FF5A9C", SLOT_B, GLOWING)
-    seen = lambda *sizes: shown(box(*sizes), lambda way: way.z > -.5 and way.x > -.5)
+    seen = lambda middle, size, paint: shown(box(middle, size, paint), lambda way: way.z > -.5 and way.x > -.5)
     made = lying((-9, -15), (0, 15), .04, Paint("#5A4650", kind=GROUND))
     made += seen((-6, 1, 1.6), (5, 25, 3.2), wall) + seen((-5.2, 1, 3.4), (7.4, 26, .4), Paint("#E9C8A8", kind=MATT))
     made += facing((-5.2, -12.05, 3.4), (7.4, .35), pink) + facing((-6, -11.55, 1.6), (2.6, 1.5), WINDOW)
-
-    def toward_road(x, y, z, paint):
-        return face([(x, y[0], z[0]), (x, y[1], z[0]), (x, y[1], z[1]), (x, y[0], z[1])], paint)
-
     made += toward_road(-1.45, (-12, 14), (3.22, 3.58), pink)
     for k in range(5):
         y = -10 + 5 * k
