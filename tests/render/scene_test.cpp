@@ -172,8 +172,8 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float way :
-       {0.9f, 0.9f, 2.f, 2.f}) {  // distance that the camera moves in one frame, m
+  // Distance that the camera moves in each frame, m. The speed blur ignores a jerk of one frame.
+  for (const float way : {0.9f, 0.9f, 2.f, 2.f}) {
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }

@@ -1,5 +1,7 @@
 #include "engine/render/camera.h"
 
+#include <algorithm>
+
 namespace engine {
 
 /// Measures the camera's speed. If the camera jumps to another place, the speed is 0. Uses the

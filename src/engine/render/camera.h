@@ -57,7 +57,7 @@ class Camera : public Component {
 
   /// Returns the camera's current pose, settings and effects, such as BloomEffect.
   View GetView() const;
-  /// Returns the speed of the camera in the last frames.
+  /// Returns the speed of the camera, m/s. Ignores a jerk of a single frame.
   Vector3 Velocity() const { return Median(_velocities); }
   /// Call this when the game moves the whole world, as after each lap of a ring road. The move then
   /// does not count as speed.
