@@ -23,10 +23,7 @@ constexpr int PiecesAFrame = 1;     // pieces built in one frame; more would mak
 
 void RoadPiece::Gather(engine::Shot& shot) {
   const size_t first = shot.meshes.size();
-  for (const engine::DrawnMesh& thing : things) {
-    shot.meshes.push_back(thing);
-    if (share < 1 && !thing.reach.IsEmpty()) shot.meshes.back().share = share;
-  }
+  for (const engine::DrawnMesh& thing : things) shot.meshes.push_back(thing);
   for (const Moving& part : moving) {
     const auto time = static_cast<float>(engine::Time::Now()) + part.phase;
     const float angle = TubesRocking::Angle(part.isRocking, time);
@@ -99,16 +96,11 @@ void RoadScenery::OnLateUpdate() {
     if (!isNear) piece->object.Destroy();
     return !isNear;
   });
-  constexpr float FadeTime = 1.2f;  // s in which a distant piece appears
-  for (const auto& piece : _pieces)
-    piece->share = std::min(piece->share + engine::Time::Delta() / FadeTime, 1.f);
   int allowed = _pieces.empty() ? INT32_MAX : PiecesAFrame;
   for (int number = first; number <= last && allowed > 0; ++number) {
     if (std::ranges::any_of(_pieces, [=](const auto& piece) { return piece->number == number; }))
       continue;
     BuildPiece(number);
-    // Mountains and towers appear slowly, because the fog does not hide them completely.
-    if (allowed == PiecesAFrame && number == last) _pieces.back()->share = 0;
     --allowed;
   }
 }

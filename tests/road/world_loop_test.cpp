@@ -145,24 +145,6 @@ TEST(RoadScenery, shows_the_start_gate_only_where_the_race_begins) {
   EXPECT_EQ(gates(), 0);
 }
 
-TEST(RoadScenery, appears_slowly_at_the_horizon_while_the_player_rides) {
-  WholeGame game({.level = 10, .hasPilot = true});
-  game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
-  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
-  std::map<const RoadPiece*, float> last;
-  int appeared = 0;
-  for (int frame = 0; frame < 60 * 12; ++frame) {
-    game.Frame();
-    for (const auto& piece : game.game.world.FindAll<RoadPiece>()) {
-      const auto [seen, isNew] = last.try_emplace(piece.Get(), frame > 0 ? 0.f : piece->share);
-      appeared += isNew && frame > 0;
-      ASSERT_LT(piece->share - seen->second, 0.05f) << piece->number;
-      seen->second = piece->share;
-    }
-  }
-  EXPECT_GT(appeared, 1);
-}
-
 TEST(WorldLoop, an_endless_road_must_end_at_the_height_where_it_begins) {
   RoadPlan plan;
   const auto ring = [&](const char* sections) {
