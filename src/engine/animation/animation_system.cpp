@@ -28,8 +28,9 @@ void AnimationSystem::SolvePoses() {
     PutHome(false);
     MoveAll();
   }
-  CallSolvers(&PoseSolver::SolvePose);
-  CallSolvers(&PoseSolver::AddMotion);
+  for (const auto step : {&PoseSolver::SolvePose, &PoseSolver::PlaceInPicture,
+                          &PoseSolver::AddMotion, &PoseSolver::MoveCamera, &PoseSolver::PlaceWords})
+    CallSolvers(step);
 }
 
 void AnimationSystem::CallSolvers(void (PoseSolver::*step)()) {

@@ -11,8 +11,8 @@ namespace engine {
 
 class Animator;
 
-/// A component that poses the limbs of a figure. It runs after the animators and OnLateUpdate, and
-/// before the frame is drawn.
+/// A component that completes the picture after the animators and OnLateUpdate, and before the frame
+/// is drawn. The steps come in this order. All components finish one step before the next begins.
 class PoseSolver : public Component {
  public:
   PoseSolver();
@@ -20,10 +20,17 @@ class PoseSolver : public Component {
 
  protected:
   friend class AnimationSystem;
+  /// Poses the limbs of a figure.
   virtual void SolvePose() {}
-  /// Called when all figures have their pose. Adds movement that players see but that the game must
-  /// not know, such as the swaying of a rider. See AnimationSystem::MoveInPicture.
+  /// Chooses where the picture shows a whole rider or vehicle, if that is not its real place. See
+  /// AnimationSystem::MoveInPicture.
+  virtual void PlaceInPicture() {}
+  /// Adds movement that players see but that the game must not know, such as the swaying of a rider.
   virtual void AddMotion() {}
+  /// Moves the camera, if its view depends on what the steps before have shown.
+  virtual void MoveCamera() {}
+  /// Places words beside riders.
+  virtual void PlaceWords() {}
 };
 
 class AnimationSystem final : public FrameSystem {
@@ -33,7 +40,7 @@ class AnimationSystem final : public FrameSystem {
   void Animate() override;
   void SolvePoses() override;
   /// Moves an object until the end of this frame. Updates and physics steps see it in its place.
-  /// Call this from PoseSolver::AddMotion.
+  /// Call this from PoseSolver::PlaceInPicture or AddMotion.
   void MoveInPicture(SceneObject& object, const Shift& shift);
 
  private:
