@@ -23,7 +23,7 @@
 #include "classic/loading/game_loader.h"
 #include "classic/loading/level_loader.h"
 #include "content/loading_curtain.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "engine/device/window.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/graphics.h"

@@ -207,7 +207,7 @@ class Ride {
     player.Progress.Level = level;
     player.Progress.ClubPoints = level;
     _game.settings.SetInt(game::TapTutorial::Key, 1);  // marks the first lesson as seen
-    _game.services.Get<game::LevelLoader>().OpenLobby(level, KeyOf<game::GameStates::LoadGarage>());
+    _game.services.Get<game::LevelLoader>().LoadLobby(level);
     Run(4);
     Press("/GREAT");  // closes the window that introduces the first bike
     Run(3);

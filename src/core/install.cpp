@@ -3,7 +3,6 @@
 #include "core/device_data_service.h"
 #include "core/game_state_machine.h"
 #include "core/internet_access_check_service.h"
-#include "core/load_conductor_service.h"
 #include "core/localization_service.h"
 #include "core/log_service.h"
 #include "core/random_service.h"
@@ -23,7 +22,6 @@ void InstallCore(engine::Container& services) {
   services.Add<GameStateMachine>();
   services.Add<LevelStateFactory>();
   services.Add<LevelStateMachine>();
-  services.Add<LoadConductorService>().As<ILoadConductorService>();
 }
 
 }  // namespace game

@@ -5,7 +5,17 @@
 namespace game {
 
 void StateFactory::Register(StateName name, Creator creator) {
-  _states[name] = creator;
+  _states[name] = std::move(creator);
+}
+
+void StateFactory::Add(StateName name, std::function<void(int level)> lead) {
+  struct Passage final : IPayloadedState<int> {
+    std::function<void(int)> lead;
+    void Enter(int level) override { lead(level); }
+  };
+  const auto state = std::make_shared<Passage>();
+  state->lead = std::move(lead);
+  Register(name, [state](engine::Container&) -> Made { return {state.get(), state.get()}; });
 }
 
 StateFactory::Made StateFactory::Create(StateName name) const {

@@ -78,6 +78,9 @@ class StateFactory {
     });
     return _services.Add<Other>();
   }
+  /// Registers a state that only leads to other states. Entering it calls `lead` with the number of
+  /// the level.
+  void Add(StateName name, std::function<void(int level)> lead);
 
  private:
   friend class StateMachine;
@@ -85,7 +88,7 @@ class StateFactory {
     void* state = nullptr;
     IExitable* exitable = nullptr;
   };
-  using Creator = Made (*)(engine::Container&);
+  using Creator = std::function<Made(engine::Container&)>;
   void Register(StateName name, Creator creator);
   Made Create(StateName name) const;
 

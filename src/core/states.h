@@ -1,6 +1,6 @@
 // Declares the states of levels and races. Include only this file to enter one of them.
-// flow/install.cpp defines most states: what each kind of level loads, and how it starts. Other
-// states are in crash/, finish/, menu/, start/ and flow/.
+// flow/load_conductor_service.cpp lists the states of each kind of level in the order in which they
+// come. Other states are in crash/, finish/, menu/, start/ and flow/.
 //
 //   _levelMachine.Enter<game::LevelStates::Death>();
 //   _gameMachine.Enter<game::GameStates::LoadGarage>(level);

@@ -3,7 +3,7 @@
 #include "ads_analytics/ads_service.h"
 #include "ads_analytics/send_analytic_service.h"
 #include "core/game_state_machine.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"

@@ -6,13 +6,13 @@
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
+#include "core/states.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
-#include "flow/game_states/game_loop.h"
 #include "flow/level_states/garage.h"
 #include "race/race.h"
 #include "road/level_road_service.h"
@@ -21,42 +21,67 @@
 #include "save/analytics_data.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
+#include "ui/window_service.h"
 
 namespace game {
 
-void LevelLoader::OpenRace(int level, StateName race, StateName again) {
-  Open(level, LoadRace(level, race), again);
-}
-
-void LevelLoader::OpenLobby(int level, StateName again) {
-  Open(level, LoadLobby(level), again);
-}
-
-void LevelLoader::Open(int level, engine::Task<> loading, StateName again) {
-  LoadOrOfferRetry(_curtain, std::move(loading), [this, level, again] {
-    _gameMachine.EnterByName(again, level);
-  }).Forget();
-}
-
-engine::Task<> LevelLoader::LoadRace(int level, StateName race) {
-  co_await Load(level);
-  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
-      LevelStates::Garage::Configuration{.Level = level, .IsShowShop = false});
+engine::Task<> LevelLoader::Load(int level, StateName race) {
+  co_await LoadScene(level);
+  co_await EnterGarage(level, false);
   _levelMachine.EnterByName(race, level);
   CountLoading();
 }
 
-engine::Task<> LevelLoader::LoadLobby(int level) {
-  co_await Load(level);
-  co_await _levelMachine.EnterAsync<LevelStates::Garage>(
-      LevelStates::Garage::Configuration{.Level = level, .IsShowShop = true});
+engine::Task<> LevelLoader::Restart(int level, StateName race) {
+  co_await ClearScene(level);
+  _levelMachine.EnterByName(race, level);
+}
+
+void LevelLoader::LoadLobby(int level) {
+  Try(level, Lobby(level), engine::KeyOf<GameStates::LoadGarage>());
+}
+
+engine::Task<> LevelLoader::Lobby(int level) {
+  co_await LoadScene(level);
+  co_await EnterGarage(level, true);
   CountLoading();
-  ++_progress.Analytics().GarageOpenCount;
-  _analytics.GarageShowed();
+  CountLobby();
   _analytics.ThirdFinalWindow();
 }
 
-engine::Task<> LevelLoader::Load(int level) {
+void LevelLoader::ReopenLobby(int level) {
+  if (_progress.Player().Progress.CurrentLevelId != level)
+    return void(_gameMachine.Enter<GameStates::LoadGarage>(level));
+  Try(level, LobbyHere(level), engine::KeyOf<GameStates::LoadGarage>());
+}
+
+engine::Task<> LevelLoader::LobbyHere(int level) {
+  co_await ClearScene(level);
+  CountLoading();
+  CountLobby();
+  co_await EnterGarage(level, true);
+}
+
+void LevelLoader::Try(int level, engine::Task<> loading, StateName again) {
+  Await(level, std::move(loading), again).Forget();
+}
+
+engine::Task<> LevelLoader::Await(int level, engine::Task<> loading, StateName again) {
+  try {
+    co_await loading;
+  } catch (const engine::Gone&) {
+    throw;
+  } catch (const std::exception& error) {
+    engine::log::Error("The level could not be loaded: {}", error.what());
+    _curtain.Show();
+    _curtain.ShowBrokenLevelWarning(
+        [this, level, again] { _gameMachine.EnterByName(again, level); });
+  }
+}
+
+// --- the two ways to a scene without a race
+
+engine::Task<> LevelLoader::LoadScene(int level) {
   ShowCurtain();
   _factory.CleanUp();
   co_await _factory.WarmUp();
@@ -69,6 +94,21 @@ engine::Task<> LevelLoader::Load(int level) {
   if (level != GuestLevel) _preloading.PreloadDependency(level).Forget();
   _progress.Player().Progress.CurrentLevelId = level;
   co_await BuildWorld(level);
+}
+
+engine::Task<> LevelLoader::ClearScene(int level) {
+  _curtain.Show();
+  _progress.Player().Progress.CurrentLevelId = level;
+  _race.Clear();
+  _windows.CleanUp();
+  co_await _factory.CreateEnemySpawner(_world.FindByName("MainScripts"));
+  _gameMachine.Enter<GameStates::GameLoop>();
+  co_await EnterGarage(level, false);
+}
+
+engine::Task<> LevelLoader::EnterGarage(int level, bool opensLobby) {
+  return _levelMachine.EnterAsync<LevelStates::Garage>(
+      LevelStates::GarageConfiguration{.Level = level, .IsShowShop = opensLobby});
 }
 
 void LevelLoader::ShowCurtain() {
@@ -97,17 +137,9 @@ void LevelLoader::CountLoading() {
   analytics.GarageOpenedPlace = GarageOpenPlaceId::FirstOpen;
 }
 
-engine::Task<> LoadOrOfferRetry(ILoadingCurtain& curtain, engine::Task<> loading,
-                                std::function<void()> again) {
-  try {
-    co_await loading;
-  } catch (const engine::Gone&) {
-    throw;
-  } catch (const std::exception& error) {
-    engine::log::Error("The level could not be loaded: {}", error.what());
-    curtain.Show();
-    curtain.ShowBrokenLevelWarning(std::move(again));
-  }
+void LevelLoader::CountLobby() {
+  ++_progress.Analytics().GarageOpenCount;
+  _analytics.GarageShowed();
 }
 
 }  // namespace game

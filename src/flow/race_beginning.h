@@ -1,4 +1,4 @@
-// Does everything that each race needs at its start, with or without a duel.
+// Does what each race needs at its start, in both games, with or without a duel.
 #pragma once
 
 namespace game {
@@ -24,6 +24,9 @@ class RaceBeginning {
   /// Counts the race in the saved progress and in analytics, and starts the music. On levels with a
   /// red wall, the wall glows from now on when bikes come near.
   void Begin(int level);
+  /// Lets the bikes ride. For the first metres, all bikes keep their lane. The player may use nitro
+  /// and hit rivals.
+  void LetBikesRide();
 
  private:
   Race& _race;

@@ -1,7 +1,7 @@
 #include "lobby/garage_start_button.h"
 
 #include "content/game_factory.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "lobby/lobby_hud.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"

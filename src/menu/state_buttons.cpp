@@ -4,14 +4,13 @@
 #include "bike/odometer.h"
 #include "core/game_state_machine.h"
 #include "core/internet_access_check_service.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "core/states.h"
 #include "engine/log.h"
 #include "money/race_reward_service.h"
 #include "race/race.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
-#include "social/match_making_service.h"
 #include "ui/window_base.h"
 
 namespace game {
@@ -35,27 +34,16 @@ void WayOut::Act() {
 // --- to another level, or restart
 
 void LoadConductorButton::Constructor(PersistenceProgressService& progress,
-                                      ILoadConductorService& conductor, IRaceRewardService& reward,
-                                      Race& race, IMatchMakingService& matchMaking,
-                                      GameStateMachine& machine) {
+                                      ILoadConductorService& conductor,
+                                      IRaceRewardService& reward) {
   _progressService = &progress;
   _loadConductorService = &conductor;
   _raceRewardService = &reward;
-  _race = &race;
-  _matchMaking = &matchMaking;
-  _gameStateMachine = &machine;
 }
 
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
-  // A race with opponents but without a duel began with a search for opponents. If such a race is
-  // restarted, the opponents stay the same.
-  const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
-  if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
-    _matchMaking->ChallengeAgain();
-    return void(_gameStateMachine->Enter<GameStates::CleanUpLevelWithRace>(level));
-  }
   loadType == LoadType::Load ? _loadConductorService->Load(level)
                              : _loadConductorService->Reload(level);
 }

@@ -18,7 +18,6 @@ namespace game {
 class GameStateMachine;
 class IAdsService;
 class ILoadConductorService;
-class IMatchMakingService;
 class IRaceRewardService;
 class InternetAccessCheckService;
 class LevelStateMachine;
@@ -48,8 +47,7 @@ class LoadConductorButton final : public WayOut {
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
   void Constructor(PersistenceProgressService& progress, ILoadConductorService& conductor,
-                   IRaceRewardService& reward, Race& race, IMatchMakingService& matchMaking,
-                   GameStateMachine& machine);
+                   IRaceRewardService& reward);
 
  protected:
   void Go() override;
@@ -58,9 +56,6 @@ class LoadConductorButton final : public WayOut {
   PersistenceProgressService* _progressService = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
   IRaceRewardService* _raceRewardService = nullptr;
-  Race* _race = nullptr;
-  IMatchMakingService* _matchMaking = nullptr;
-  GameStateMachine* _gameStateMachine = nullptr;
 };
 
 /// Enters one of three states of the game, whatever kind of level is loaded. The rewards of the

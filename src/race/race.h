@@ -32,7 +32,7 @@ enum class RaceResult {
 /// Lessons for the player during a race.
 enum class RaceLesson { None, Swipe, Overtake, Nitro };
 
-/// The rules of a kind of level. flow/install.cpp has a table of all kinds.
+/// The rules of a kind of level. flow/load_conductor_service.cpp has a table of all kinds.
 struct RaceKind {
   bool hasDuel = true;
   bool hasOpponents = true;

@@ -7,7 +7,7 @@
 #include "ads_analytics/analytic_service.h"
 #include "core/app_info_service.h"
 #include "core/game_state_machine.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "core/random_service.h"
 #include "core/states.h"
 #include "data/static_data.h"

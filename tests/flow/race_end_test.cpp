@@ -1,7 +1,7 @@
 #include "../support/folder.h"
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "crash/revive_window.h"
 #include "data/static_data_tables.h"
 #include "effects/car_sound.h"

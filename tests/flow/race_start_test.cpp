@@ -5,7 +5,7 @@
 #include "bike/odometer.h"
 #include "content/loading_curtain.h"
 #include "content/loading_warning.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "data/static_data_tables.h"
 #include "duel/drag_race.h"
 #include "engine/physics/physics.h"

@@ -6,7 +6,7 @@
 #include "bike/moto_death.h"
 #include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "engine/content/content_error.h"

@@ -12,7 +12,7 @@
 #include "classic/tourney/tourney_points.h"
 #include "content/game_factory.h"
 #include "core/game_state_machine.h"
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
 #include "data/window_static_data.h"

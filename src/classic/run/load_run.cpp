@@ -5,7 +5,6 @@
 #include "classic/run/run.h"
 #include "classic/run/set_up_run.h"
 #include "flow/level_loader.h"
-#include "flow/level_restarter.h"
 
 namespace classic {
 
@@ -13,7 +12,7 @@ void LoadRun::Enter(int level) {
   _played.isRestart = false;
   _run.Clear();
   _guest.Publish();
-  _loader.OpenRace(level, engine::KeyOf<SetUpRun>(), engine::KeyOf<LoadRun>());
+  _loader.LoadRace(level, engine::KeyOf<SetUpRun>(), engine::KeyOf<LoadRun>());
 }
 
 void RestartRun::Enter(int level) {
@@ -21,7 +20,7 @@ void RestartRun::Enter(int level) {
   _run.Leave();
   _run.Clear();
   _guest.Publish();
-  _restarter.RestartInto(engine::KeyOf<SetUpRun>(), level);
+  _loader.RestartRace(level, engine::KeyOf<SetUpRun>(), engine::KeyOf<LoadRun>());
 }
 
 }  // namespace classic

@@ -8,7 +8,6 @@
 
 namespace game {
 class LevelLoader;
-class LevelRestarter;
 }  // namespace game
 
 namespace classic {
@@ -33,8 +32,8 @@ class LoadRun final : public game::IPayloadedState<int> {
 
 class RestartRun final : public game::IPayloadedState<int> {
  public:
-  RestartRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelRestarter& restarter)
-      : _played(played), _guest(guest), _run(run), _restarter(restarter) {}
+  RestartRun(PlayedLevel& played, Guest& guest, Run& run, game::LevelLoader& loader)
+      : _played(played), _guest(guest), _run(run), _loader(loader) {}
 
   void Enter(int level) override;
 
@@ -42,7 +41,7 @@ class RestartRun final : public game::IPayloadedState<int> {
   PlayedLevel& _played;
   Guest& _guest;
   Run& _run;
-  game::LevelRestarter& _restarter;
+  game::LevelLoader& _loader;
 };
 
 }  // namespace classic

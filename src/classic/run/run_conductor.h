@@ -1,7 +1,11 @@
 // Lets the main game's buttons start and restart runs of the classic game. The level numbers that
 // these buttons pass are ignored.
 #pragma once
-#include "core/load_conductor_service.h"
+#include "core/i_load_conductor_service.h"
+
+namespace game {
+class GameStateMachine;
+}
 
 namespace classic {
 

@@ -12,7 +12,6 @@
 #include "data/level_static_data.h"
 #include "engine/scene/scene.h"
 #include "flow/level_loader.h"
-#include "flow/level_states/load_race.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
 #include "race/game_service.h"
@@ -22,9 +21,7 @@ namespace classic {
 
 void SetUpRun::Enter(int level) {
   ++_visit;
-  LoadOrOfferRetry(_curtain, Build(level), [this, level] {
-    _gameMachine.Enter<LoadRun>(level);
-  }).Forget();
+  _loader.Try(level, Build(level), engine::KeyOf<LoadRun>());
 }
 
 void SetUpRun::Exit() {
@@ -52,7 +49,7 @@ engine::Task<> SetUpRun::Build(int level) {
 
   _game.StabilizationAllowed = true;
   _game.StartGame();
-  LetBikesRide(_race);
+  _beginning.LetBikesRide();
   _machine.Enter<game::LevelStates::RaceLoop>();
   _race.Started(_race.isExcellentStart);
 }

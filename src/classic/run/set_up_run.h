@@ -8,9 +8,9 @@
 namespace game {
 class GameFactory;
 class GameService;
-class GameStateMachine;
 class ILoadingCurtain;
 class LevelDescriptionService;
+class LevelLoader;
 class LevelStateMachine;
 class Race;
 class RaceBeginning;
@@ -30,7 +30,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   SetUpRun(Run& run, game::Race& race, game::RaceBeginning& beginning, game::RunLevelService& runs,
            game::GameFactory& factory, game::GameService& game, game::TrafficFactory& traffic,
            game::LevelDescriptionService& levels, game::ILoadingCurtain& curtain,
-           game::GameStateMachine& gameMachine, game::LevelStateMachine& machine)
+           game::LevelLoader& loader, game::LevelStateMachine& machine)
       : _run(run),
         _race(race),
         _beginning(beginning),
@@ -40,7 +40,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
         _traffic(traffic),
         _levels(levels),
         _curtain(curtain),
-        _gameMachine(gameMachine),
+        _loader(loader),
         _machine(machine) {}
 
   void Enter(int level) override;
@@ -61,7 +61,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::TrafficFactory& _traffic;
   game::LevelDescriptionService& _levels;
   game::ILoadingCurtain& _curtain;
-  game::GameStateMachine& _gameMachine;
+  game::LevelLoader& _loader;
   game::LevelStateMachine& _machine;
   // Changes when the player enters or leaves this state. If it has changed while a run was loading,
   // the player has left that run, so it must not start.
