@@ -107,6 +107,7 @@ struct Launch {
     settings.SetText(game::SaveLoadService::ProgressKey, engine::ToJson(player));
   }
   void Classic(int step) {
+    if (step % 3 == 0) archive.WriteFiles();  // as behind a loading screen
     const auto together = archive.SaveTogether();
     archive.Save(classic::PlayerStatsData{.RegularCurrency = GemsAtStart - 100 * step});
     classic::CarsData_List cars;

@@ -104,6 +104,7 @@ TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_depending_on_the_variant) {
     EXPECT_EQ(Gems(), first);
     clock.Pass(72);
     EXPECT_EQ(Week(Visit()), week);
+    now->archive.WriteFiles();
     now->files.DeleteAll();
   }
 }

@@ -37,11 +37,13 @@ class Purse : public test::Player {
 
 TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_off) {
   now->stats.AddCurrency(1000, Currency::Regular);
+  now->archive.WriteFiles();
   const std::string before = now->saves.Read("PlayerStatsData_.json").texts.at(0);
 
   // Interrupts the save: the file for the bag cannot be written.
   fs::create_directories(InTheWayOf("Bag_.json"));
   Buy();
+  now->archive.WriteFiles();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
   now->archive.SetInt("Stage", 2);  // saves something else after the failed save

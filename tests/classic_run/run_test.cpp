@@ -1,6 +1,9 @@
 // Tests whole runs of the classic game, from the splash screen on: how they end, and what they pay
 // and save.
 #include "classic/run/run.h"
+
+#include <signal.h>
+
 #include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
 #include "bike/health.h"
@@ -115,6 +118,29 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "the results must show what was paid";
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "a lost level does not count";
   EXPECT_EQ(ride.log.Errors(), "");
+}
+
+/// Wins a run, and kills the program this many seconds later.
+void WinAndDie(const std::filesystem::path& folder, double seconds) {
+  Ride ride("/Normal", folder);
+  ride.RideUntilStarted();
+  ride.Run(3);
+  ride.CurrentRun().End(GameResult::Win);
+  ride.Run(seconds);
+  raise(SIGKILL);
+}
+
+TEST(ClassicRun, is_not_lost_if_the_program_is_killed_at_the_finish_or_later) {
+  constexpr int DailyGift = 500;
+  // These moments are at the finish, on the result page, and after the next loading screen.
+  for (const double seconds : {0, 3, 15}) {
+    const ::test::Folder folder;
+    EXPECT_EXIT(WinAndDie(folder.path, seconds), testing::KilledBySignal(SIGKILL), "");
+    Ride next("", folder.path);
+    EXPECT_EQ(next.Get<JobManager>().Progress(), 1) << seconds;
+    EXPECT_GT(next.Get<GameMoney>().Current(), 1000) << seconds;
+    EXPECT_EQ(next.Gems(), DailyGift + next.Get<GameMoney>().Current()) << seconds;
+  }
 }
 
 TEST(ClassicRun, pays_more_for_a_win_without_damage_but_not_after_a_fall) {

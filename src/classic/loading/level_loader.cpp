@@ -2,6 +2,7 @@
 
 #include "classic/levels/played_level.h"
 #include "classic/loading/loading_screen.h"
+#include "classic/purse/archive.h"
 #include "classic/run/load_run.h"
 #include "content/loading_warning.h"
 #include "core/game_state_machine.h"
@@ -13,10 +14,11 @@ namespace classic {
 using engine::Time;
 
 void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machine,
-                              game::legacy::UISound& sound) {
+                              game::legacy::UISound& sound, Archive& archive) {
   _played = &played;
   _machine = &machine;
   _sound = &sound;
+  _archive = &archive;
 }
 
 void LevelLoader::OnCreated() {
@@ -74,6 +76,7 @@ void LevelLoader::ShowProgress(float progress) {
 
 void LevelLoader::Hide() {
   if (!_loader) return;
+  _archive->WriteFiles();
   _loader->ShowProgress(1);
   _loader = nullptr;
   _fading = FadeOut();

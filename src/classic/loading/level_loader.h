@@ -20,6 +20,7 @@ class UISound;
 
 namespace classic {
 
+class Archive;
 class PlayedLevel;
 class UILoadingScreen;
 
@@ -36,7 +37,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   float rest = 0.35f;     // how long a loading screen stays after loading, before it fades out, s
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
-                   game::legacy::UISound& sound);
+                   game::legacy::UISound& sound, Archive& archive);
 
   /// Loads the level. Does nothing while another level is loading.
   void Load();
@@ -60,6 +61,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   PlayedLevel* _played = nullptr;
   game::GameStateMachine* _machine = nullptr;
   game::legacy::UISound* _sound = nullptr;
+  Archive* _archive = nullptr;
   engine::Ref<UILoadingScreen> _loader;  // the visible screen, if any
   engine::Routine _loading, _fading;
 };

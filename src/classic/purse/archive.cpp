@@ -20,8 +20,8 @@ Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& setti
   std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
     return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
   });
-  engine::log::Info("The last save was cut off; it is finished now");
-  WriteOut();
+  engine::log::Info("The program was cut off; its last changes are written to their files now");
+  WriteFiles();
 }
 
 void Archive::Save(const engine::RecordType& type, const void* record, const std::string& file) {
@@ -78,21 +78,24 @@ void Archive::Put(SavedPlace place) {
     return older.Kind == place.Kind && older.Name == place.Name;
   });
   _unfinished.Places.push_back(std::move(place));
-  WriteOut();
+  _isListed = false;
+  WriteList();
 }
 
-/// Writes all pending changes to their files. If one of them cannot be written, all changes stay
-/// pending until the next save.
-void Archive::WriteOut() {
+/// Writes the list, if it has new changes. Returns true if all changes are safe.
+bool Archive::WriteList() {
+  if (_waiting > 0) return false;
+  if (!_isListed) _isListed = _files.SaveWithoutBackup(_unfinished);
+  return _isListed;
+}
+
+void Archive::WriteFiles() {
   auto& places = _unfinished.Places;
-  if (_waiting > 0 || places.empty()) return;
-  // Several changes are first saved together in a list. If the program ends before all are written,
-  // the next start completes them. A single change needs no such list.
-  const bool isAlone = places.size() == 1;
-  const bool isSaved = (isAlone || _files.SaveWithoutBackup(_unfinished)) &&
+  if (places.empty()) return;
+  // If one of the files cannot be written, all changes stay in the list.
+  const bool isSaved = WriteList() &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&
-                       _settings.Flush() &&
-                       (isAlone || _files.Delete(_files.FileOf<UnfinishedSave>("")));
+                       _settings.Flush() && _files.Delete(_files.FileOf<UnfinishedSave>(""));
   if (isSaved) places.clear();
 }
 

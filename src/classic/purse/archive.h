@@ -4,9 +4,13 @@
 //   _stats.RemoveCurrency(300, Currency::Regular);
 //   _archive.Save(boosters);
 //
-// One event can change several files. All changes are first written to one file, then to their own
-// files. If the program ends in between, the next start finishes the save. So the player never pays
-// without getting the goods.
+// What was saved is safe at once, even if the program is killed right after it. Changes that are
+// saved together are never saved in part, so the player never pays without getting the goods.
+//
+// A disk is too slow to write many files within a frame. So each save only writes one: the list of
+// all changes since the last loading screen. Behind the next loading screen, or when the program
+// ends, the changes go to their own files and the list is deleted. If the program was killed, the
+// next start does this.
 //
 // A full disk does not stop the game. The next save tries again.
 #pragma once
@@ -25,7 +29,7 @@ struct SavedPlace {
   FIELD(int, Number) = 0;
   FIELD(float, Measure) = 0;
 };
-/// The list of changes that are not written to all files yet.
+/// The list of changes that are not in their own files yet.
 struct UnfinishedSave {
   static constexpr auto SavedAs = "UnfinishedSave";
   RECORD(UnfinishedSave);
@@ -34,12 +38,14 @@ struct UnfinishedSave {
 
 class Archive {
  public:
-  /// Opens the saved data. If an earlier run of the program was interrupted while saving, finishes
-  /// that save.
+  /// Opens the saved data. If the program was killed, first writes its last changes to their files.
   Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings);
-  /// Tries once more to write pending changes. The disk may have room again.
-  ~Archive() { WriteOut(); }
+  ~Archive() { WriteFiles(); }
   Archive(const Archive&) = delete;
+
+  /// Writes all changes to their own files. Takes long on a slow disk, so call it only behind a
+  /// loading screen.
+  void WriteFiles();
 
   /// Delays all saves while this object exists. Then writes them as one save.
   class [[nodiscard]] Together {
@@ -47,7 +53,7 @@ class Archive {
     explicit Together(Archive& archive) : _archive(archive) { ++archive._waiting; }
     ~Together() {
       --_archive._waiting;
-      _archive.WriteOut();
+      _archive.WriteList();
     }
     Together(const Together&) = delete;
 
@@ -82,13 +88,14 @@ class Archive {
   bool TryLoad(const engine::RecordType& type, void* record, const std::string& file) const;
   const SavedPlace* Find(PlaceKind kind, const std::string& name) const;
   void Put(SavedPlace place);
-  void WriteOut();
+  bool WriteList();
   bool Write(const SavedPlace& place);
 
   game::legacy::DataProvider& _files;
   engine::SettingsStore& _settings;
-  UnfinishedSave _unfinished;  // changes that are not written to all files yet
-  int _waiting = 0;
+  UnfinishedSave _unfinished;
+  bool _isListed = true;  // true if the list on the disk has all changes
+  int _waiting = 0;       // number of existing Together objects
 };
 
 }  // namespace classic
