@@ -86,13 +86,15 @@ std::string ZeroLevelParameters::ToString() const {
                      _length, _leftSpeed, _rightSpeed, _leftDensity, _rightDensity);
 }
 
-FB_Hints_list::FB_Hints_list() {
-  for (const char* hint :
-       {"Missions pay well", "Hold to accelerate. Swipe to change lane", "Let go to slow down",
-        "Each overtake in a row pays more", "Hard race? Try another bike", "Double tap for nitro",
-        "Near misses pay, too", "The fastest bike isn't always the best"})
-    Fb_Hints_list.push_back({hint});
-}
+FB_Hints_list::FB_Hints_list()
+    : Fb_Hints_list{{"Missions pay well"},
+                    {"Hold to accelerate. Swipe to change lane"},
+                    {"Let go to slow down"},
+                    {"Each overtake in a row pays more"},
+                    {.GameHint = "Hard race? Try another bike", .IsAboutBikes = true},
+                    {.GameHint = "Double tap for nitro", .IsFirst = true},
+                    {"Near misses pay, too"},
+                    {.GameHint = "The fastest bike isn't always the best", .IsAboutBikes = true}} {}
 
 EndlessConfig::EndlessConfig() {
   using enum PoliceMode;

@@ -131,6 +131,8 @@ struct FB_Police_AI {
 struct FB_Hints {
   RECORD(FB_Hints);
   FIELD(std::string, GameHint);
+  FIELD(bool, IsAboutBikes) = false;  // only for players who own or can afford another bike
+  FIELD(bool, IsFirst) = false;       // the only hint on level 1
 };
 
 /// Hints for the classic game's loading screens, which show one hint at a time.

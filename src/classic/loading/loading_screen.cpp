@@ -91,14 +91,11 @@ bool UILoadingScreen::CanLoad() const {
 /// Shows a random hint. Hints about other bikes only appear if the player owns or can afford
 /// another bike. Level 1 always shows how nitro starts, because nothing else tells a new player.
 void UILoadingScreen::ShowHint() {
+  const bool isFirstLevel = _played->IsCampaign() && _played->CurrentJob.number == 0;
   auto hints = _parameters->GameHints.Fb_Hints_list;
-  if (!_cars->HasChoice())
-    std::erase_if(hints, [](const auto& hint) {
-      return hint.GameHint.find("another bike") != std::string::npos ||
-             hint.GameHint.find("fastest bike") != std::string::npos;
-    });
-  if (_played->IsCampaign() && _played->CurrentJob.number == 0)
-    std::erase_if(hints, [](const auto& hint) { return hint.GameHint != "Double tap for nitro"; });
+  std::erase_if(hints, [&](const auto& hint) {
+    return isFirstLevel ? !hint.IsFirst : hint.IsAboutBikes && !_cars->HasChoice();
+  });
   if (helpText && !hints.empty())
     helpText->Say(hints[static_cast<size_t>(engine::random::Range(0, int(hints.size())))].GameHint);
   if (infoPanel) infoPanel->alpha = 0;
