@@ -6,17 +6,21 @@
 
 namespace classic {
 
+namespace {
+/// The model of a gate that the player must reach. Its colour occurs nowhere else on the road.
+constexpr const char* GateOnTheWay = "road/light_gate_lime";
+}  // namespace
+
 /// Draws the finish, with fireworks behind it for the winner.
 void DrawGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/finish_gate");
   templates::AddCelebration(gate);
 }
 void DrawTimeGate(engine::SceneObject& gate) {
-  templates::AddRoadWide(gate, "road/light_gate_ice");
+  templates::AddRoadWide(gate, GateOnTheWay);
 }
-/// Draws a gate of a knockout. Its colour occurs nowhere else on the road.
 void DrawKnockoutGate(engine::SceneObject& gate) {
-  templates::AddRoadWide(gate, "road/light_gate_lime");
+  templates::AddRoadWide(gate, GateOnTheWay);
   auto& sign = gate.Child("Number");  // shows which gate this is, such as "2 / 5"
   sign.transform.SetLocalPosition({-4, 4.4f, 0});
   auto& text = sign.Add<engine::WorldText>();
