@@ -64,10 +64,11 @@ TEST(EndlessRide, shows_the_gem_bonus_of_a_gate_for_a_while) {
   auto& gems = game.Get<CoinCounter>();
   for (int i = 0; i < 20; ++i) gems.Collect();
   game.Run(3);
+  const int before = gems.TotalReward;
   gems.Multiply(25);
   game.Run(0.5);
   const auto view = game.game.world.Find<GemCnt_Renderer>();
-  EXPECT_EQ(view->multiplier->text, "+25%");
+  EXPECT_EQ(view->multiplier->text, fmt::format("+{}", gems.TotalReward - before));
   EXPECT_TRUE(view->multiplier->IsSeen());
 }
 

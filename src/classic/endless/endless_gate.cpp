@@ -45,7 +45,6 @@ void EndlessGate::Construct(int gateId, int percent) {
   _gateId = gateId;
   _percent = percent;
   timer->text = fmt::format("+{}", static_cast<int>(_parameters->EndlessTimeAdditionOnGate));
-  multiple->text = IsGemsGate() ? fmt::format("+{}%", percent) : "";
   timeLook->SetActive(!IsGemsGate());
   gemsLook->SetActive(IsGemsGate());
   _isActive = true;
@@ -55,6 +54,8 @@ void EndlessGate::Construct(int gateId, int percent) {
 
 void EndlessGate::OnUpdate() {
   if (!_isActive || _run->IsOver() || !_race->player) return;
+  const int bonus = IsGemsGate() ? _gems->Bonus(_percent) : 0;
+  multiple->text = bonus > 0 ? fmt::format("+{}", bonus) : "";
   if (_race->player->transform.Position().z >= transform.Position().z &&
       !_race->player->Get<game::MotoDeath>()->IsDied())
     Pass();

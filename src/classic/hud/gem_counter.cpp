@@ -34,8 +34,8 @@ engine::Routine GemCnt_Renderer::StartDraw() {
   }
 }
 
-void GemCnt_Renderer::MultiplierAddAnimation(int percent) {
-  multiplier->text = fmt::format("+{}%", percent);
+void GemCnt_Renderer::MultiplierAddAnimation(int gems) {
+  multiplier->text = fmt::format("+{}", gems);
   animator.Play("GemUI_Multipler");
 }
 

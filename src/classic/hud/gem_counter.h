@@ -13,7 +13,7 @@ class GemCnt_Renderer final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
-  engine::Ref<engine::Text> multiplier;  // text such as "+25%", shown for a moment
+  engine::Ref<engine::Text> multiplier;  // text such as "+132", shown for a moment
   engine::Animation<"GemUI_Add", "GemUI_Multipler"> animator;
 
   void Constructor(RunReward& reward, CoinCounter& gems);

@@ -4,6 +4,12 @@
 
 namespace classic {
 
+namespace {
+int Raised(int count, int percent) {
+  return engine::RoundToInt((1 + 0.01f * static_cast<float>(percent)) * static_cast<float>(count));
+}
+}  // namespace
+
 void CoinCounter::Begin(int gemPrice) {
   TotalCount = TotalReward = LastReward = Tickets = 0;
   _gemPrice = gemPrice;
@@ -20,15 +26,16 @@ void CoinCounter::CollectTicket() {
   TicketTaken(++Tickets);
 }
 
+int CoinCounter::Bonus(int percent) const {
+  return Raised(TotalReward, percent) - TotalReward;
+}
+
 void CoinCounter::Multiply(int percent) {
-  const auto more = [factor = 1 + 0.01f * static_cast<float>(percent)](int count) {
-    return engine::RoundToInt(factor * static_cast<float>(count));
-  };
-  TotalCount = more(TotalCount);
+  TotalCount = Raised(TotalCount, percent);
   LastReward = TotalReward;
-  TotalReward = more(TotalReward);
+  TotalReward = Raised(TotalReward, percent);
   CountChanged(TotalReward);
-  CountMultiplied(percent);
+  if (TotalReward > LastReward) CountMultiplied(TotalReward - LastReward);
 }
 
 }  // namespace classic

@@ -17,10 +17,12 @@ class CoinCounter {
   void CollectTicket();
   /// Raises the number and the value of the gems collected so far by `percent`.
   void Multiply(int percent);
+  /// Returns the value that Multiply would add now.
+  int Bonus(int percent) const;
 
   // The events of this counter. Each one sends the number that is described beside it.
   engine::Event<int> CountChanged;     // total value of the gems
-  engine::Event<int> CountMultiplied;  // percentage by which the value has risen
+  engine::Event<int> CountMultiplied;  // value that Multiply has added
   engine::Event<int> TicketTaken;      // total number of tickets
 
  private:
