@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "app/game.h"
+#include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/results/result_window.h"
 #include "classic/results/share_button.h"
@@ -28,8 +29,10 @@ TEST(ShareButton, saves_a_picture_of_the_result_and_says_so) {
   app::Game game({.assets = "assets", .scene = "ClassicSplash"});
   game.services.AddInstance(window);
   game.services.AddInstance(input);
+  game.services.Get<PlayedLevel>().manager = &game.services.Get<JobManager>();
   auto& result = game.world.Create("Result", DrawResultWindow);
   result.Get<ResultWindow>()->Initialize({.status = "WELL DONE", .isFinish = true});
+  result.Get<ResultWindow>()->ShowShareButton();
   game.world.Frame(false);
   const std::string& notice = result.Get<ResultWindow>()->shareButton->notice->text;
   result.Get<ResultWindow>()->shareButton->Act();

@@ -27,6 +27,10 @@ engine::Routine ResultWindow::LeadOnSoon() {
   ShowNextButton();
 }
 
+void ResultWindow::ShowShareButton() {
+  shareButton->object.SetActive(_isFinish);
+}
+
 void ResultWindow::Initialize(const RunReport& report) {
   _isFinish = report.isFinish;
   status->Say(report.status, report.number);
@@ -58,7 +62,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   whenFinished->SetActive(isFinish);
   whenNot->object.SetActive(!isFinish);
   whenNot->sprite = report.sign;
-  shareButton->object.SetActive(isFinish);
+  shareButton->object.SetActive(false);
   hint->Say(report.hint);
 }
 

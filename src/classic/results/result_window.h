@@ -30,6 +30,10 @@ class ResultWindow final : public FinalWindow {
 
   void Initialize(const RunReport& report);
 
+  /// Shows the button to share a won run. The opening animation calls this together with
+  /// ShowNextButton, so that no key press meant for NEXT can share by mistake.
+  void ShowShareButton();
+
   /// Formats seconds: 65 becomes "1:05".
   static std::string GetFormatedTime(int seconds);
   static std::string ColorText(std::string_view text, bool isGood);

@@ -8,6 +8,7 @@
 #include "engine/device/window.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "ui/info_popup_window.h"
 
 namespace classic {
 
@@ -52,10 +53,10 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played) {
   }
 }
 
-/// False after a stage of a heist, unless it was the last one. After the last stage, CurrentStage
-/// is already 0 again.
+/// False after the very first ride, which is no level. Also false after a stage of a heist, unless
+/// it was the last one. After the last stage, CurrentStage is already 0 again.
 bool WinShareButton::CanShow() const {
-  return !_played->IsHeist() || _heist->CurrentStage == 0;
+  return _played->manager && (!_played->IsHeist() || _heist->CurrentStage == 0);
 }
 
 void WinShareButton::OnEnabled() {
@@ -71,10 +72,11 @@ std::string EndlessWindowShareButton::MessageFor(int rank) {
   return "My place in Endless mode: " + std::to_string(rank);
 }
 
-/// Shares the player's place on the board. Does nothing if the player has no place.
+/// Shares the player's place on the board. Without a connection, there may be none yet.
 void EndlessWindowShareButton::Act() {
   const int rank = _endless->Rows().Player.Rank;
-  if (rank > 0) ShareResult(MessageFor(rank));
+  if (rank == 0) return _popups->Show(game::InfoType::NoInternetConnection);
+  ShareResult(MessageFor(rank));
 }
 
 }  // namespace classic

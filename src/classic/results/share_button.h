@@ -11,6 +11,10 @@ namespace engine {
 class Text;
 }
 
+namespace game {
+class InfoPopups;
+}
+
 namespace classic {
 
 class Endless;
@@ -57,13 +61,17 @@ class WinShareButton final : public ShareButton {
 /// Shares the player's place on the endless board.
 class EndlessWindowShareButton final : public ShareButton {
  public:
-  void Constructor(Endless& endless) { _endless = &endless; }
+  void Constructor(Endless& endless, game::InfoPopups& popups) {
+    _endless = &endless;
+    _popups = &popups;
+  }
   void Act() override;
 
   static std::string MessageFor(int rank);
 
  private:
   Endless* _endless = nullptr;
+  game::InfoPopups* _popups = nullptr;
 };
 
 }  // namespace classic

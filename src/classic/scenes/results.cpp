@@ -121,7 +121,6 @@ void DrawResultWindow(engine::SceneObject& object) {
 
   auto& share = AddClickSound(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
   share.object.name = "Share";
-  window.Animate().State("Open").At(0.2f).From(share, {.alpha = 0}, 0.35f);  // with the moon
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;
 
@@ -135,6 +134,7 @@ void DrawResultWindow(engine::SceneObject& object) {
   reveal.Row(*view.hint);
   reveal.Then(*view.conditions, &ConditionListRenderer::Show);
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
+  reveal.Then(view, &ResultWindow::ShowShareButton);
 }
 
 // --- the reward
