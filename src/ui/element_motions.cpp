@@ -31,7 +31,7 @@ void UIPositionLerp::OnUpdate() {
 
 void ElementAppearance::OnCreated() {
   Vector2& position = element->Get<Rectangle>()->place.position;
-  _startPosition = IsSideways() ? position.x : position.y;
+  _startPosition = position;
   position = OutOfBoundPosition();
   element->CurrentPositionAsTarget();
 }
@@ -46,14 +46,12 @@ Vector2 ElementAppearance::OutOfBoundPosition() const {
   const bool isBelowOrLeft =
       appearanceSide == AppearanceSide::Left || appearanceSide == AppearanceSide::Down;
   const float sign = isBelowOrLeft ? -1 : 1;
-  return IsSideways() ? Vector2{sign * away.x, 0} : Vector2{0, sign * away.y};
+  return IsSideways() ? Vector2{sign * away.x, _startPosition.y}
+                      : Vector2{_startPosition.x, sign * away.y};
 }
 
 void ElementAppearance::Show() {
-  if (IsSideways())
-    element->TargetPositionX(_startPosition);
-  else
-    element->TargetPositionY(_startPosition);
+  element->TargetPosition(_startPosition.x, _startPosition.y);
 }
 
 void ElementAppearance::Hide() {

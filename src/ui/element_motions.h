@@ -15,7 +15,6 @@ class UIPositionLerp : public engine::Component {
   engine::Vector2 target_default{0, 0};
 
   void TargetPositionX(float x) { _target.x = x; }
-  void TargetPositionY(float y) { _target.y = y; }
   void TargetPosition(float x, float y) { _target = {x, y}; }
   /// Stops the element at its current position.
   void CurrentPositionAsTarget();
@@ -48,7 +47,7 @@ class ElementAppearance : public engine::Component {
   bool IsSideways() const;
   engine::Vector2 OutOfBoundPosition() const;
 
-  float _startPosition = 0;  // place of the visible element: x if it moves sideways, otherwise y
+  engine::Vector2 _startPosition{0, 0};  // place of the visible element
 };
 
 /// The base class of ElementBumper and ElementShaker. Moves an element out and back once. Ignores
