@@ -83,7 +83,8 @@ void LevelLoader::Hide() {
 }
 
 engine::Routine LevelLoader::FadeIn() {
-  for (all->alpha = 0; all->alpha < 1; all->alpha += Time::RealDelta() / fadeTime)
+  constexpr float First = 0.01f;  // above 0, because a transparent screen lets taps through
+  for (all->alpha = First; all->alpha < 1; all->alpha += Time::RealDelta() / fadeTime)
     co_await engine::NextFrame();
   all->alpha = 1;
 }
