@@ -18,6 +18,9 @@ HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, Archive& 
 int HeistManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
+void HeistManager::SetProgress(int progress) {
+  _archive.SetInt(ProgressKey, progress);
+}
 
 const std::vector<Accident>& HeistManager::Stages() const {
   return _heists[static_cast<size_t>(Progress()) % _heists.size()];
@@ -58,7 +61,7 @@ void HeistManager::Won(const Accident&, bool) {
     return;
   }
   BeginAnew();
-  _archive.SetInt(ProgressKey, Progress() + 1);
+  SetProgress(Progress() + 1);
 }
 
 }  // namespace classic

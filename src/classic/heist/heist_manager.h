@@ -43,6 +43,7 @@ class HeistManager final : public LevelManager {
 
   /// Returns the number of finished heists.
   int Progress() const;
+  void SetProgress(int progress) override;
 
   int CurrentStage = 0;
   int TotalStage() const;
