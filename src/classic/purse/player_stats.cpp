@@ -179,9 +179,8 @@ void PlayerStats::BigMissionAddProgress() {
 }
 
 void PlayerStats::BigMissionAddLevel(int starsTaken) {
-  constexpr int MostStarsKept = 10;
   auto& stars = _data.MissionBigRewardUserProgress;
-  stars.BigMissionProgress = std::clamp(stars.BigMissionProgress - starsTaken, 0, MostStarsKept);
+  stars.BigMissionProgress = std::max(stars.BigMissionProgress - starsTaken, 0);
   ++stars.BigMissionLevel;
   Save();
   BigMissionUpdated();
