@@ -16,17 +16,15 @@ engine::Task<bool> InternetConnectionTester::Test() {
 
 engine::Task<ISocialPlatform::Scores> InternetImitationSocialPlatform::LoadScores(BoardId board) {
   if (!co_await _connection.Test()) co_return nullptr;
-  auto scores = co_await _platform.LoadScores(std::move(board));
   co_await Delay();
-  co_return scores;
+  co_return co_await _platform.LoadScores(std::move(board));
 }
 
 engine::Task<ISocialPlatform::Names> InternetImitationSocialPlatform::LoadNames(
     std::vector<std::string> ids, int day) {
   if (!co_await _connection.Test()) co_return std::nullopt;
-  auto names = co_await _platform.LoadNames(std::move(ids), day);
   co_await Delay();
-  co_return names;
+  co_return co_await _platform.LoadNames(std::move(ids), day);
 }
 
 engine::Task<> InternetImitationSocialPlatform::Delay() {
