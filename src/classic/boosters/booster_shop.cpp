@@ -8,6 +8,7 @@
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
 #include "sound/ui_sound.h"
+#include "ui/info_popup_window.h"
 #include "ui/kit/style.h"
 
 namespace classic {
@@ -25,11 +26,13 @@ void BoosterShop::SetCanShow(Archive& archive, bool canShow) {
 }
 
 void BoosterShop::Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
-                              game::IAdsService& ads, game::legacy::UISound& sound) {
+                              game::IAdsService& ads, game::InfoPopups& popups,
+                              game::legacy::UISound& sound) {
   _boosters = &boosters;
   _stats = &stats;
   _archive = &archive;
   _ads = &ads;
+  _popups = &popups;
   _sound = &sound;
 }
 
@@ -45,7 +48,7 @@ void BoosterShop::Initialize() {
     if (_ads->IsRewardedVideoReady(FreeBoosterAd))
       _ads->ShowRewardedVideo(FreeBoosterAd, this, &BoosterShop::FreeBooster);
     else
-      _sound->Wrong();
+      _popups->ExplainMissingVideo();
   });
   awayButton->Clicked.Add(this, &BoosterShop::DontShowAgain);
   for (size_t i = 0; i < cards.size(); ++i) {
@@ -115,6 +118,8 @@ void BoosterShop::StartButton() {
       _stats->RemoveCurrency(info->Cost(), info->PaidIn());
     _boosters->SetBoosterToGame(info->BoosterType);
     _sound->Purchased();
+  } else {
+    _sound->Click();
   }
   journal::Send(journal::BoosterEvent(engine::NameOf(chosen)));
   CloseWindow();

@@ -12,6 +12,7 @@
 namespace game {
 class GameFactory;
 class IAdsService;
+class InfoPopups;
 }  // namespace game
 
 namespace game::legacy {
@@ -37,7 +38,7 @@ class BoosterShop final : public game::WindowBase {
   engine::Ref<engine::Text> startText;
 
   void Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
-                   game::IAdsService& ads, game::legacy::UISound& sound);
+                   game::IAdsService& ads, game::InfoPopups& popups, game::legacy::UISound& sound);
 
   /// True if the player has not switched the shop off.
   static bool CanShow(const Archive& archive);
@@ -61,6 +62,7 @@ class BoosterShop final : public game::WindowBase {
   PlayerStats* _stats = nullptr;
   Archive* _archive = nullptr;
   game::IAdsService* _ads = nullptr;
+  game::InfoPopups* _popups = nullptr;
   game::legacy::UISound* _sound = nullptr;
   size_t _selected = 0;
 };

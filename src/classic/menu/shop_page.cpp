@@ -8,6 +8,7 @@
 #include "classic/video/counted_reward_ads_button.h"
 #include "classic/widgets/currency_renderer.h"
 #include "sound/ui_sound.h"
+#include "ui/info_popup_window.h"
 
 namespace classic {
 
@@ -17,13 +18,14 @@ constexpr const char* MissedDayAd = "daily_bonus";
 
 void ShopPage::Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver,
                            Archive& archive, const Tickets_FB& prices, game::IAdsService& ads,
-                           game::legacy::UISound& sound) {
+                           game::InfoPopups& popups, game::legacy::UISound& sound) {
   _gifts = &gifts;
   _stats = &stats;
   _giver = &giver;
   _archive = &archive;
   _prices = &prices;
   _ads = &ads;
+  _popups = &popups;
   _sound = &sound;
 }
 
@@ -51,7 +53,7 @@ void ShopPage::Take(int day) {
       _sound->GetReward();
       return Refresh();
     case DailyGifts::Slot::Missed:
-      if (!_ads->IsRewardedVideoReady(MissedDayAd)) return _sound->Wrong();
+      if (!_ads->IsRewardedVideoReady(MissedDayAd)) return _popups->ExplainMissingVideo();
       return _ads->ShowRewardedVideo(MissedDayAd,
                                      [page = engine::Ref<ShopPage>(*this), gifts = _gifts, day] {
                                        gifts->TakeMissed(day);

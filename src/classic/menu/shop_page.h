@@ -9,6 +9,7 @@
 
 namespace game {
 class IAdsService;
+class InfoPopups;
 }  // namespace game
 
 namespace game::legacy {
@@ -37,7 +38,8 @@ class ShopPage final : public engine::Component {
   engine::Ref<engine::Toggle> boosters;
 
   void Constructor(DailyGifts& gifts, PlayerStats& stats, GiftGiver& giver, Archive& archive,
-                   const Tickets_FB& prices, game::IAdsService& ads, game::legacy::UISound& sound);
+                   const Tickets_FB& prices, game::IAdsService& ads, game::InfoPopups& popups,
+                   game::legacy::UISound& sound);
 
  protected:
   void OnStart() override;
@@ -57,6 +59,7 @@ class ShopPage final : public engine::Component {
   Archive* _archive = nullptr;
   const Tickets_FB* _prices = nullptr;
   game::IAdsService* _ads = nullptr;
+  game::InfoPopups* _popups = nullptr;
   game::legacy::UISound* _sound = nullptr;
 };
 

@@ -3,13 +3,15 @@
 #include "ads_analytics/ads_service.h"
 #include "classic/purse/archive.h"
 #include "sound/ui_sound.h"
+#include "ui/info_popup_window.h"
 
 namespace classic {
 
 void CountedRewadAdsButton::Constructor(Archive& archive, game::IAdsService& ads,
-                                        game::legacy::UISound& sound) {
+                                        game::InfoPopups& popups, game::legacy::UISound& sound) {
   _archive = &archive;
   _ads = &ads;
+  _popups = &popups;
   _sound = &sound;
 }
 
@@ -31,7 +33,7 @@ void CountedRewadAdsButton::Increment() {
     _sound->Click();  // only for the vibration, because the video silences the sound
     _ads->ShowRewardedVideo(Key(), this, &CountedRewadAdsButton::OnAdsShowed);
   } else {
-    _sound->Wrong();
+    _popups->ExplainMissingVideo();
   }
   Draw();
 }

@@ -8,6 +8,7 @@
 
 namespace game {
 class IAdsService;
+class InfoPopups;
 }  // namespace game
 
 namespace game::legacy {
@@ -24,7 +25,8 @@ class CountedRewadAdsButton final : public engine::Component {
   std::string counterName;
   int targetCount = 3;
 
-  void Constructor(Archive& archive, game::IAdsService& ads, game::legacy::UISound& sound);
+  void Constructor(Archive& archive, game::IAdsService& ads, game::InfoPopups& popups,
+                   game::legacy::UISound& sound);
 
   int Count() const;
   bool IsOpened() const { return Count() >= targetCount; }
@@ -44,6 +46,7 @@ class CountedRewadAdsButton final : public engine::Component {
 
   Archive* _archive = nullptr;
   game::IAdsService* _ads = nullptr;
+  game::InfoPopups* _popups = nullptr;
   game::legacy::UISound* _sound = nullptr;
 };
 
