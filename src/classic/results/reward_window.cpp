@@ -54,10 +54,10 @@ void RewardWindow::Initialize() {
   more->text = fmt::format("+{}", _report.earned.Gems());
 }
 
-/// Shows the number of rescued patients, such as "X2", over the reward for the distance. Then shows
+/// Shows the number of rescued patients, over the reward for the distance. Then shows
 /// how much the patients raise this reward.
 engine::Task<> RewardWindow::ShowRescued() {
-  alive->text = fmt::format("X{}", _report.rescued);
+  alive->text = std::to_string(_report.rescued);
   aliveSign->object.SetActive(true);
   Whoosh();
   co_await engine::RealSeconds(0.75);
