@@ -26,7 +26,7 @@ class RoadTrafficService {
   std::vector<CarOnRoad> cars;   // cars on the road, in the order in which they came
   float speed = 25;              // speed of cars in the player's direction, m/s
   float speedOpposite = 25;      // speed of cars that drive toward the player, m/s
-  bool isHighway = false;        // true if all lanes run in the player's direction
+  bool isHighway = false;        // true if two lanes run in the player's direction
   bool isWrongWay = false;       // true if all cars drive toward the player
   float ownSideFrom = 0;         // x where the lanes in the player's direction begin
   const std::vector<LaneShift>* detours = nullptr;  // detours on the player's half of the road

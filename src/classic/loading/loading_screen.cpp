@@ -48,7 +48,7 @@ LevelKind KindOf(const Accident& level) {
     case LevelType::Bonus:
       return {Icon::Gem, "No cars, only gems"};
     case LevelType::Highway:
-      return {Icon::Rising, "One-way traffic"};
+      return {Icon::Rising, "Two lanes go your way"};
     case LevelType::Opposite:
       return {Icon::Falling, "Oncoming traffic only"};
     case LevelType::Time:

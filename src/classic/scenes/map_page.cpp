@@ -138,7 +138,7 @@ void DrawMapPage(Rectangle& page) {
       .way = engine::Arrangement::Way::Row, .spacing = 32, .align = engine::Align::Left};
   title.Write("MAP", {72, 2300, 280, 140}, {.size = 180}).hugs = true;
   auto& earned = title.Group("Earned", {384, 2300, 230, 140});
-  earned.Write("EARNED", {384, 2372, 230, 56},
+  earned.Write("PRIZES", {384, 2372, 230, 56},
                {.size = 52, .color = game::Second, .align = engine::Align::Left});
   auto& money = earned.Write("", {384, 2312, 230, 56},
                              {.size = 64, .color = game::Second, .align = engine::Align::Left});
