@@ -28,7 +28,7 @@ struct Effect {
 const Effect Effects[]{
     {BoosterType::FastAcceleration, {.power = 1.5f, .sound = 1.1f}},
     {BoosterType::DriftMaster, {.power = 1.5f, .grip = 0.7f, .brakes = 0.7f, .sound = 1.1f}},
-    {BoosterType::StuddedTires, {.grip = 1.3f, .brakes = 2}},
+    {BoosterType::StuddedTires, {.grip = 1.3f, .brakes = 1.5f}},
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
