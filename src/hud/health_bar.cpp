@@ -1,5 +1,8 @@
 #include "hud/health_bar.h"
 
+#include "bike/moto_death.h"
+#include "data/balance_static_data.h"
+#include "data/static_data_service.h"
 #include "race/race.h"
 #include "ui/bar_slider.h"
 #include "ui/kit/style.h"
@@ -8,7 +11,9 @@ namespace game {
 
 void HealthBar::OnStart() {
   animator.SetBool("Hidden", true);
-  if (!_health && _race->player) SetHealth(_race->player->Get<Health>());
+  if (!_race->player) return;
+  SetHealth(_race->player->Get<Health>());
+  _race->player->Get<MotoDeath>()->Alive.Add(this, &HealthBar::Revived);
 }
 
 void HealthBar::SetHealth(engine::Ref<Health> health) {
@@ -28,7 +33,7 @@ void HealthBar::Display(float value) {
 void HealthBar::Mended(float value) {
   slider->Display(value);
   Display(value);
-  if (_left <= 0) animator.SetBool("Hidden", value > RedLevel);
+  if (_left <= 0) HideUnlessItWarns();
 }
 
 void HealthBar::Hurt(float value) {
@@ -39,10 +44,23 @@ void HealthBar::Hurt(float value) {
   animator.Play("Hurt");
 }
 
+/// Turns the lost part of the bar red when the player has no free revive left.
+void HealthBar::Revived() {
+  const int falls = _race->player->Get<MotoDeath>()->DeathCount();
+  if (falls < _staticData->Balance().Gameplay.FastReviveCount) return;
+  _isLastLife = true;
+  lost->empty = Danger;
+  HideUnlessItWarns();
+}
+
 void HealthBar::OnUpdate() {
   if (_left <= 0) return;
   _left -= engine::Time::Delta();
-  if (_left <= 0 && _health && _health->Value() > RedLevel) animator.SetBool("Hidden", true);
+  if (_left <= 0) HideUnlessItWarns();
+}
+
+void HealthBar::HideUnlessItWarns() {
+  animator.SetBool("Hidden", !_isLastLife && _health->Value() > RedLevel);
 }
 
 }  // namespace game

@@ -206,6 +206,7 @@ void DrawHealth(game::Rectangle& hud) {
   slider.dmgHP_fill = lost;
   auto& view = all.object.Add<game::HealthBar>();
   view.bar = bar;
+  view.lost = lost;
   view.slider = slider;
   auto& motion = all.Animate();
   motion.State("Hidden").When("Hidden", true).To(all, {.alpha = 0}, 0.4f);

@@ -8,6 +8,7 @@
 #include "hud/covers_names.h"
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
+#include "hud/health_bar.h"
 #include "hud/racer_info.h"
 #include "hud/speedometer_view.h"
 #include "money/game_reward_counter.h"
@@ -106,6 +107,19 @@ TEST_F(RaceHud, the_sum_of_a_full_streak_stays_long_enough_to_be_read) {
   EXPECT_EQ(line.streakCount->text, "X10");
   Pass(1);
   EXPECT_FALSE(line.object.IsActive());
+}
+
+TEST_F(RaceHud, the_health_bar_warns_of_the_last_life_even_if_no_health_is_lost) {
+  const auto bar = hud->object.GetInChildren<game::HealthBar>();
+  const auto death = moto->Get<game::MotoDeath>();
+  Pass(1);
+  for (const bool isLast : {false, true}) {
+    death->Die();
+    death->Revive();
+    Pass(1);
+    EXPECT_EQ(bar->lost->IsSeen(), isLast);
+    EXPECT_EQ(bar->lost->empty == game::Danger, isLast);
+  }
 }
 
 TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) {
