@@ -5,20 +5,24 @@
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
 #include "race/race.h"
+#include "save/i_save_load_service.h"
 
 namespace game {
 
 void LoseGameWindow::Constructor(LevelDescriptionService& levels, GarageService& garage, Race& race,
-                                 UpgradeService& upgrades) {
+                                 UpgradeService& upgrades, ISaveLoadService& saving) {
   _upgrades = &upgrades;
   _descriptionService = &levels;
   _garage = &garage;
   _race = &race;
+  _saving = &saving;
 }
 
-/// Ends the race, so that riders who arrive now no longer change the result.
+/// Ends the race, so that riders who arrive now no longer change the result. Saves the trophies
+/// that this costs the player.
 void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
+  _saving->SaveProgress();
   garageButton->SetActive(LeadsToGarage());
   upgradeButton->SetActive(HasStepsLeft());
   if (reason->text.empty()) SayHowFar();  // otherwise NameWinner has set a longer text

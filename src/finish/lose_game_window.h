@@ -7,6 +7,7 @@
 namespace game {
 
 class GarageService;
+class ISaveLoadService;
 class LevelDescriptionService;
 class Race;
 class UpgradeService;
@@ -25,7 +26,7 @@ class LoseGameWindow : public WindowBase {
   }
 
   void Constructor(LevelDescriptionService& levels, GarageService& garage, Race& race,
-                   UpgradeService& upgrades);
+                   UpgradeService& upgrades, ISaveLoadService& saving);
 
  protected:
   void Initialize() override;
@@ -40,6 +41,7 @@ class LoseGameWindow : public WindowBase {
   GarageService* _garage = nullptr;
   Race* _race = nullptr;
   UpgradeService* _upgrades = nullptr;
+  ISaveLoadService* _saving = nullptr;
 };
 
 }  // namespace game

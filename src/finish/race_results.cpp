@@ -24,7 +24,7 @@ namespace game {
 RaceResults::Reports RaceResults::ApplyFinish() {
   constexpr int CupsForWin = 1;
   const bool isWon = _race.result == RaceResult::Won;
-  Report(isWon ? GameResult::Win : GameResult::SoftLose, _race.place);
+  Report(isWon ? GameResult::Win : GameResult::SoftLose);
   const bool hasCup = _levels.ForLevel(_race.level).LevelTypeId != LevelTypeId::Bonus;
   _reward.AddMoney(MoneyForPlace());
   if (isWon && _race.place == 1 && hasCup) _reward.AddCups(CupsForWin);
@@ -36,13 +36,14 @@ RaceResults::Reports RaceResults::ApplyFinish() {
 }
 
 void RaceResults::ApplyLoss() {
-  Report(GameResult::Lose, 1);
+  Report(GameResult::Lose);
   CountForRivals(false);
   _reward.CleanUp();
+  _saving.SaveProgress();
 }
 
-void RaceResults::Report(GameResult result, int place) const {
-  _analytics.FinishLevel(result, _race.player->Get<Odometr>()->Distance, place);
+void RaceResults::Report(GameResult result) const {
+  _analytics.FinishLevel(result, _race.player->Get<Odometr>()->Distance, _race.place);
 }
 
 int RaceResults::MoneyForPlace() const {

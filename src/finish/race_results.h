@@ -51,11 +51,11 @@ class RaceResults {
   /// Pays the player. Returns the progress toward the next club and the next bike. Call this when
   /// the player reaches the finish, even if a rival was faster.
   Reports ApplyFinish();
-  /// Call this when a rival has won. The player gets no money.
+  /// Call this when a rival has won. The player gets no money, but later rivals are easier.
   void ApplyLoss();
 
  private:
-  void Report(GameResult result, int place) const;
+  void Report(GameResult result) const;
   int MoneyForPlace() const;
   void CountForRivals(bool isWon);
   Reports MoveOn();

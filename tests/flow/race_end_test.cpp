@@ -305,6 +305,29 @@ TEST(Gate, on_later_levels_losing_to_a_rival_pays_nothing) {
   EXPECT_EQ(race.Wallet(), 0);
 }
 
+TEST(Gate, a_defeat_is_saved_before_its_window_can_be_closed) {
+  const auto isSaved = [](RunningRace& race) {
+    const PlayerData saved = race.Saved(), &player = race.Player();
+    return engine::ToJson(saved.Progress) == engine::ToJson(player.Progress) &&
+           saved.Profile.Cup == player.Profile.Cup;
+  };
+  const auto begin = [](PlayerData& player) { player.Profile.Cup = 50; };
+  game::Setup setup = Level(5);
+  setup.player = begin;
+  {
+    RunningRace race(setup);
+    race.PutBehindGate(race.Rival());
+    ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
+    EXPECT_TRUE(isSaved(race)) << "a rival has won";
+  }
+  RunningRace race(WithoutFreeRevives(setup));
+  race.Crash();
+  ASSERT_TRUE(race.Press("GIVE UP"));
+  ASSERT_TRUE(race.RunUntil([&] { return race.race.IsOver(); }));
+  EXPECT_LT(race.Player().Profile.Cup, 50);
+  EXPECT_TRUE(isSaved(race)) << "the player has given up after a crash";
+}
+
 TEST(Gate, a_bike_that_slides_through_without_its_rider_does_not_finish) {
   RunningRace race;
   race.PutBehindGate(race.Bike());
