@@ -37,7 +37,7 @@ TEST_F(AdRewards, are_paid_once_and_only_for_a_video_watched_to_its_end) {
 
 TEST_F(AdRewards, come_once_after_a_second_if_ads_are_switched_off) {
   ads.BecomeAlternative();
-  Pass(engine::Ads::Rest);
+  Pass(engine::Ads::FirstRest);
   Ask();
   Ask();
   Pass(0.9);
@@ -67,7 +67,7 @@ TEST_F(AdRewards, an_ad_covers_the_screen_and_closing_it_early_pays_nothing) {
   Pass(engine::Ads::RewardedLength);
   EXPECT_EQ(paid, 0);
 
-  Pass(engine::Ads::Rest);
+  Pass(engine::Ads::FirstRest);
   ads.ShowInterstitial(placements::LevelComplete);
   Pass(0.1);
   ASSERT_TRUE(panel());
@@ -79,7 +79,7 @@ TEST_F(AdRewards, an_ad_covers_the_screen_and_closing_it_early_pays_nothing) {
 
 TEST(Ads, do_not_cover_the_game_without_a_network) {
   app::Game game({.assets = "assets", .hasNetwork = false});
-  game.world.Run(engine::Ads::Rest + 1);
+  game.world.Run(engine::Ads::FirstRest + 1);
   game.services.Get<IAdsService>().ShowInterstitial(placements::LevelComplete);
   EXPECT_EQ(game.ads.Running(), nullptr);
 }

@@ -80,8 +80,10 @@ TEST_F(AdStand, shows_no_interstitial_right_after_the_start_or_another_ad) {
     ads.ShowInterstitial("next race").Forget();
     return ads.Running() != nullptr;
   };
-  EXPECT_FALSE(isShown());
-  Pass(Ads::Rest + 0.1f);
+  ads.ShowRewarded("revive").Forget();
+  Pass(Ads::FirstRest - 1);
+  EXPECT_FALSE(isShown()) << "a video doesn't shorten the first rest";
+  Pass(2);
   EXPECT_TRUE(isShown());
   Pass(Ads::InterstitialLength + 0.1f);
   EXPECT_FALSE(isShown());

@@ -1,5 +1,6 @@
 #include "engine/sdk/ads.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/log.h"
@@ -44,7 +45,7 @@ void Ads::Tick() {
 void Ads::End(AdEnd end) {
   if (!_isRunning) return;
   _isRunning = false;
-  _restLeft = Rest;
+  _restLeft = std::max(_restLeft, Rest);
   // Resets the state first, because the waiting code may request the next ad before Finish returns.
   auto waiting = std::exchange(_end, {});
   if (_view) _view->Close();

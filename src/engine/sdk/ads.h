@@ -37,8 +37,10 @@ class Ads : public ITickable {
  public:
   static constexpr float RewardedLength = 5;      // s
   static constexpr float InterstitialLength = 2;  // s
-  /// Shortest time between an ad of any kind and the next interstitial, in seconds.
-  static constexpr float Rest = 60;
+  /// Shortest time from the program's start to the first interstitial, s.
+  static constexpr float FirstRest = 300;
+  /// Shortest time between an ad of any kind and the next interstitial, s.
+  static constexpr float Rest = 180;
 
   /// Sets the panel that shows the ads. Before the panel is destroyed, call this with null.
   void SetView(IAdView* view);
@@ -64,7 +66,7 @@ class Ads : public ITickable {
   IAdView* _view = nullptr;
   Advertisement _running;
   TaskSource<AdEnd> _end;
-  float _restLeft = Rest;  // s until the next interstitial may be shown
+  float _restLeft = FirstRest;  // s until the next interstitial may be shown
   bool _isRunning = false;
   bool _isBannerShown = false;
 };
