@@ -23,7 +23,7 @@ class RewardMultiplierViewer : public engine::Component {
   static constexpr float ArrowClamps = 70;  // farthest that the arrow swings to each side, degrees
 
   // --- set by the template
-  std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 2}, {-ArrowClamps, 3}}};
+  std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 1.5f}, {-ArrowClamps, 2}}};
   std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // brighten a zone for a moment
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
