@@ -159,7 +159,7 @@ class Rider {
     const auto& played = _game.Get<classic::PlayedLevel>();
     const auto& race = _game.Get<game::Race>();
     const auto& clock = _game.Get<classic::RunClock>();
-    const double seconds = _game.Get<game::ITimerService>().RawValue();
+    const double seconds = _game.Get<game::TimerService>().RawValue();
     const float at = race.player->transform.Position().z;
     const auto& earned = _game.Get<classic::RunReward>().earned;
     std::string more = std::exchange(_falls, "");

@@ -17,10 +17,10 @@ namespace game {
 
 class DeviceDataService;
 class GameService;
-class ITimerService;
 class LevelDescriptionService;
 class PersistenceProgressService;
 class Race;
+class TimerService;
 struct AnalyticsData;
 
 class IAnalyticService {
@@ -90,7 +90,7 @@ class MultiAnalyticService final : public IAnalyticService {
 class SendCustomAnalyticService {
  public:
   SendCustomAnalyticService(IAnalyticService& analytics, PersistenceProgressService& progress,
-                            Race& race, LevelDescriptionService& levels, ITimerService& timer,
+                            Race& race, LevelDescriptionService& levels, TimerService& timer,
                             engine::World& world)
       : _analytics(analytics),
         _progress(progress),
@@ -110,7 +110,7 @@ class SendCustomAnalyticService {
   PersistenceProgressService& _progress;
   Race& _race;
   LevelDescriptionService& _levels;
-  ITimerService& _timer;
+  TimerService& _timer;
   engine::World& _world;
 };
 

@@ -6,12 +6,12 @@
 
 namespace game {
 
-class ITimerService;
 class PersistenceProgressService;
+class TimerService;
 
 class RaceCounters final : public engine::IInitializable {
  public:
-  RaceCounters(Race& race, ITimerService& clock, PersistenceProgressService& progress)
+  RaceCounters(Race& race, TimerService& clock, PersistenceProgressService& progress)
       : _race(race), _clock(clock), _progress(progress) {}
 
   void Initialize() override;
@@ -27,7 +27,7 @@ class RaceCounters final : public engine::IInitializable {
   void RivalArrived(Bike rival);
 
   Race& _race;
-  ITimerService& _clock;
+  TimerService& _clock;
   PersistenceProgressService& _progress;
   // True from a crash of the player until the revive. A player who falls off a bridge is also put
   // back on the road, but that does not count as a revive.

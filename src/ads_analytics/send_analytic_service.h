@@ -8,12 +8,12 @@
 
 namespace game {
 
-class ITimerService;
 class LogService;
 class PersistenceProgressService;
 class Race;
 class SendCustomAnalyticService;
 class StaticDataService;
+class TimerService;
 struct LevelCompleteEventData;
 
 /// How the player left a level.
@@ -21,7 +21,7 @@ NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 
 class SendAnalyticService {
  public:
-  SendAnalyticService(PersistenceProgressService& progress, Race& race, ITimerService& timer,
+  SendAnalyticService(PersistenceProgressService& progress, Race& race, TimerService& timer,
                       StaticDataService& staticData, LogService& log,
                       SendCustomAnalyticService& levels)
       : _progress(progress),
@@ -73,7 +73,7 @@ class SendAnalyticService {
 
   PersistenceProgressService& _progress;
   Race& _race;
-  ITimerService& _timer;
+  TimerService& _timer;
   StaticDataService& _staticData;
   LogService& _log;
   SendCustomAnalyticService& _levels;

@@ -139,7 +139,7 @@ void MissionService::CountRide(int seconds) {
 }
 
 MissionTrackerService::MissionTrackerService(MissionService& missions, Race& race,
-                                             ITimerService& clock) {
+                                             TimerService& clock) {
   const auto count = [&] { missions.CountRide(clock.Value()); };
   race.Ended.Add(&missions, count);
   race.Abandoned.Add(&missions, count);

@@ -18,11 +18,11 @@
 namespace game {
 
 class ISaveLoadService;
-class ITimerService;
 class PersistenceProgressService;
 class PriceService;
 class Race;
 class StaticDataService;
+class TimerService;
 class WalletService;
 struct MissionProgress;
 struct MissionStaticData;
@@ -82,7 +82,7 @@ class MissionService {
 /// Tells the missions how many seconds each race has lasted. Includes races that the player left.
 class MissionTrackerService {
  public:
-  MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);
+  MissionTrackerService(MissionService& missions, Race& race, TimerService& clock);
 };
 
 }  // namespace game

@@ -7,7 +7,7 @@ namespace game {
 
 void InstallRace(engine::Container& services) {
   services.Add<GameService>();
-  services.Add<TimerService>().As<ITimerService>();
+  services.Add<TimerService>();
   services.Add<Race>();
 }
 

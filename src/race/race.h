@@ -20,7 +20,7 @@ class SceneObject;
 namespace game {
 
 class GameService;
-class ITimerService;
+class TimerService;
 
 enum class RaceResult {
   None,         // the race is still running
@@ -58,7 +58,7 @@ struct RaceState {
 
 class Race : public RaceState {
  public:
-  Race(GameService& game, ITimerService& clock) : _game(game), _clock(clock) {}
+  Race(GameService& game, TimerService& clock) : _game(game), _clock(clock) {}
 
   /// Resets the result and the clock. Call it before the bikes are put on the start line.
   void Begin(int level);
@@ -86,7 +86,7 @@ class Race : public RaceState {
  private:
   bool _isRunning = false;
   GameService& _game;
-  ITimerService& _clock;
+  TimerService& _clock;
 };
 
 }  // namespace game

@@ -10,25 +10,14 @@
 namespace game {
 namespace {
 
-struct RaceClock final : ITimerService {
-  int seconds = 0;
-  void UpdateTime() override {}
-  void Play() override {}
-  void Pause() override {}
-  void Reset() override {}
-  int Value() const override { return seconds; }
-  float RawValue() const override { return static_cast<float>(seconds); }
-};
-
 struct Reporting : test::NewGame {
-  RaceClock clock;
-  SendAnalyticService* reports;
+  SendAnalyticService& reports = Get<SendAnalyticService>();
   AnalyticsData& race = Get<PersistenceProgressService>().Analytics();
 
-  Reporting() {
-    game.services.Remove<ITimerService>();
-    game.services.AddInstance(clock).As<ITimerService>();
-    reports = &Get<SendAnalyticService>();
+  /// Lets the clock of the race run for this many seconds.
+  void Ride(float seconds) {
+    auto& clock = Get<TimerService>();
+    for (clock.Play(); clock.RawValue() < seconds; clock.UpdateTime()) game.world.Frame();
   }
 };
 
@@ -36,10 +25,10 @@ TEST_F(Reporting, a_level_is_reported_as_completed_or_failed) {
   player.Profile.Name = "Mika";
   race.HasBoostOnDragRace = true;
   race.FirstRivalFinishTime = 40;
-  clock.seconds = 43;
-  reports->StartLevel();
+  Ride(43);
+  reports.StartLevel();
   EXPECT_EQ(Reports(), "level_started Level_1 1\n");
-  reports->FinishLevel(GameResult::SoftLose, 1500, 2);
+  reports.FinishLevel(GameResult::SoftLose, 1500, 2);
   EXPECT_EQ(Reports(),
             R"(level_completed Level_1 1 43 {"place":2,"has_start_boost":1,"boost_count":0,)"
             R"("selected_moto":"Cross","crash_count":0,"total_motos":1,"total_cloths":3,)"
@@ -55,20 +44,20 @@ TEST_F(Reporting, a_level_is_reported_as_completed_or_failed) {
   for (const Case& c : {Case{GameResult::Lose, 123.9f, "level_failed Level_5 5 123\n"},
                         {GameResult::Restart, 0.4f, "level_failed Level_5 5 0\n"},
                         {GameResult::ToGarage, 7, "level_failed Level_5 5 7\n"}}) {
-    reports->FinishLevel(c.result, c.metres, 1);
+    reports.FinishLevel(c.result, c.metres, 1);
     EXPECT_EQ(Reports(), c.report);
   }
 }
 
 TEST_F(Reporting, screens_are_counted_with_the_play_time_between_them) {
   player.Statistic.TotalTimePlayed = 20;
-  reports->FirstFinalWindow();
+  reports.FirstFinalWindow();
   player.Statistic.TotalTimePlayed = 32.8;
-  reports->ThirdFinalWindow();
-  reports->Screen(ScreenType::Garage);
+  reports.ThirdFinalWindow();
+  reports.Screen(ScreenType::Garage);
   player.Statistic.ScreenStatistics = {{ScreenType::Garage, 4}};
   player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
-  reports->Screen(ScreenType::Garage);
+  reports.Screen(ScreenType::Garage);
   EXPECT_EQ(Reports(),
             "finish_screen 1 0 finish_sc1\n"
             "finish_screen 2 12 menu_sc\n"
@@ -114,9 +103,9 @@ TEST_F(Reporting, sends_the_start_and_end_of_a_level_to_every_listener) {
   Get<MultiAnalyticService>().Add(second);
   Get<Race>().level = 2;
   data.levels.Get(2).Type = LevelType::Highway;
-  reports->StartLevel();
-  clock.seconds = 31;
-  reports->FinishLevel(GameResult::Win, 1e6f, 1);
+  reports.StartLevel();
+  Ride(31);
+  reports.FinishLevel(GameResult::Win, 1e6f, 1);
   for (const Kept* service : {&first, &second}) {
     ASSERT_EQ(service->events.size(), 2);
     EXPECT_EQ(service->events[0].Name, "level_start");

@@ -439,9 +439,9 @@ TEST_F(ClassicMenu, leaving_a_run_right_after_its_start_shows_no_ad) {
   Visit visit(place.path);
   auto& services = visit.game.services;
   services.Get<game::legacy::FirebaseParameters>().MinutesWithoutAds = 0;
-  auto& ride = services.Get<game::ITimerService>();
+  auto& ride = services.Get<game::TimerService>();
   ride.Play();
-  visit.Run(engine::Ads::Rest);
+  visit.Run(engine::Ads::FirstRest);
   for (const auto& [seconds, isShown] : {std::pair{5.f, false}, {30.f, true}}) {
     ride.Reset();
     for (; ride.RawValue() < seconds; ride.UpdateTime()) visit.Frame();

@@ -172,7 +172,7 @@ TEST(ClassicRun, the_pages_after_a_first_win_show_what_was_measured_and_paid) {
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.Run(3);
   const auto& clock = ride.Get<RunClock>();
-  const float atStart = clock.Timer + ride.Get<game::ITimerService>().RawValue();
+  const float atStart = clock.Timer + ride.Get<game::TimerService>().RawValue();
   ride.Get<RunClock>().AddTime(28);
   const int gems = ride.Gems(), onMap = ride.Get<GameMoney>().Current();
   ride.pilot.reset();
@@ -299,7 +299,7 @@ TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   ride.Run(engine::Ads::Rest + 1);
   EXPECT_FALSE(showsOne());
   ride.Run(110);
-  auto& clock = ride.Get<game::ITimerService>();
+  auto& clock = ride.Get<game::TimerService>();
   // Lets the clock of the ride run for a minute.
   for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();
   EXPECT_TRUE(showsOne());

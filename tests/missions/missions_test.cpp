@@ -37,7 +37,7 @@ struct Missions : OwnMissions {
 
   enum class Until { Gate, Lobby };
   void Ride(int seconds, Until until = Until::Gate) {
-    auto& clock = Get<ITimerService>();
+    auto& clock = Get<TimerService>();
     Get<Race>().Begin(0);
     clock.Play();
     while (clock.Value() < seconds) {

@@ -23,7 +23,7 @@ using Kind = MissionEventKind;
 
 void MissionEvents::Constructor(ConditionsProgress& conditions, MissionManager& missions,
                                 game::Race& race, Run& run, PlayedLevel& played,
-                                WinConditions& level, game::ITimerService& timer) {
+                                WinConditions& level, game::TimerService& timer) {
   _conditions = &conditions;
   _missions = &missions;
   _race = &race;

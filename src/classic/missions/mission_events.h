@@ -12,9 +12,9 @@ struct Collision;
 
 namespace game {
 class CarControl;
-class ITimerService;
 class Nitro;
 class Race;
+class TimerService;
 }  // namespace game
 
 namespace classic {
@@ -32,7 +32,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   float lowHealth = 0.3f;      // health counts as low below this share of full health
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
-                   Run& run, PlayedLevel& played, WinConditions& level, game::ITimerService& timer);
+                   Run& run, PlayedLevel& played, WinConditions& level, game::TimerService& timer);
 
   void Begin() override;
   void End(GameResult result) override;
@@ -66,7 +66,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;
   WinConditions* _level = nullptr;
-  game::ITimerService* _timer = nullptr;
+  game::TimerService* _timer = nullptr;
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;

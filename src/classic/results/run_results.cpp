@@ -53,7 +53,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
 }  // namespace
 
 void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
-                             game::ITimerService& timer, game::GameFactory& factory,
+                             game::TimerService& timer, game::GameFactory& factory,
                              game::IWindowService& windows, game::GameStateMachine& machine,
                              game::ILoadConductorService& conductor, CarStorage& cars,
                              RunClock& clock) {

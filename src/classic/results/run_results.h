@@ -13,9 +13,9 @@ namespace game {
 class GameFactory;
 class GameStateMachine;
 class ILoadConductorService;
-class ITimerService;
 class IWindowService;
 class Race;
+class TimerService;
 }  // namespace game
 
 namespace classic {
@@ -34,7 +34,7 @@ class RunResults final : public engine::Component {
   float wait = 2.2f;  // the first window opens this long after the end of the run, s
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
-                   game::ITimerService& timer, game::GameFactory& factory,
+                   game::TimerService& timer, game::GameFactory& factory,
                    game::IWindowService& windows, game::GameStateMachine& machine,
                    game::ILoadConductorService& conductor, CarStorage& cars, RunClock& clock);
 
@@ -60,7 +60,7 @@ class RunResults final : public engine::Component {
   PlayedLevel* _played = nullptr;
   RunReward* _reward = nullptr;
   game::Race* _race = nullptr;
-  game::ITimerService* _timer = nullptr;
+  game::TimerService* _timer = nullptr;
   game::GameFactory* _factory = nullptr;
   game::IWindowService* _windows = nullptr;
   game::GameStateMachine* _machine = nullptr;

@@ -13,8 +13,8 @@
 #include "race/race.h"
 
 namespace game {
-class ITimerService;
 class LevelStateMachine;
+class TimerService;
 class WorldLoop;
 }  // namespace game
 
@@ -44,7 +44,7 @@ struct RunState {
 
 class Run : public RunState {
  public:
-  Run(game::Race& race, game::ITimerService& clock, PlayedLevel& played,
+  Run(game::Race& race, game::TimerService& clock, PlayedLevel& played,
       game::LevelStateMachine& machine, RunReward& reward, Archive& archive, GameMoney& money,
       game::WorldLoop& loop)
       : _race(race),
@@ -101,7 +101,7 @@ class Run : public RunState {
   void RidesAgain(Object bike);
 
   game::Race& _race;
-  game::ITimerService& _clock;
+  game::TimerService& _clock;
   PlayedLevel& _played;
   game::LevelStateMachine& _machine;
   RunReward& _reward;

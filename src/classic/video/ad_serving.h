@@ -9,8 +9,8 @@ namespace engine {
 class Ads;
 }
 namespace game {
-class ITimerService;
 class SwitchableAdsDecorator;
+class TimerService;
 namespace legacy {
 class SoundSilencer;
 struct FirebaseParameters;
@@ -21,7 +21,7 @@ namespace classic {
 
 class AdServingZelq final : public game::IAdsService {
  public:
-  AdServingZelq(game::SwitchableAdsDecorator& live, const game::ITimerService& ride,
+  AdServingZelq(game::SwitchableAdsDecorator& live, const game::TimerService& ride,
                 const game::legacy::FirebaseParameters& parameters)
       : _live(live), _ride(ride), _parameters(parameters) {}
 
@@ -42,7 +42,7 @@ class AdServingZelq final : public game::IAdsService {
 
  private:
   game::SwitchableAdsDecorator& _live;
-  const game::ITimerService& _ride;
+  const game::TimerService& _ride;
   const game::legacy::FirebaseParameters& _parameters;
 };
 

@@ -7,8 +7,8 @@
 namespace game {
 
 class BattleService;
-class ITimerService;
 class Race;
+class TimerService;
 
 namespace LevelStates {
 
@@ -17,7 +17,7 @@ class RaceLoop final : public IState, public IUpdatable {
   // A new car appears when the last car is less than this far ahead of the player, m.
   static constexpr float SpawnDistanceToPlayer = 300;
 
-  RaceLoop(Race& race, ITimerService& timer, BattleService& battle, TrafficFactory& traffic)
+  RaceLoop(Race& race, TimerService& timer, BattleService& battle, TrafficFactory& traffic)
       : _race(race), _timer(timer), _battle(battle), _traffic(traffic) {}
 
   void Enter() override {}
@@ -30,7 +30,7 @@ class RaceLoop final : public IState, public IUpdatable {
   void KeepSpawning(ITraffic& stream, float playerAt) const;
 
   Race& _race;
-  ITimerService& _timer;
+  TimerService& _timer;
   BattleService& _battle;
   TrafficFactory& _traffic;
 };
