@@ -152,27 +152,6 @@ void SendAnalyticService::ItemIncome(const std::string& name) {
   engine::Report("item", engine::ToJson(data));
 }
 
-void SendAnalyticService::SoftIncome(int amount, const std::string& place) {
-  const int total = _progress.Player().Progress.Money;
-  Log(fmt::format("Analytic: soft_income. amount {0} total {1} place {2}", amount, total, place));
-  engine::Report("soft_income", amount, total, place);
-}
-void SendAnalyticService::SoftOutcome(int amount, const std::string& place) {
-  const int total = _progress.Player().Progress.Money;
-  Log(fmt::format("Analytic: soft_outcome. amount {0} total {1} place {2}", amount, total, place));
-  engine::Report("soft_outcome", amount, total, place);
-}
-void SendAnalyticService::HardIncome(int amount, const std::string& place) {
-  const int total = _progress.Player().Progress.Prestige;
-  Log(fmt::format("Analytic: hard_income. amount {0} total {1} place {2}", amount, total, place));
-  engine::Report("hard_income", amount, total, place);
-}
-void SendAnalyticService::HardOutcome(int amount, const std::string& place) {
-  const int total = _progress.Player().Progress.Prestige;
-  Log(fmt::format("Analytic: hard_outcome. amount {0} total {1} place {2}", amount, total, place));
-  engine::Report("hard_outcome", amount, total, place);
-}
-
 void SendAnalyticService::ResourceIncome(CurrencyTypeId resource, int amount, int total,
                                          const std::string& place) {
   ResourceMovement("income", resource, amount, total, place);
@@ -183,6 +162,12 @@ void SendAnalyticService::ResourceOutcome(CurrencyTypeId resource, int amount, i
 }
 void SendAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId resource,
                                            int amount, int total, const std::string& place) {
+  if (resource == CurrencyTypeId::Money || resource == CurrencyTypeId::Prestige) {
+    const char* kind = resource == CurrencyTypeId::Money ? "soft" : "hard";
+    const std::string event = fmt::format("{}_{}", kind, movement);
+    Log(fmt::format("Analytic: {}. amount {} total {} place {}", event, amount, total, place));
+    engine::Report(event, amount, total, place);
+  }
   const std::string name(engine::NameOf(resource));
   Log(
       fmt::format("Analytic: resource_{1}. resource {0} movement {1} amount {2} total {3} place "

@@ -39,13 +39,8 @@ class SendAnalyticService {
   void GarageShowed();
   void ItemIncome(const std::string& name);
 
-  // Report money (soft currency) and stars (hard currency) that the player earns or spends. Call
-  // them before the amount changes.
-  void SoftIncome(int amount, const std::string& place);
-  void SoftOutcome(int amount, const std::string& place);
-  void HardIncome(int amount, const std::string& place);
-  void HardOutcome(int amount, const std::string& place);
-  /// Report any currency that the player earns or spends. `total` is what the player had before.
+  // Report any currency that the player earns or spends. `total` is what the player had before.
+  // Money (soft currency) and stars (hard currency) also have a report of their own.
   void ResourceIncome(CurrencyTypeId resource, int amount, int total, const std::string& place);
   void ResourceOutcome(CurrencyTypeId resource, int amount, int total, const std::string& place);
 

@@ -59,11 +59,9 @@ void WalletService::AddCoins(CurrencyTypeId currency, int amount, const std::str
   auto& progress = _progress.Player().Progress;
   switch (currency) {
     case CurrencyTypeId::Prestige:
-      _analytics.HardIncome(amount, place);
       progress.AddPrestige(amount);
       break;
     case CurrencyTypeId::Money:
-      _analytics.SoftIncome(amount, place);
       progress.AddMoney(amount);
       break;
     default:
@@ -82,11 +80,9 @@ void WalletService::WithdrawCoins(CurrencyTypeId currency, int amount, const std
   auto& progress = _progress.Player().Progress;
   switch (currency) {
     case CurrencyTypeId::Prestige:
-      _analytics.HardOutcome(amount, place);
       progress.WithdrawPrestige(amount);
       break;
     case CurrencyTypeId::Money:
-      _analytics.SoftOutcome(amount, place);
       progress.WithdrawMoney(amount);
       break;
     default:
