@@ -27,16 +27,7 @@ void ReviveWindow::Initialize() {
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
   _adsService->InformAboutRewardedOffer(placements::Revive);
   _countdown = Countdown();
-  WaitForThumb();
-}
-
-engine::Routine ReviveWindow::WaitForThumb() {
-  // Ignores taps for this many seconds, because the player may still be steering.
-  constexpr double TouchDelay = 0.6;
-  const auto screen = Get<engine::Rectangle>();
-  screen->letsTouchesIn = false;
-  co_await engine::RealSeconds(TouchDelay);
-  screen->letsTouchesIn = true;
+  WaitForThumb(Get<engine::Rectangle>());
 }
 
 bool ReviveWindow::IsVideoReady() const {

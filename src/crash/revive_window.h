@@ -26,8 +26,6 @@ class ReviveWindow : public WindowBase {
   void Initialize() override;
 
  private:
-  /// Ignores taps for a moment, because the player may still be steering.
-  engine::Routine WaitForThumb();
   engine::Routine Countdown();
   bool IsVideoReady() const;
   void ReviveForRewardedVideo();

@@ -10,6 +10,7 @@
 #include "garage/club_service.h"
 #include "sound/feedback_service.h"
 #include "ui/confity_generator.h"
+#include "ui/window_base.h"
 
 namespace game {
 
@@ -101,6 +102,7 @@ engine::Routine ClubProgressViewer::FillBar() {
   if (!_report.IsUnlocked()) co_return;
 
   popup->SetActive(true);
+  WaitForThumb(popup->Get<engine::Rectangle>());
   _feedback->Purchase();
   co_await engine::Until([this] { return _isPopupClosed; });
   confityGenerator->StopEmmit();

@@ -11,6 +11,13 @@ bool IsCovered(const engine::SceneObject& screen) {
   return root != &screen;
 }
 
+engine::Routine WaitForThumb(engine::Ref<engine::Rectangle> screen) {
+  constexpr double TouchDelay = 0.6;  // s
+  screen->letsTouchesIn = false;
+  co_await engine::RealSeconds(TouchDelay);
+  screen->letsTouchesIn = true;
+}
+
 void WindowBase::OnStart() {
   if (closeButton) closeButton->Clicked.Add(this, &WindowBase::CloseWindow);
   Initialize();
