@@ -109,6 +109,7 @@ engine::Routine MotoProgressionViewer::FillPicture() {
 // --- taking the bike for a video
 
 void MotoProgressionViewer::ShowRewardVideo() {
+  if (_continueClicked) return;  // another finger has just declined the video
   if (!_ads->IsRewardedVideoReady(TakeMoto)) return _infoPopups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(TakeMoto, this, &MotoProgressionViewer::Collect);
 }

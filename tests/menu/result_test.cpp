@@ -182,6 +182,27 @@ TEST(Result, celebrates_a_new_club_until_the_player_closes_it) {
   EXPECT_TRUE(result.Press("CONTINUE"));
 }
 
+TEST(Result, the_news_of_a_club_takes_no_tap_that_was_meant_for_the_video) {
+  Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
+  const auto& news = result.window->clubProgressViewer->popup;
+  ASSERT_TRUE(result.RunUntil([&] { return news->IsActive(); }));
+  EXPECT_TRUE(result.Press("Get", 0.3)) << result.Buttons();
+  result.Run(engine::Ads::RewardedLength + 2);
+  EXPECT_GT(result.Paid(), 100);
+  EXPECT_TRUE(result.Press("GREAT")) << "the news can still be read";
+}
+
+TEST(Result, a_declined_bike_is_not_given_for_a_video_at_the_same_time) {
+  Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 33, 66}});
+  const auto page = result.window->motoProgressionViewer;
+  ASSERT_TRUE(result.Press("/CONTINUE"));
+  ASSERT_TRUE(result.RunUntil([&] { return result.Find("NO THANKS").has_value(); }, 15));
+  page->noThanksButton->Click();
+  page->button->Click();  // by another finger, in the same frame
+  result.Run(0.1);
+  EXPECT_EQ(result.Get<engine::Ads>().Running(), nullptr);
+}
+
 TEST(Result, offers_the_next_bike_for_a_video) {
   for (const bool takesIt : {false, true}) {
     Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 33, 66}});
