@@ -32,8 +32,7 @@ void RaceBeginning::LetBikesRide() {
   if (const auto fighter = player->Get<PlayerFightingBehaviour>()) fighter->Enable();
   player->Get<DoubleTap>()->Activate();
   const auto release = [&](const RaceState::Object& bike) {
-    if (_race.kind.hasDuel || _race.kind.hasOpponents)
-      bike->Get<LineKeeper>()->Keep(KeepLineDistance);
+    if (_race.kind.hasOpponents) bike->Get<LineKeeper>()->Keep(KeepLineDistance);
     bike->Get<LevelPlayerPathRecorder>()->Enable();
   };
   for (const auto& rival : _race.rivals)
