@@ -345,6 +345,10 @@ TEST(Levels, a_level_just_won_gets_its_tick_while_the_player_watches) {
   EXPECT_FALSE(hasTick());
   lobby.Run(3);
   EXPECT_TRUE(hasTick());
+  lobby.Get<GameStateMachine>().Enter<GameStates::LoadGarage>(3);  // as after the next race
+  lobby.Run(0.1);
+  lobby.Open();
+  EXPECT_TRUE(hasTick()) << "a level gets its tick only once";
 }
 
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {

@@ -47,6 +47,22 @@ TEST_F(Tricks, overtakes_far_apart_pay_the_first_price_each) {
   EXPECT_EQ(Money(), 2 * Pay().Overtake.Reward);
 }
 
+TEST_F(Tricks, the_sum_that_players_see_begins_anew_with_each_streak) {
+  std::vector<int> sums;
+  for (auto* added : {&counter->OvertakeRewardAdded, &counter->NearMissRewardAdded,
+                      &counter->TouchDownRewardAdded})
+    added->Add(this, [&](int sum, int) { sums.push_back(sum); });
+  for (int streak = 0; streak < 2; ++streak) {
+    counter->overtakeChain->registrar->Overtake({});
+    counter->nearMissChain->registrar->NearMissed();
+    counter->touchDownChain->registrar->TouchDown();
+    Pass(7);
+  }
+  const int overtake = Pay().Overtake.Reward, nearMiss = Pay().NearMiss.Reward,
+            touchDown = Pay().TouchDown.Reward;
+  EXPECT_EQ(sums, (std::vector{overtake, nearMiss, touchDown, overtake, nearMiss, touchDown}));
+}
+
 TEST_F(Tricks, an_overtake_is_reported_with_its_car) {
   RideUpTo(60);
   std::vector<Ref<SceneObject>> overtaken;
