@@ -5,6 +5,7 @@
 #include "bike/nitro.h"
 #include "camera/camera_intersect.h"
 #include "camera/camera_shaker.h"
+#include "camera/free_part.h"
 #include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/rig_transforms.h"
@@ -189,7 +190,7 @@ void CameraScript::AccelerationFOV() {
   const float angle = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
                       s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
   const float opening = std::tan(angle / 2 * engine::DegreesToRadians) / Lens;
-  const float target = 2 * std::atan(opening) * engine::RadiansToDegrees;
+  const float target = FitToWidth(2 * std::atan(opening) * engine::RadiansToDegrees, world);
   FieldOfView = _isPlaced
                     ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * CameraStep),
                                           s.fovSpeed * CameraStep)

@@ -8,6 +8,15 @@ namespace {
 constexpr float ScreenWidth = 1440;  // width of every screen, in units of the interface
 // All views are made for a screen of this shape: width divided by height.
 constexpr float ComposedRatio = 9 / 16.f;
+
+/// Returns the width of the screen, divided by its height.
+float WidthToHeight(const engine::World& world) {
+  engine::Container& services = *world.Services();
+  if (!services.Has<engine::Graphics>()) return ComposedRatio;
+  const engine::DrawTarget target = services.Get<engine::Graphics>().Target();
+  if (target.width <= 0 || target.height <= 0) return ComposedRatio;
+  return static_cast<float>(target.width) / static_cast<float>(target.height);
+}
 }  // namespace
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
@@ -39,15 +48,14 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
 }
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
-                         const engine::Camera& camera) {
-  engine::Container& services = *camera.world.Services();
-  float ratio = ComposedRatio;
-  if (services.Has<engine::Graphics>()) {
-    const engine::DrawTarget target = services.Get<engine::Graphics>().Target();
-    if (target.width > 0 && target.height > 0)
-      ratio = static_cast<float>(target.width) / static_cast<float>(target.height);
-  }
-  return FitToFreePart(covered, fieldOfView, ratio);
+                         const engine::World& world) {
+  return FitToFreePart(covered, fieldOfView, WidthToHeight(world));
+}
+
+float FitToWidth(float fieldOfView, const engine::World& world) {
+  const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);
+  const float taller = std::max(ComposedRatio / WidthToHeight(world), 1.f);
+  return 2 * std::atan(opening * taller) * engine::RadiansToDegrees;
 }
 
 }  // namespace game

@@ -1,11 +1,9 @@
-// Makes sure that the interface does not hide the rider on any screen. All views are made for a
-// screen of 9:16. On a wider screen, the interface covers more of the height, so the view has to
-// change.
+// Fits views to the screen. All views are made for a screen of 9:16. On a wider screen, the
+// interface covers more of the height and could hide the rider. A taller screen would cut off the
+// sides.
 #pragma once
-#include "engine/scene/ref.h"
-
 namespace engine {
-class Camera;
+class World;
 }
 
 namespace game {
@@ -26,8 +24,11 @@ struct FittedView {
 /// fit into the picture, widens the view and also moves the camera back. A very wide view alone
 /// would look distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// Fits a view to the screen of this camera, so that the interface does not hide the rider.
+/// Fits a view to the screen on which this world is shown.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
-                         const engine::Camera& camera);
+                         const engine::World& world);
+/// Widens a view on a screen taller than 9:16. The screen then shows as much to the sides as 9:16,
+/// and more above and below. Returns the field of view in degrees.
+float FitToWidth(float fieldOfView, const engine::World& world);
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "camera/camera_orbit.h"
-#include "engine/render/camera.h"
 
 namespace game {
 
@@ -22,9 +21,8 @@ void GarageCameraCalculator::LateCalculate() {
   if (!eye) return;
   Position = eye->transform.Position();
   Rotation = eye->transform.Rotation();
-  const auto camera = Get<engine::Camera>();
-  if (!camera || (covered.above <= 0 && covered.below <= 0)) return;
-  const FittedView fitted = FitToFreePart(covered, fieldOfView, *camera);
+  if (covered.above <= 0 && covered.below <= 0) return;
+  const FittedView fitted = FitToFreePart(covered, fieldOfView, world);
   const float distance = engine::Length(eye->transform.LocalPosition());
   Position -= Rotation * engine::Forward * (distance * (fitted.farther - 1));
   Rotation = Rotation * engine::AngleAxis(-fitted.lifted, engine::Right);
@@ -57,10 +55,8 @@ void DragRaceCameraCalculator::LateCalculate() {
   _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaiseTime));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
-  const auto camera = Get<engine::Camera>();
   const float angle = _angle + ExtraFieldOfView * std::max(_raised, 0.f);
-  const FittedView fitted =
-      camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
+  const FittedView fitted = FitToFreePart(covered, angle, world);
   Position = seen + toCamera * (fitted.farther * (1 + farther / engine::Length(toCamera)));
   Rotation = engine::LookRotation(seen - Position) *
              engine::AngleAxis(ExtraPitch * _raised - fitted.lifted, engine::Right);

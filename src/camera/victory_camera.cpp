@@ -2,7 +2,6 @@
 
 #include "camera/free_part.h"
 #include "engine/physics/rigid_body.h"
-#include "engine/render/camera.h"
 
 namespace game {
 
@@ -56,16 +55,7 @@ void VictoryCamera::FixedCalculate() {
   Rotation = engine::AngleAxis(toHim - _side * besideMiddle, engine::Up) *
              engine::AngleAxis(-raised, engine::Right) *
              engine::AngleAxis(-_side * roll, engine::Forward);
-  FieldOfView = FittedFieldOfView();
-}
-
-/// Widens the view on a taller screen, so that both the finish and the rider fit.
-float VictoryCamera::FittedFieldOfView() const {
-  const auto camera = Get<engine::Camera>();
-  if (!camera) return fieldOfView;
-  const FittedView fitted = FitToFreePart({}, fieldOfView, *camera);
-  const float opening = std::tan(fitted.fieldOfView / 2 * DegreesToRadians);
-  return 2 * std::atan(opening * fitted.farther) * RadiansToDegrees;
+  FieldOfView = FitToWidth(fieldOfView, world);
 }
 
 }  // namespace game

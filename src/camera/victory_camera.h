@@ -45,7 +45,6 @@ class VictoryCamera : public engine::Component,
   /// Returns how far to the right of the rider the camera is, m. The rider is at `x`, and
   /// `pastFinish` metres past the finish.
   float Aside(float x, float pastFinish) const;
-  float FittedFieldOfView() const;
 
   engine::Ref<engine::RigidBody> _bike;
   float _gate = 0;  // z of the finish, m

@@ -192,6 +192,23 @@ TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {
   EXPECT_GT(burning, fast + 2);
 }
 
+TEST_F(CameraTest, a_tall_phone_shows_as_much_beside_the_player_as_a_short_one) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  // Returns where a rival beside the player is on a screen of this shape: 0 is the middle, 1 the
+  // edge.
+  const auto rivalOn = [&](int width, int height) {
+    stage.game.services.Get<Graphics>().SetTarget({.width = width, .height = height});
+    RideAt(*bike, 100, 300);
+    const Vector3 rival = bike->transform.Position() + Vector3(1.8f, 0.8f, 0);
+    return Seen(camera->camera->GetView(), rival, float(width) / height)->x;
+  };
+  const float usual = rivalOn(900, 1600);
+  EXPECT_NEAR(rivalOn(900, 1950), usual, 0.01f);
+  EXPECT_NEAR(rivalOn(900, 2200), usual, 0.01f);
+  EXPECT_LT(rivalOn(1200, 1600), 0.8f * usual);  // a tablet shows more to the sides
+}
+
 TEST_F(CameraTest, at_top_speed_the_road_ahead_looks_larger_and_the_bike_does_not) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
