@@ -114,9 +114,9 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
       .To(revs, {.alpha = 0}, 0.1f)  // makes room for the result
-      .At(0.3f)                      // early, so that the dial is gone when the camera comes close
-      .To(dial, {.y = -690}, 0.25f, Ease::In)
-      .At(0.5f)
+      .At(0.1f)                      // early, so that the dial is gone when the camera comes close
+      .To(dial, {.y = -690}, 0.2f, Ease::In)
+      .At(0.25f)
       .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
 }

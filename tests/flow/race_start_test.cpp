@@ -10,11 +10,14 @@
 #include "duel/drag_race.h"
 #include "engine/physics/physics.h"
 #include "engine/ui/button.h"
+#include "engine/ui/shapes.h"
 #include "hud/game_hud.h"
 #include "hud/race_hints.h"
 #include "race/game_service.h"
+#include "riders/personage_ik_visualizer.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/level_road_service.h"
+#include "support/crash_watch.h"
 #include "support/own_level.h"
 #include "whole_game.h"
 
@@ -134,6 +137,30 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_ends) {
     EXPECT_LT(engine::Distance(places[i], line[i]), 0.01f) << i;
   EXPECT_GT(game.race.duelHud->Get<DragRace>()->playerEngine->Rpm(), 0.5f);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(RaceStart, after_go_the_dial_does_not_hide_the_riders_head) {
+  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
+  const auto hud = game.race.duelHud;
+  bool isGo = false;
+  hud->Get<DragRace>()->DragRaceStopped.Add(&game, [&](ZoneType) { isGo = true; });
+  ASSERT_TRUE(game.RunUntil([&] { return isGo; }));
+  const auto dial = hud->Find("Tachometer/Sky/Dial/Ground")->Get<engine::Ring>();
+  const auto horizon = hud->Find("Tachometer/Horizon")->Get<engine::Rectangle>();
+  const auto rider = game.race.player->Get<PersonageOnGameMotoSpawner>()->Personage();
+  const engine::Vector2 middle = game.Interface().ScreenSize() / 2.f;
+  game.Run(0.3);
+  for (int frame = 0; frame < 18; ++frame) {
+    const auto seen = Seen(game.Get<engine::Graphics>().MainCamera()->GetView(),
+                           rider->PersonageIK->bones[Head]->transform.Position());
+    ASSERT_TRUE(seen);
+    const engine::Vector2 head = middle * (*seen + 1.f);
+    const bool isBehindDial = head.y > horizon->ScreenPosition().y &&
+                              glm::distance(head, dial->ScreenPosition()) < dial->Width() / 2;
+    EXPECT_FALSE(isBehindDial) << frame;
+    game.Frame();
+  }
 }
 
 TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
