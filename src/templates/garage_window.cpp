@@ -187,8 +187,8 @@ game::ClubInfoViewer& DrawTitle(Rectangle& page) {
 
 /// Shows the player's coins. The counter shakes if there are too few for a purchase.
 void DrawMoney(Rectangle& page) {
-  game::Well(page, "Money", {1016, 2308, 352, 116});
-  const auto purse = game::Purse(page, "0", {1036, 2322, 312, 88});
+  game::Well(page, "Money", {1016, 2308, 352, 116}, Hold::Top);
+  const auto purse = game::Purse(page, "0", {1036, 2322, 312, 88}, Hold::Top);
   auto& bar = purse.all.object.Add<game::CurrencyCountBar>();
   bar.currency = game::CurrencyTypeId::Money;
   bar.countText = purse.amount;
@@ -240,8 +240,8 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
   auto& view = image.object.Add<game::GarageMotoViewer>();
   view.motoViewImage = image;
   view.rotator = image.object.Add<game::MotoViewRotator>();
-  auto& name =
-      page.Write("", {72, 2286, 920, 160}, {.size = 160, .outline = 6, .align = Align::Left});
+  auto& name = page.Write("", {72, 2286, 920, 160},
+                          {.size = 160, .outline = 6, .align = Align::Left}, Hold::Top);
   view.motoName = name;
   opening.Row(name);
   view.loading = game::Bar(page, "Loading", {420, 1200, 600, 40});

@@ -113,8 +113,9 @@ void MissionWindow(SceneObject& object) {
   Opening opening(window, view);
   opening.FadeIn(game::Dusk(window, 0.9f));
   auto& page = game::AddPage(window, "Page", 2520);
-  opening.Row(page.Write("MISSIONS", {72, 2266, 800, 190}, {.size = 190, .align = Align::Left}));
-  auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Bottom, true);
+  opening.Row(
+      page.Write("MISSIONS", {72, 2266, 800, 190}, {.size = 190, .align = Align::Left}, Hold::Top));
+  auto purse = game::Purse(page, "0", {1016, 2308, 352, 116}, Hold::Top, true);
   auto& money = purse.all.object.Add<game::CurrencyCountBar>();
   money.countText = purse.amount;
   opening.Row(purse.all);
