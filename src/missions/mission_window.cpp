@@ -83,7 +83,8 @@ void MissionProgressBar::Refresh() {
     const bool isTaken = _collected->IsCollected(slots[i]->CountedReward);
     const bool waits = i == next && _collected->CanCollect(*slots[i]);
     Reward& reward = rewards[i];
-    const float place = begin + dash * (static_cast<float>(slots[i]->Level) - 0.5f);
+    // The plate stands at the end of its dash, so that half of the dash can still be seen.
+    const float place = begin + dash * static_cast<float>(slots[i]->Level);
     reward.button->place.position.x = place;
     reward.below->place.position.x = std::min(place, Rightmost);
     reward.plate->SetKind(waits ? PlateKind::You : i == next ? PlateKind::Rival : PlateKind::Night);

@@ -67,7 +67,7 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
 /// Draws a large sun with the amount of the next reward in it. Below the sun is a progress bar with
 /// all rewards.
 void DrawTrack(Rectangle& page, Opening& opening) {
-  constexpr Box Track{72, 1690, 1296, 40};
+  constexpr Box Track{72, 1690, 1250, 40};  // leaves room for half of the last reward's plate
 
   auto sunrise = game::Sunrise(page, {720, 1898}, 360);
   opening.Sun(sunrise, 360);
@@ -76,6 +76,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   auto& view = all.object.Add<game::MissionProgressBar>();
   auto& sun = all.Put<Button>("Next", {360, 1810, 720, 450});
   sun.keepsMeaning = true;  // never ignores quick taps, because each tap collects a reward
+  sun.object.Add<game::PlaySoundButton>();
   view.sun = sun;
   auto& next =
       game::DrawSum(sun, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, view.nextReward);
@@ -88,6 +89,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   for (auto& reward : view.rewards) {
     constexpr float x = 720;
     auto& button = all.Put<Button>("Reward", {x - 90, 1620, 180, 180});
+    button.object.Add<game::PlaySoundButton>();
     reward.button = button;
     const Box plate{x - 46, 1656, 92, 108};
     reward.plate = game::AddPlate(button, "0", plate, game::PlateKind::Night);
