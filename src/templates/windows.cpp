@@ -344,7 +344,7 @@ void PopupInfo(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder + 50);
   auto& view = object.Add<Info>();
   Opening opening(window, view);
-  auto& panel = game::Glass(window, "Popup", {172, 1500, 1096, 240});
+  auto& panel = game::Glass(window, "Popup", {172, 1500, 1096, 240}, Hold::Share);
   view.icon = panel.Draw(Icon::Warning, {212, 1560, 120, 120}, White);
   view.text =
       panel.Write("", {360, 1520, 870, 200},
