@@ -45,8 +45,9 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
       type == game::CurrencyTypeId::Money ? game::InfoType::Money
       : type == game::CurrencyTypeId::Cup ? game::InfoType::Cups
                                           : game::InfoType::Stars;
+  // All amounts have letters of one size, small enough for three digits in the smallest box.
   auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
-                            {.size = 92, .align = Align::Right});
+                            {.size = 72, .align = Align::Right});
   amount.object.name = "Amount";
   auto& bar = well.object.Add<game::CurrencyCountBar>();
   bar.currency = type;
@@ -112,6 +113,7 @@ void DrawName(Rectangle& hud) {
   auto& input = field.Put<InputField>("PlayerName", Writing);
   input.letters = Name;
   input.color = White;
+  input.longest = 12;  // a longer name would be too small to read
   input.reach = 60;
   view.inputField = input;
   view.animText = field.Write("", Writing, Name);
