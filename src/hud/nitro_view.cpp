@@ -78,24 +78,18 @@ void NitroRewardFlyObject::Init(engine::Ref<NitroView> view, float nitroValue) {
 }
 
 engine::Routine NitroRewardFlyObject::Fly(double delay) {
-  using engine::random::Range;
   co_await engine::Seconds(delay);
   if (_view) _view->ShowNitroBar();
+  animator.Play("End");
   const engine::Vector2 from = token->ScreenPosition();
-  const engine::Vector2 aside{swing * Range(1.f, 1.5f), 0};
-  float now = speed * Range(1.f, 1.5f);
-  bool isEnding = false;
+  const float aside = swing * engine::random::Range(1.f, 1.5f);
   // The token flies to where the nitro bar is now, because the bar may move during the flight.
   // Stops if the bar is gone.
-  for (float way = 0; _view && _view->target;) {
-    const engine::Vector2 to = _view->target->ScreenPosition();
-    const float length = std::max(glm::length(to - from), 1.f);
-    way += now * Time::Delta();
-    now += gain * Time::Delta();
-    if (way >= length) break;
-    if (way >= length - endsNear && !std::exchange(isEnding, true)) animator.Play("End");
-    const float share = way / length;
-    token->SetScreenPosition(engine::Lerp(from, to, share) + aside * std::sin(share * engine::Pi));
+  for (float time = 0; time < FlightTime && _view && _view->target; time += Time::Delta()) {
+    const float share = time / FlightTime;
+    const engine::Vector2 way = _view->target->ScreenPosition() - from;
+    const engine::Vector2 bend{aside * std::sin(share * engine::Pi), 0};
+    token->SetScreenPosition(from + way * share * share + bend);
     co_await engine::NextFrame();
   }
   if (_view && _view->PlayerNitro && _nitroValue > 0) _view->PlayerNitro->Add(_nitroValue);

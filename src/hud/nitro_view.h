@@ -51,17 +51,17 @@ class NitroView : public engine::Component {
 /// flies into the nitro bar and fills the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
+  // Seconds in which the token flies into the bar. The same on every screen, because the nitro
+  // arrives with the token.
+  static constexpr float FlightTime = 0.23f;
+
   // --- set by the template
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
   engine::Animation<"End"> animator;
-  // Speed at which the token starts, units/s. Multiplied by a random factor from 1 to 1.5.
-  float speed = 450;
-  float gain = 3000;  // how quickly the token gets faster, units/s²
   // How far the path bends to the right, units. Multiplied by a random factor from 1 to 1.5. The
   // bend keeps the token away from the money on the left.
   float swing = 40;
-  float endsNear = 200;  // the "End" animation starts this far from the bar, units
 
   void Init(engine::Ref<NitroView> view, float nitroValue);
   void StartFly(double delay) { Fly(delay); }

@@ -283,7 +283,7 @@ void DrawNitroReward(SceneObject& object) {
   flight.text = plate.figure;
   auto& motion = token.Animate();
   motion.State("Show").When("Show").From(plate, {.scale = 1.25f}, 0.16f);
-  motion.State("End").To(plate, {.scale = 0.5f}, 0.12f);
+  motion.State("End").To(plate, {.scale = 0.5f}, game::NitroRewardFlyObject::FlightTime);
   flight.animator = motion;
 }
 
@@ -316,8 +316,7 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   view.filler = left;
   view.rewardCount = amount;
   view.streakCount = streak;
-  // The length of a token's flight decides when the nitro arrives, so this place affects the ride.
-  view.nitroRewardField = trick.Group("Tokens", {1216, y + 28, 76, 84});
+  view.nitroRewardField = trick.Group("Tokens", {1216, y, 76, 84});
   view.nitroReward = DrawNitroReward;
 
   auto& coins = money.Animate();

@@ -96,6 +96,19 @@ TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
+TEST_F(RaceHud, a_tricks_nitro_arrives_after_the_same_time_on_every_screen) {
+  const auto nitro = moto->Get<game::Nitro>();
+  for (const float height : {1920.f, 2560.f, 3520.f}) {
+    scene.System<Interface>().screenHeight = height;
+    const float before = nitro->CurrentCount();
+    tricks->overtakeViewer->Add(10, 1);
+    Pass(0.5);
+    EXPECT_EQ(nitro->CurrentCount(), before) << height;
+    Pass(0.1);
+    EXPECT_GT(nitro->CurrentCount(), before) << height;
+  }
+}
+
 TEST_F(RaceHud, the_sum_of_a_full_streak_stays_long_enough_to_be_read) {
   const auto& line = *tricks->overtakeViewer;
   for (int i = 0; i < 10; ++i) {
