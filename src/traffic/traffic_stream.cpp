@@ -274,17 +274,24 @@ void TrafficStream::SkipClosed() {
   }
 }
 
+/// Shortens the distance to the next car if the last one was placed farther ahead than planned. The
+/// next car then still appears where it was planned. Leaves out cars that have no room there.
+void TrafficStream::CatchUp(float& space) {
+  constexpr float LeastSpace = 30;  // m
+  space -= _turnOffset / GapFactorAt(_spawner->Player().speed);
+  for (; space < LeastSpace && Peek(); Advance())
+    space += _plan.stretches.SpaceAfter(Peek()->SpaceAfter);
+}
+
 // --- placing the next car
 
 void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // If this car was placed farther ahead than planned, shortens the distance to the next car. The
-  // next car then still appears where it was planned.
-  option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
-                                        _turnOffset / GapFactorAt(_spawner->Player().speed));
+  option.SpaceAfter = _plan.stretches.SpaceAfter(option.SpaceAfter);
   Advance();
+  if (_turnOffset > 0) CatchUp(option.SpaceAfter);
   if (!_plan.stretches.IsOpen(option.Side)) {
     _lastCar = nullptr;
     _lastPlace = position.z;

@@ -60,6 +60,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void Advance();
   /// Leaves out the next cars if their side of the road is closed (see TrafficToggle).
   void SkipClosed();
+  void CatchUp(float& space);
   engine::Vector3 NextPosition();
   float PlaceInTurn(float z) const;
   bool IsTaken(engine::Vector3 place) const;

@@ -271,10 +271,12 @@ TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
   std::vector<ScriptableAccident> levels{wide};
   for (int number = 0; number < LevelCount(); ++number)
     if (Level(number).TrafficType == TrafficType::TwoSide) levels.push_back(Level(number));
-  for (const auto& level : levels) {
+  for (size_t number = 0; number < 2 * levels.size(); ++number) {
+    const auto& level = levels[number / 2];
+    const float speed = number % 2 ? 115 : 60;  // fast players change the distances between cars
     Open(level, 12);  // the player rides so far to the side that no driver has to avoid a crash
     while (player->transform.Position().z < level.FinishDistance()) {
-      Ride(60);
+      Ride(speed);
       const auto& cars = spawner->ActiveUnits();
       for (size_t i = 0; i < cars.size(); ++i)
         for (size_t k = 0; k < i; ++k) {
