@@ -78,6 +78,7 @@ void CarEnemy::OnEnabled() {
 
 void CarEnemy::Drive() {
   if (!IsOnRails()) {
+    if (driver.HasPulledOver() && !_isKilled) wheels.Steer(driver.AngleToEdge());
     wheels.Roll(glm::dot(body->velocity, body->Rotation() * engine::Forward) * Time::PhysicsStep);
     return;
   }

@@ -40,11 +40,16 @@ void CarWheels::Carry(float steerAngle, float brakeTorque) {
     wheel.suspensionDistance = Travel;
     wheel.suspensionSpring.spring = spring;
     wheel.suspensionSpring.damper = 2 * Damping * std::sqrt(spring * carried);
-    wheel.steerAngle = drawn.isSteered ? steerAngle : 0;
     wheel.brakeTorque = brakeTorque;
     wheel.SetEnabled(true);
   }
-  look->steerAngle = steerAngle;
+  Steer(steerAngle);
+}
+
+void CarWheels::Steer(float angle) {
+  for (size_t i = 0; i < colliders.size(); ++i)
+    colliders[i]->steerAngle = look->Wheels()[i].isSteered ? angle : 0;
+  look->steerAngle = angle;
 }
 
 /// Shows the wheels, their smoke and their dust. Wheels smoke when the car brakes hard or is a

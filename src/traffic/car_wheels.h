@@ -23,6 +23,7 @@ class CarWheels {
   void Begin();
   /// Lets the wheels carry the car when it stops following the road, for example after a hit.
   void Carry(float steerAngle, float brakeTorque);
+  void Steer(float angle);
   /// Turns the wheels. Called each physics step with the distance driven, m.
   void Roll(float distance) { look->wheelTurn += distance; }
   /// Shows the wheels, their smoke and their dust. Called each frame.

@@ -233,6 +233,23 @@ void Driver::BeginForceParking(CarSide side) {
   _car.SteerAway(settings->pullOverAngle * static_cast<float>(side), settings->parkingBrake);
 }
 
+/// Steers to a point on the edge of the road ahead. The point is never far to the side. So the car
+/// turns by about 11 degrees at most, and does not end up across the road.
+float Driver::AngleToEdge() const {
+  constexpr float DistanceAhead = 5, MostAside = 1;  // from the car to the point, m
+  constexpr float Eagerness = 3;  // degrees of steering for each degree that the car must turn
+  constexpr float Foresight = 0.1f;  // the driver ends the turn this long before its goal, s
+  const float x = _car.CarPosition().x, half = _car.HalfWidth();
+  const float edge = x < 0 ? leftEdge + half : LaneWidth - half;
+  const Vector3 forward = _car.transform.Forward(), right = _car.transform.Right();
+  const Vector3 point{engine::Clamp(edge - x, -MostAside, MostAside), 0,
+                      DistanceAhead * engine::Sign(forward.z)};
+  const float angle = std::atan2(glm::dot(point, right), glm::dot(point, forward)) -
+                      Foresight * _car.body->angularVelocity.y;
+  return engine::Clamp(Eagerness * angle * engine::RadiansToDegrees, -settings->pullOverAngle,
+                       settings->pullOverAngle);
+}
+
 void Driver::Honk(float chance, float durationFactor) {
   if (horns && engine::random::Value() <= chance) horns->Honk(_car, durationFactor);
 }

@@ -64,6 +64,8 @@ class Driver {
   void ReactOnRival(const BikeOnRoad& rival);
   /// True if the car has pulled over to let a bike pass.
   bool HasPulledOver() const { return _hasPulledOver; }
+  /// Returns the steering angle that leads to the edge of the road and then along it, degrees.
+  float AngleToEdge() const;
 
  private:
   void ShowLaneChange();

@@ -592,7 +592,30 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_moves_over_for_a_rider_in_his
     EXPECT_NEAR(pulledOver, isLetPast ? 29 : 0, 2) << x;
     EXPECT_EQ(hasBlinked, isLetPast) << x;
     if (isLetPast) EXPECT_LT(car->CarPosition().x, -1.7f) << "to the edge, not into the next lane";
+    car->Leave();
+    Run(0.5);
+  }
+}
+
+TEST_F(RoadTraffic, a_car_that_pulls_over_stops_along_the_edge_of_the_road) {
+  for (const float x : {-1.f, -2.f, -2.9f, 1.5f}) {
+    OpenEmpty();
+    PutPlayer(x, 100);
     Run(0.1);
+    const auto car = Put({x, 0, 300}, Direction::Backward);
+    float leastForward = 1;  // cosine of the largest angle between car and road
+    const auto watch = [&] {
+      leastForward = std::min(leastForward, std::abs(car->transform.Forward().z));
+      const Bounds bounds = car->Get<Collider>()->WorldBounds();
+      ASSERT_GT(bounds.min.x, -game::LaneWidth - 0.2f);
+      ASSERT_LT(bounds.max.x, game::LaneWidth + 0.2f);
+    };
+    while (car->IsOnRails()) Ride(20);
+    for (int frame = 0; frame < 60 * 4; ++frame) Ride(0), watch();
+    EXPECT_TRUE(car->driver.HasPulledOver());
+    EXPECT_LT(Length(car->body->velocity), 0.1f);
+    EXPECT_GT(std::abs(car->CarPosition().x), std::abs(x)) << "it has made room";
+    EXPECT_GT(leastForward, std::cos(15 * DegreesToRadians)) << x;
   }
 }
 
