@@ -29,7 +29,7 @@ void MotoRevive::MoveToRoad() {
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
   if (safeReturn) {
-    place = safeReturn->SafePlaceNear(body->Position());
+    place = safeReturn->MakeSafePlaceNear(body->Position());
     body->Teleport({place, engine::NoRotation});
   }
   steerTarget->Set(engine::Clamp(place.x, steerTarget->clamp.x + LeastEdgeDistance,

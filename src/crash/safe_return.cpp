@@ -13,22 +13,24 @@ namespace game {
 
 using engine::Vector3;
 
-void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
-                             const RoadHazards& hazards, engine::Physics& physics) {
+void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels, RoadHazards& hazards,
+                             engine::Physics& physics) {
   _race = &race;
   _levels = &levels;
   _hazards = &hazards;
   _physics = &physics;
 }
 
-Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
+Vector3 SafeReturn::MakeSafePlaceNear(Vector3 place) {
   // Looks for the road up to this many metres above and below the crash, which may have been on a
   // ramp.
   constexpr float SearchHeight = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
-  constexpr float Room = 3;        // m between the returning bike and an obstacle
-  constexpr float RoomAhead = 30;  // m that a bike needs to get past an obstacle ahead
+  constexpr float Room = 3;            // m between the returning bike and an obstacle
+  constexpr float RoomAhead = 30;      // m that a bike needs to get past an obstacle ahead
+  constexpr float FreeOfTrains = 300;  // removes trains and falling stones this far ahead, m
+  _hazards->MakeWay(place.z - Room, place.z + FreeOfTrains);
   for (const auto& [blocked, speed] : _hazards->Between(place.z - Room, place.z + RoomAhead))
     if (speed == 0 && blocked.min.x < place.x && blocked.max.x > place.x)
       place.z = std::max(place.z, blocked.max.z + Room);

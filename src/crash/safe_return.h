@@ -22,12 +22,13 @@ class SafeReturn : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
 
-  void Constructor(Race& race, LevelDescriptionService& levels, const RoadHazards& hazards,
+  void Constructor(Race& race, LevelDescriptionService& levels, RoadHazards& hazards,
                    engine::Physics& physics);
 
-  /// Returns a point on the ground near `place`, in the nearest lane of the player's direction. If
-  /// an obstacle closes that lane, the point is just past the obstacle.
-  engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
+  /// Removes trains and falling stones near `place`. Then returns a point on the ground near
+  /// `place`, in the nearest lane of the player's direction. If an obstacle still closes that lane,
+  /// the point is just past the obstacle.
+  engine::Vector3 MakeSafePlaceNear(engine::Vector3 place);
   /// Starts the protection and the flickering.
   void Begin();
 
@@ -41,7 +42,7 @@ class SafeReturn : public engine::Component {
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
-  const RoadHazards* _hazards = nullptr;
+  RoadHazards* _hazards = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Routine _flicker;
   std::vector<engine::Ref<engine::SceneRenderer>> _faint;

@@ -5,7 +5,7 @@ namespace game {
 std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) const {
   std::vector<Blocked> blocked;
   for (const auto& hazard : _hazards) {
-    const auto where = hazard ? hazard->WhereBlocked() : std::nullopt;
+    const auto where = hazard && hazard->IsActive() ? hazard->WhereBlocked() : std::nullopt;
     if (where && where->place.max.z > from && where->place.min.z < to) blocked.push_back(*where);
   }
   return blocked;

@@ -329,9 +329,7 @@ void CarEnemySpawner::RemoveBehindPlayer() {
 
 void CarEnemySpawner::RemoveNearPlayer(float distance) {
   constexpr float FreeOfParkedCars = 120;  // removes parked cars and road works this far ahead, m
-  constexpr float FreeOfTrains = 300;      // removes trains and falling stones this far ahead, m
   SeePlayer();
-  _hazards->MakeWay(_player.position.z - distance, _player.position.z + FreeOfTrains);
   closedLanes->Open(_player.position.z - distance, _player.position.z + FreeOfParkedCars);
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;

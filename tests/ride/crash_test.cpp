@@ -182,7 +182,7 @@ TEST_F(Crash, a_player_who_fell_at_a_closed_lane_returns_behind_it) {
     const Vector3 place{x, 0, 500};
     auto& lorry = scene.Create(
         "Lorry", [](SceneObject& object) { object.Add<Lorry>(); }, nullptr, Pose{{2, 0, 510}});
-    const Vector3 back = moto->Get<game::SafeReturn>()->SafePlaceNear(place);
+    const Vector3 back = moto->Get<game::SafeReturn>()->MakeSafePlaceNear(place);
     EXPECT_NEAR(back.x, x, 0.1f);
     EXPECT_EQ(back.z > 516, isClosed) << back.z;
     lorry.Destroy();

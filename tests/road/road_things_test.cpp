@@ -7,6 +7,7 @@
 #include "bike/odometer.h"
 #include "bike/steer_target_setter.h"
 #include "core/i_load_conductor_service.h"
+#include "crash/safe_return.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "engine/content/content_error.h"
@@ -181,25 +182,26 @@ TEST_F(RoadThingsTest, a_player_who_hits_a_train_falls_and_then_has_a_free_road)
 }
 
 TEST_F(RoadThingsTest, a_revived_player_finds_no_train_or_stones_ahead) {
+  const auto returnTo = [this](Vector3 place) {
+    const Vector3 back = game->race.player->Get<SafeReturn>()->MakeSafePlaceNear(place);
+    EXPECT_NEAR(back.z, place.z, 0.1f) << "the player does not skip the obstacle";
+    game->Frame();
+  };
   Ride("desert_sunset_with_balloons");
   const auto train = First<Train>();
   ASSERT_TRUE(train);
   while (train->cars.front()->transform.Position().x > RailTrack::Lane + 0.1f) game->Frame();
-  const float nose = train->cars.front()->transform.Position().z;
-  auto& hazards = game->Get<RoadHazards>();
-  hazards.MakeWay(nose - 900, nose - 600);
-  game->Frame();
-  EXPECT_TRUE(train) << "the other train is far away";
-  hazards.MakeWay(nose - 150, nose + 150);
-  game->Frame();
+  const Vector3 nose = train->cars.front()->transform.Position();
+  returnTo({2, nose.y, nose.z - 900});
+  EXPECT_TRUE(train) << "the train is far away";
+  returnTo({2, nose.y, nose.z - 20});
   EXPECT_FALSE(train);
 
   Ride("desert_overcast_with_desert_fair");
   const Vector3 above = First<StoneSpawner>()->transform.Position();
   Put({2, above.y + 0.2f, above.z - 100}, 0);
   ASSERT_TRUE(game->RunUntil([&] { return bool(First<StoneObstacle>()); }, 5));
-  game->Get<TrafficFactory>().ClearAfterRevive();
-  game->Frame();
+  returnTo({2, above.y, above.z - 100});
   EXPECT_FALSE(First<StoneObstacle>());
 }
 
