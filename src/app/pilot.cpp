@@ -227,6 +227,8 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(FingerRest);
+  // The bike would remember a swipe from its start lane, and follow it when the road has changed.
+  if (steer.IsKeepLine()) return;
   const float missing = (way - steer.TriggerPosition) * unitsPerMetre * _mirror.Hand();
   if (std::abs(missing) < unitsPerMetre / 4) return;
   const float next = _finger.x + engine::Clamp(missing, -HighestFingerSpeed, HighestFingerSpeed);

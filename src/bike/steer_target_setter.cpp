@@ -22,6 +22,7 @@ void SteerTargetSetter::Set(float value) {
     throw std::out_of_range(fmt::format("the steering target should lie in {} to {} but is {}",
                                         clamp.x, clamp.y, value));
   _rawTriggerPosition = steer->TriggerPosition = value;
+  _remembered = _swipe = 0;
 }
 
 void SteerTargetSetter::OnStart() {
@@ -29,12 +30,22 @@ void SteerTargetSetter::OnStart() {
 }
 
 void SteerTargetSetter::OnUpdate() {
-  if (steer->IsKeepLine()) return;
-  const float share = _finger->Drag();
-  const float sensitive = _staticData->Balance().Gameplay.Sensitivity;
-  _rawTriggerPosition = Clamp(_rawTriggerPosition + sensitive * share, clamp.x, clamp.y);
+  const float metres = _staticData->Balance().Gameplay.Sensitivity * _finger->Drag();
+  if (steer->IsKeepLine()) return RememberSwipe(metres);
+  _rawTriggerPosition =
+      Clamp(_rawTriggerPosition + metres + std::exchange(_remembered, 0.f), clamp.x, clamp.y);
   if (std::abs(_rawTriggerPosition - steer->TriggerPosition) > step)
     steer->TriggerPosition = _rawTriggerPosition;
+}
+
+void SteerTargetSetter::RememberSwipe(float metres) {
+  constexpr float LongestPause = 0.1f;  // a finger that rests for longer begins a new swipe, s
+  constexpr float LeastSwipe = 1;       // shorter movements are a thumb that does not rest still, m
+  if (metres == 0) return;
+  const bool goesOn = metres * _swipe > 0 && Time::Now() - _movedAt < LongestPause;
+  _swipe = goesOn ? _swipe + metres : metres;
+  _movedAt = Time::Now();
+  if (std::abs(_swipe) > LeastSwipe) _remembered = Clamp(_swipe, -LaneWidth, LaneWidth);
 }
 
 void ArcadeControl::OnPhysicsStep() {

@@ -17,7 +17,8 @@ class SteerTargetSetter : public engine::Component {
 
   void Constructor(Finger& finger, StaticDataService& staticData);
 
-  /// Sets the x to which the bike steers, without a delay. Throws if `value` is outside `clamp`.
+  /// Sets the x to which the bike steers, without a delay. Forgets what the finger asked for
+  /// before. Throws if `value` is outside `clamp`.
   void Set(float value);
   void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 
@@ -26,9 +27,17 @@ class SteerTargetSetter : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void RememberSwipe(float metres);
+
   Finger* _finger = nullptr;
   StaticDataService* _staticData = nullptr;
   float _rawTriggerPosition = 0;
+
+  // While the bike keeps its start lane, it does not steer, but remembers the last swipe. It steers
+  // there when it may leave the lane.
+  float _remembered = 0;  // m to the right
+  float _swipe = 0;       // length of the present swipe, m to the right
+  double _movedAt = 0;    // game time when the finger last moved
 };
 
 /// Pulls the bike sideways to its target, so that lane changes feel instant.

@@ -211,6 +211,58 @@ TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   }
 }
 
+TEST_F(Riding, a_bike_that_keeps_its_start_lane_remembers_the_last_swipe) {
+  constexpr float UnitsPerMetre = 58;
+  const struct {
+    std::vector<float> swipes;  // m to the right
+    float x;                    // where the bike must ride after the line
+  } cases[] = {{{}, 2}, {{-4}, -2}, {{-7}, -2}, {{-4, 4}, 3}, {{4, -4}, -2}, {{-4, 0.3f}, -2}};
+  const auto target = moto->Get<game::SteerTargetSetter>();
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::PrintToString(test.swipes));
+    target->Set(2);
+    RideUpTo(60);
+    Pass(1);
+    bike->steer->KeepLine();
+    Vector2 finger{720, 600};
+    input.Press(finger);
+    for (const float swipe : test.swipes) {
+      for (int frame = 0; frame < 8; ++frame) {
+        input.Drag(finger += Vector2{swipe * UnitsPerMetre / 8, 0});
+        Pass(1 / 60.);
+      }
+      Pass(0.3);
+      EXPECT_NEAR(X(), 2, 0.5f) << "before the line";
+    }
+    bike->steer->ReleaseLine();
+    Pass(1.5);
+    EXPECT_NEAR(X(), test.x, 0.3f);
+    input.Release();
+    Pass(0.1);
+  }
+}
+
+TEST_F(Riding, only_a_second_tap_lights_nitro_and_not_a_change_of_thumbs) {
+  constexpr Input::Finger Left = 1, Right = 2;
+  int lit = 0;
+  const auto taps = moto->Get<game::DoubleTap>();
+  taps->Activate();
+  taps->Happend.Add(this, [&] { ++lit; });
+  for (const bool isChange : {true, false}) {
+    Pass(1);
+    input.Press(Vector2{300, 600}, Left);
+    Pass(0.1);
+    if (!isChange) input.Release(Left);
+    Pass(0.1);
+    input.Press(Vector2{1100, 600}, Right);
+    Pass(0.1);
+    if (isChange) input.Release(Left);
+    Pass(0.1);
+    input.Release(Right);
+    EXPECT_EQ(lit, isChange ? 0 : 1);
+  }
+}
+
 TEST_F(Riding, changing_lanes_costs_no_speed) {
   const auto target = moto->Get<game::SteerTargetSetter>();
   RideUpTo(104);
