@@ -1,5 +1,6 @@
 // Tests how a bike rides. The numbers in these tests describe how riding should feel.
 #include <fmt/format.h>
+#include "bike/double_tap.h"
 #include "bike/moto_death.h"
 #include "bike/moto_wheelie.h"
 #include "bike/steer_target_setter.h"
