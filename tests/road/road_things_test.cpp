@@ -558,15 +558,15 @@ TEST_F(RoadThingsTest, a_sign_over_the_lane_warns_in_time_that_it_is_closed) {
   for (const char* level : {"desert_sunset_with_balloons", "desert_overcast_with_desert_fair",
                             "desert_night_with_balloons_at_6800"}) {
     Ride(level);
-    std::vector<float> signals;
-    for (const char* name : {"LaneSignal/First", "LaneSignal/Second"})
-      if (const auto signal = game->game.world.FindByName(name))
-        signals.push_back(signal->transform.Position().z);
     const auto& closed = First<RoadThings>()->ClosedLanes();
     ASSERT_FALSE(closed.empty()) << level;
-    EXPECT_TRUE(std::ranges::any_of(signals, [&](float z) {
-      return z <= closed.front().from && z > closed.front().from - 150;
-    })) << level;
+    const auto& [from, to, passingLine] = closed.front();
+    const bool isRightClosed = passingLine < 0;
+    const auto signal =
+        game->game.world.FindByName(isRightClosed ? "LaneSignal/First" : "LaneSignal/Second");
+    ASSERT_TRUE(signal) << level;
+    EXPECT_LE(signal->transform.Position().z, from) << level;
+    EXPECT_GT(signal->transform.Position().z, from - 150) << level;
   }
 }
 
