@@ -67,7 +67,7 @@ void DragRace::StopDragRace() {
   const ZoneType zone = CurrentZone();
   playerEngine->StopDragRace();
   rivalEngine->StopDragRace();
-  _race->isExcellentStart = zone == ZoneType::ExcellentZone;
+  _race->start = zone;
   DragRaceStopped(zone);
 
   const auto player = _race->player;

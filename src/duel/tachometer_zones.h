@@ -6,10 +6,9 @@
 
 #include "engine/content/record.h"
 #include "engine/math.h"
+#include "race/race.h"
 
 namespace game {
-
-enum class ZoneType { ExcellentZone, GoodZone, Empty };
 
 struct TachometerZone {
   float StartPosition = 0, EndPosition = 0;

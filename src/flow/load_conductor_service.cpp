@@ -206,7 +206,7 @@ engine::Task<> LoadConductorService::SetUpRace(int level) {
   const TrafficStreams streams = _traffic.Create(_levels.ForLevel(level));
   for (const auto& stream : streams) co_await stream->Initialize();
   _levelMachine.Enter<LevelStates::RaceLoop>();
-  _race.Started(_race.isExcellentStart);
+  _race.Started(_race.start == ZoneType::ExcellentZone);
   CheckInternetAccess().Forget();
   _curtain.Hide();
 }

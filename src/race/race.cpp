@@ -12,7 +12,7 @@ void Race::Begin(int ridden) {
   level = ridden;
   result = RaceResult::None;
   place = 0;
-  isExcellentStart = false;
+  start = ZoneType::Empty;
   _game.Reset();
   _clock.Reset();
   _clock.Play();

@@ -41,6 +41,9 @@ struct RaceKind {
   RaceLesson lesson = RaceLesson::None;
 };
 
+/// How well the player has started: the zone of the needle on the tachometer at GO.
+enum class ZoneType { ExcellentZone, GoodZone, Empty };
+
 struct RaceState {
   using Object = engine::Ref<engine::SceneObject>;
 
@@ -50,7 +53,7 @@ struct RaceState {
   std::vector<Object> rivals;
   // Objects of the race. Each is empty if the race has no such object.
   Object gate, hud, duelHud, traffic, startMarks;
-  bool isExcellentStart = false;  // true after an excellent start in the duel
+  ZoneType start = ZoneType::Empty;  // set at the end of the duel
   RaceResult result = RaceResult::None;
   int place = 0;  // the player's place at the finish
   Object firstRival;  // the rival who reached the finish before the others; empty until then

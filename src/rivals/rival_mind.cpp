@@ -41,11 +41,19 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
   _cautiousnessMax = _parameters->RaceOpponentCautiousnessMax / care;
 }
 
-/// An excellent start of the player takes the rivals' courage for the whole race. Otherwise they
+/// A good start of the player takes courage from the rivals for the whole race. Otherwise they
 /// would soon have made up for it.
 float RivalMind::PresentSkill() const {
-  constexpr float Discouraged = 0.8f;
-  return _race->isExcellentStart ? _skill * Discouraged : _skill;
+  constexpr float AfterExcellentStart = 0.8f, AfterGoodStart = 0.9f;
+  switch (_race->start) {
+    case ZoneType::ExcellentZone:
+      return _skill * AfterExcellentStart;
+    case ZoneType::GoodZone:
+      return _skill * AfterGoodStart;
+    case ZoneType::Empty:
+      break;
+  }
+  return _skill;
 }
 
 // --- throttle

@@ -94,7 +94,7 @@ TEST_F(Duel, the_countdown_runs_while_the_bike_stands_still) {
 TEST_F(Duel, an_excellent_start_pushes_and_is_reported) {
   EXPECT_EQ(StopAt(0, 0), ZoneType::ExcellentZone);
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->excellentNitroBoost);
-  EXPECT_TRUE(game.services.Get<game::Race>().isExcellentStart);
+  EXPECT_EQ(game.services.Get<game::Race>().start, ZoneType::ExcellentZone);
 }
 TEST_F(Duel, a_good_start_changes_nothing) {
   EXPECT_EQ(StopAt(2, 0), ZoneType::GoodZone);

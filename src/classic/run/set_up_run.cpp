@@ -51,7 +51,7 @@ engine::Task<> SetUpRun::Build(int level) {
   _game.StartGame();
   _beginning.LetBikesRide();
   _machine.Enter<game::LevelStates::RaceLoop>();
-  _race.Started(_race.isExcellentStart);
+  _race.Started(_race.start == game::ZoneType::ExcellentZone);
 }
 
 /// Stops the bikes from moving and the player from steering.
