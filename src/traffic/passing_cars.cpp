@@ -35,6 +35,7 @@ void PassingCars::SetTraffic(TrafficType type, LineCount lines) {
 }
 
 void PassingCars::MoveBack(float distance) {
+  _cameraZ -= distance;
   for (Car& car : _cars) car.z -= distance;
 }
 
@@ -45,6 +46,11 @@ void PassingCars::Gather(engine::Shot& shot) {
   constexpr double LongestStep = 0.1;
   const auto step = engine::Clamp(float(shot.time - _time), 0, float(LongestStep));
   _time = shot.time;
+  // If the camera has jumped, for example after a crash, all cars get new places around it.
+  constexpr float LongestCameraStep = 40;  // m
+  const float cameraZ = shot.view.eye.position.z;
+  if (std::abs(cameraZ - std::exchange(_cameraZ, cameraZ)) > LongestCameraStep)
+    for (Car& car : _cars) car.isThere = false;
   if (step > 0) Drive(step, shot.view.eye);
   for (const Car& car : _cars)
     if (car.isThere && _road->CanGetDataAtDistance(car.z)) Draw(car, shot);

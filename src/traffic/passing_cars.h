@@ -62,7 +62,8 @@ class PassingCars : public engine::SceneRenderer {
   std::array<Car, 30> _cars;
   std::vector<Lane> _lanes;
   bool _isOncoming = true;
-  double _time = 0;
+  double _time = 0;    // game time of the last drawn frame
+  float _cameraZ = 0;  // z of the camera in the last drawn frame, m
   std::vector<Kind> _kinds;
   std::shared_ptr<const engine::Model> _outline;
 };
