@@ -52,9 +52,11 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   for (const SlipRoad& slipRoad : SlipRoads) {
     // Drivers can still take the slip road this far past its start, m.
     constexpr float TurnOffLength = 5;
+    // They stay on the road if the player will pass on their right within this time, s.
+    constexpr float TimeToTurnOff = 2.5f;
     const float distancePastStart = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (place.x > 0 && !isChangingLane && !slipRoad.joins && distancePastStart > 0 &&
-        distancePastStart < TurnOffLength)
+        distancePastStart < TurnOffLength && car.driver.TimeToPlayer() > TimeToTurnOff)
       return car.route.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
