@@ -94,8 +94,12 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   SetSpeed(1);
   _riders->isHighway = level.Type == LevelType::Highway;
   _riders->isWrongWay = level.Type == LevelType::Opposite;
-  if (level.TrafficType == TrafficType::Forward)
+  // Where all cars come toward the player, no side is the player's own. Only on wrong-way levels of
+  // the classic game, bikes still brake for the cars in the right lane.
+  if (level.TrafficType != TrafficType::Backward)
     _riders->ownSideFrom = MiddleLine(level.TrafficType);
+  else if (!_riders->isWrongWay)
+    _riders->ownSideFrom = INFINITY;
   if (activities) activities->Begin(level);
 }
 
