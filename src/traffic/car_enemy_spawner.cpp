@@ -183,6 +183,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
   _activeUnits.push_back(car);
   car->object.SetActive(true);
   car->driver.LeaveClosedLane(true);
+  car->body->Teleport(car->route.GetPose());
   car->Get<CarLineSwitcher>()->StartSwitch(std::move(switchLineRules));
   if (_hasInformation) ShowInformation(car, seed).Forget();
   co_return car;

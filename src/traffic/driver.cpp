@@ -135,9 +135,14 @@ void Driver::ShowLaneChange() {
 // --- bikes
 
 float Driver::TimeToPlayer() const {
+  // A player who gains speed, for example after a crash, soon rides at least this fast, m/s.
+  constexpr float UsualSpeed = 85;
+  constexpr float StandingSpeed = 5;  // a slower player counts as standing still, m/s
   const float distance = _car.CarPosition().z - player->position.z;
   const bool isForward = _car.MoveDirection() == Direction::Forward;
-  const float closingSpeed = player->speed + (isForward ? -_car.Speed() : _car.Speed());
+  const float speed =
+      player->speed > StandingSpeed ? std::max(player->speed, UsualSpeed) : player->speed;
+  const float closingSpeed = speed + (isForward ? -_car.Speed() : _car.Speed());
   return player->isThere && distance > 0 && closingSpeed > 0 ? distance / closingSpeed : INFINITY;
 }
 
