@@ -58,11 +58,11 @@ engine::Routine RewardMultiplierViewer::Swing() {
   }
 }
 
-/// Flashes a zone when the arrow enters it. The button is grey while there is no video.
+/// Flashes a zone when the arrow enters it. The button is grey if there is no video, and after it.
 void RewardMultiplierViewer::OnUpdate() {
   constexpr float BrightenRate = 12;  // how fast a flash lights up, 1/s
   constexpr float FadeRate = 3;       // how fast a flash fades, 1/s
-  button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
+  button->grey = _isRewarded || !_adsService->IsRewardedVideoReady(Multiplier) ? 1 : 0;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;
     alpha = _flashes[i] ? engine::MoveTowards(alpha, 1, BrightenRate * Time::RealDelta())
