@@ -49,7 +49,7 @@ void SettingsWindow::OnVibrationChanged(bool isOn) {
 
 void SettingsWindow::RevokeConsent() {
   _settings->RevokeGdprConsent();
-  privacyButton->interactable = false;  // shows the player that it has worked
+  privacyButton->object.SetActive(false);  // shows the player that it has worked
 }
 
 void SettingsWindow::Whoosh() {
