@@ -389,7 +389,18 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
         way = aside;
     place += way;
   }
-  return {xOf(place), lasts};
+  return {PassFirst(road, from, xOf(place)), lasts};
+}
+
+float Pilot::PassFirst(const Road& road, float from, float way) {
+  constexpr float Soon = 0.5f;        // s
+  constexpr float Allowance = 0.25f;  // the bike may come this much nearer than planned, m
+  for (const Obstacle& obstacle : road) {
+    const float half = obstacle.halfWidth - Allowance, aside = from - obstacle.x;
+    if (obstacle.from > Soon || std::abs(aside) < half) continue;
+    way = aside > 0 ? std::max(way, obstacle.x + half) : std::min(way, obstacle.x - half);
+  }
+  return way;
 }
 
 // --- windows

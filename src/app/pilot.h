@@ -85,6 +85,9 @@ class Pilot {
     float lasts;  // time until a crash can no longer be avoided, s; at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
+  /// Returns `way`, or the nearest place to it on this side of the cars that the bike passes now or
+  /// very soon. So the bike moves over only when it has passed them.
+  static float PassFirst(const Road& road, float from, float way);
   /// Returns a place a little beside `way`, because a person's hand is not exact.
   float Miss(float way);
 
