@@ -1470,6 +1470,27 @@ TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_change_or_vanish_in_view
   }
 }
 
+TEST_F(RoadTraffic, cars_behind_the_wall_of_light_are_there_when_a_fallen_player_returns) {
+  Open(Level("coast"));
+  const auto distanceToFirst = [&](float time) {
+    Shot shot;
+    shot.time = time;
+    shot.view.eye.position = player->transform.Position();
+    spawner->passingCars->Gather(shot);
+    float first = INFINITY;
+    for (const DrawnMesh& part : shot.meshes)
+      first = std::min(first, part.pose[3].z - shot.view.eye.position.z);
+    return first;
+  };
+  float now = 100;
+  for (; now < 105; now += engine::Time::FrameLength) {
+    Ride(70);
+    distanceToFirst(now);
+  }
+  PutPlayer(1.5f, player->transform.Position().z - 75);
+  EXPECT_LT(distanceToFirst(now), 25);
+}
+
 TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player_comes_near) {
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
