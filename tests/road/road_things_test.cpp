@@ -336,6 +336,9 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
         Case{LineCount::FourAndTrafficLeft, 2, 100, true}, Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
+    const auto sign = game->game.world.FindByName("RoadSign/warns_of_gap");
+    EXPECT_EQ(bool(sign), lines != LineCount::Two);
+    if (sign) EXPECT_EQ(sign->transform.Position().x > 0, lines == LineCount::FourAndTrafficLeft);
     const auto bike = game->race.player;
     const auto& road = game->Get<LevelRoadService>();
     float highest = 0;
