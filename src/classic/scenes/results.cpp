@@ -193,10 +193,11 @@ void DrawRewardWindow(engine::SceneObject& object) {
 
   auto& alive = game::Card(page, "Alive", {372, 1510, 696, 150});
   alive.object.Add<game::ElementShaker>();
+  alive.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 28};
   alive.Draw(Icon::Patient, {412, 1535, 100, 100}, game::Accent);
-  view.alive = alive.Write("", {528, 1510, 150, 150},
-                           {.size = 120, .color = game::Accent, .align = engine::Align::Left});
-  alive.Write("ALIVE", {690, 1510, 338, 150}, {.size = 108, .align = engine::Align::Left});
+  view.alive = alive.Write("", {528, 1510, 150, 150}, {.size = 120, .color = game::Accent});
+  view.alive->hugs = true;
+  alive.Write("ALIVE", {690, 1510, 338, 150}, {.size = 120}).hugs = true;
   view.aliveSign = alive;
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
