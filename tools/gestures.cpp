@@ -397,17 +397,18 @@ void TryOutfit(Phone& phone, Count& count) {
   Open(phone, {"/OUTFIT"});
   auto& shop = *phone.game.world.Find<game::ShopWindow>();
   auto& list = *shop.cards;
+  const float row = list.ToScreen(list.LocalBox().Center()).y;
   for (int i = 0; i < 16; ++i) {
     const float way = Between(150, 700) * (i % 2 ? 1.f : -1.f);
     list.ScrollTo(list.Furthest() / 2);
-    Drag(phone, count, "scroll the cards", {720 - way / 2, 850}, {way, 0}, list.Furthest() / 2,
+    Drag(phone, count, "scroll the cards", {720 - way / 2, row}, {way, 0}, list.Furthest() / 2,
          [&] { return list.Scrolled(); });
   }
   for (int i = 0; i < 4; ++i) {
     list.ScrollTo(0);
-    phone.Touch(0, 0.1f, Swipe({1000, 850}, {-400, 0}));
+    phone.Touch(0, 0.1f, Swipe({1000, row}, {-400, 0}));
     phone.Play(0.1);
-    phone.Touch(0, 0.5f, Tap({700, 850}));
+    phone.Touch(0, 0.5f, Tap({700, row}));
     phone.Play(-0.4);
     const float held = list.Scrolled();
     phone.Play(1);
@@ -415,7 +416,7 @@ void TryOutfit(Phone& phone, Count& count) {
               fmt::format("they roll on by {:.0f} units", list.Scrolled() - held));
   }
   // The row moves when its last visible card is tapped. Then the next card lies at the edge.
-  constexpr Vector2 edge{1415, 850};
+  const Vector2 edge{1424, row};
   for (int i = 0; i < 9; ++i) {
     list.ScrollTo(0);
     phone.Play(2);
