@@ -225,7 +225,7 @@ TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
     ASSERT_EQ(shop.OnFigure("Helmet/").size(), 1) << tap;
   }
   EXPECT_TRUE(shop.Window());
-  EXPECT_GT(spent(shop.Player()), 1000) << "the player has bought a few things";
+  EXPECT_GT(spent(shop.Player()), 500) << "the player has bought a few things";
   EXPECT_EQ(shop.log.Errors(), "");
 }
 

@@ -206,6 +206,22 @@ TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
   EXPECT_EQ(Clicks(), "give up ");
 }
 
+/// A window opens with START where the player has just tapped. A tap on a card changes its words.
+TEST_F(Touches, a_button_takes_the_first_tap_after_another_button_was_pressed) {
+  AddButton(NewScreen(), "ride", {400, 300, 640, 200});
+  Tap({700, 400});
+  Rectangle& shop = NewScreen(100);
+  shop.touch = true;
+  Text& words = AddButton(shop, "start", {400, 300, 640, 200}).Write("START", {0, 0, 640, 200});
+  Button& card = AddButton(shop, "card", {400, 1200, 400, 400});
+  card.Clicked.Add(&card, [&] { words.text = "BUY AND START"; });
+  Wait(1.5);
+  Tap({600, 1400});
+  Wait(0.2);
+  Tap({700, 400});
+  EXPECT_EQ(Clicks(), "ride card start ");
+}
+
 TEST_F(Touches, small_buttons_take_touches_around_them_but_not_from_their_neighbours) {
   Rectangle& hud = NewScreen();
   AddButton(hud, "left", {400, 400, 100, 100});

@@ -19,9 +19,9 @@ constexpr double SecondTapTime = 1;
 constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
 constexpr float SamePlaceDistance = 180;  // units; closer taps count as taps at the same place
 constexpr float LongestMove = 90;         // units; a button that moved farther counts as a new one
-// After a tap, the player may drag the list that contains the button. So from this many seconds
-// after the tap on, buttons in lists count as unchanged, however far they have moved.
-constexpr double DraggedMoveTime = 0.35;
+// Players need this many seconds to see what a tap has changed. Taps that follow sooner were meant
+// for the screen before it.
+constexpr double ReactionTime = 0.35;
 constexpr float StandingSpeed = 4;        // units per frame; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
@@ -97,9 +97,14 @@ void SecondTaps::Look() {
 
 void SecondTaps::Remember(Vector2 place, bool isPress) {
   const double now = Time::RealNow();
-  // Forgets earlier touches that hit no button, such as those that steered the bike. Otherwise they
-  // would block RESUME for a moment if it appears where the thumb was during the ride.
-  if (isPress) std::erase_if(_taps, [](const Tap& older) { return !older.isPress; });
+  // A player who presses a button has seen the screen, so forgets earlier taps elsewhere. Also
+  // forgets touches that hit no button, such as those that steered the bike. Otherwise they would
+  // block RESUME for a moment if it appears where the thumb was during the ride.
+  if (isPress)
+    std::erase_if(_taps, [&](const Tap& older) {
+      const bool isElsewhere = glm::length(older.place - place) >= SamePlaceDistance;
+      return !older.isPress || (isElsewhere && now > older.at + ReactionTime);
+    });
   Tap tap{.place = place,
           .isByKeys = _usesKeys,
           .isPress = isPress,
@@ -125,8 +130,10 @@ bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
     return (tap.isByKeys && _usesKeys) || glm::length(tap.place - place) < SamePlaceDistance;
   });
   if (last == _taps.rend() || Time::RealNow() >= last->restsUntil) return false;
+  // By now, the player may have dragged the list that contains the button. Buttons in such a list
+  // count as unchanged, however far they have moved.
   const Rectangle* list =
-      Time::RealNow() > last->at + DraggedMoveTime ? DraggedWith(element) : nullptr;
+      Time::RealNow() > last->at + ReactionTime ? DraggedWith(element) : nullptr;
   const auto same = [&](const Sight& then) { return then.element.Get() == &element; };
   const auto then = std::ranges::find_if(last->about, same);
   if (then != last->about.end()) return !IsSame(*then, See(element), list ? INFINITY : LongestMove);
