@@ -109,6 +109,21 @@ TEST_F(Touches, two_thumbs_press_two_buttons_in_turn_while_a_third_finger_rides)
   EXPECT_EQ(Clicks(), "left ") << "two fingers on one button are one press";
 }
 
+TEST_F(Touches, two_fingers_on_two_buttons_do_not_click_what_the_first_has_closed) {
+  Rectangle& window = NewScreen();
+  AddButton(window, "close", {0, 0, 400, 400}).Clicked.Add(&window, [&] {
+    window.interactable = false;  // as a window does while it closes
+  });
+  AddButton(window, "video", {1000, 0, 400, 400});
+  input.Press({200, 200}, 1);
+  input.Press({1200, 200}, 2);
+  Frame();
+  input.Release(1);
+  input.Release(2);
+  Frame();
+  EXPECT_EQ(Clicks(), "close ");
+}
+
 TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   Rectangle& window = NewScreen();
   AddButton(window, "buy", {0, 0, 400, 400});
