@@ -157,6 +157,31 @@ TEST(Input, a_button_held_by_two_keys_is_released_with_the_last_one) {
   EXPECT_FALSE(Tap(input));
 }
 
+/// Players hold Up for throttle and tap space twice for nitro.
+TEST(Input, one_key_holds_while_another_taps) {
+  for (const Key held : {Key::Up, Key::Tap}) {
+    Input input;
+    input.Press(held);
+    input.Press(Key::Right);
+    for (int tap = 0; tap < 2; ++tap) {
+      input.NextFrame();
+      input.Press(Key::Tap);
+      input.NextFrame();
+      ASSERT_EQ(input.Touches().size(), 2u);
+      EXPECT_TRUE(input.Touches()[1].wasPressed);
+      EXPECT_EQ(input.Touches()[1].drag.x, 0) << "only one finger steers";
+      EXPECT_GT(input.Touches()[0].drag.x, 0);
+      input.Release(Key::Tap);
+      input.NextFrame();
+      EXPECT_TRUE(input.Touches()[1].wasReleased);
+      EXPECT_FALSE(input.Touches()[0].wasReleased);
+    }
+    input.Release(held);
+    input.NextFrame();
+    EXPECT_FALSE(Tap(input));
+  }
+}
+
 TEST(Input, debug_keys_do_nothing_for_players) {
   Input input;
   input.Press(Key::Boost);

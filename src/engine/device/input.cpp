@@ -7,6 +7,20 @@
 
 namespace engine {
 
+namespace {
+
+/// Returns the virtual finger of a key. Each held key has a finger of its own, so that one key can
+/// hold the throttle while another taps for nitro. `held` is the number of keys with the same
+/// meaning that are already held.
+Input::Finger FingerOf(Key key, int held) {
+  return Input::Keys - static_cast<int>(key) - held * static_cast<int>(Key::Count);
+}
+bool IsOfKey(Input::Finger finger) {
+  return finger <= Input::Keys;
+}
+
+}  // namespace
+
 bool Input::IsHeld(Key key) const {
   if (key == Key::Tap) return _pointer.isHeld;
   return _keys[static_cast<int>(key)].holders > 0;
@@ -106,7 +120,7 @@ bool Input::Take(const Told& told) {
 }
 
 bool Input::TakePress(Finger finger, Vector2 position) {
-  _usesKeys = finger == Keys;
+  _usesKeys = IsOfKey(finger);
   if (Touch* touch = Find(finger)) {
     touch->MoveTo(position);
     return true;
@@ -130,34 +144,19 @@ bool Input::TakeRelease(Finger finger) {
   return true;
 }
 
-bool Input::PressesFinger(Key key) const {
-  return key == Key::Tap || (key == Key::Up && !_rest);
-}
-bool Input::HoldsFinger(Key key) const {
-  return PressesFinger(key) && _keys[static_cast<int>(key)].holders > 0;
-}
-
 bool Input::TakeKey(Key key, bool isDown) {
   Switch& state = _keys[static_cast<int>(key)];
-  // The keys Up and Tap touch the screen with the same finger. It lifts when both are released.
-  const Key other = key == Key::Tap ? Key::Up : Key::Tap;
   if (isDown) {
-    if (state.holders == 0) {
-      if (state.wasReleased) return false;
-      if (PressesFinger(key) && !HoldsFinger(other) && !TakePress(Keys, _rest.value_or(KeysFinger)))
-        return false;
-      state.wasPressed = true;
-      _usesKeys = true;
-    }
-    ++state.holders;
+    if (state.holders == 0 && state.wasReleased) return false;
+    const bool touches = key == Key::Tap || (key == Key::Up && !_rest);
+    if (touches && !TakePress(FingerOf(key, state.holders), _rest.value_or(KeysFinger)))
+      return false;
+    if (state.holders++ == 0) state.wasPressed = true;
+    _usesKeys = true;
   } else if (state.holders > 0) {
-    if (state.holders == 1) {
-      if (state.wasPressed) return false;
-      const bool mayHold = key == Key::Tap || key == Key::Up;
-      if (mayHold && !HoldsFinger(other) && !TakeRelease(Keys)) return false;
-      state.wasReleased = true;
-    }
-    --state.holders;
+    if (state.holders == 1 && state.wasPressed) return false;
+    if (!TakeRelease(FingerOf(key, state.holders - 1))) return false;
+    if (--state.holders == 0) state.wasReleased = true;
   }
   return true;
 }
@@ -174,7 +173,9 @@ void Input::FindStep() {
 
 void Input::MoveKeysFinger() {
   _liftedDrag = 0;
-  Touch* touch = Find(Keys);
+  Touch* touch = nullptr;
+  for (Touch& each : _touches)
+    if (!touch && IsOfKey(each.finger) && !each.wasReleased) touch = &each;
   if (!touch && _rest) _flick = 0;  // in a window, arrow keys move from button to button
   if (!touch && _rest) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);

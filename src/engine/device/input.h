@@ -3,9 +3,10 @@
 //
 //   for (const Input::Touch& touch : input.Touches()) target += touch.drag.x * …;  // steering
 //
-// Keys and sticks move a virtual finger. Space, W, up or the gamepad's A puts it on the screen.
-// Left and right drag it, and steer even while it is lifted. A short press of left or right makes
-// the bike change one lane. In a window, the virtual finger jumps from button to button (see
+// Keys and gamepads touch the screen with virtual fingers. Space, W, up or the gamepad's A puts one
+// on the screen. A second key adds another, so that players can hold one key and tap twice with the
+// other. Left and right drag a finger, and steer even while all are lifted. A short press of left
+// or right makes the bike change one lane. In a window, keys press the focused button (see
 // engine/ui/button_focus.h).
 //
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
@@ -61,12 +62,12 @@ class Input {
   using Finger = int64_t;  // identifies a finger
   static constexpr Finger Script = -1;
   static constexpr Finger Mouse = -2;
-  static constexpr Finger Keys = -3;
+  static constexpr Finger Keys = -3;  // virtual fingers of keys have this number or a lower one
 
   static constexpr float ScreenWidth = 1440;
-  /// Where the virtual finger touches the screen during a ride.
+  /// Where virtual fingers touch the screen during a ride.
   static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
-  /// Speed at which keys and sticks drag the virtual finger. Changing one lane takes a quarter of a
+  /// Speed at which keys and sticks drag a virtual finger. Changing one lane takes a quarter of a
   /// second.
   static constexpr float KeyDragSpeed = 900;  // units/s
   /// Distance that the shortest press of an arrow key drags, in units. It is enough to change one
@@ -93,7 +94,7 @@ class Input {
 
   /// Returns all fingers on the screen, the earliest first.
   const std::vector<Touch>& Touches() const { return _touches; }
-  /// Returns how far arrow keys and sticks drag while the virtual finger is lifted, in units.
+  /// Returns how far arrow keys and sticks drag while no virtual finger is down, in units.
   float LiftedDrag() const { return _liftedDrag; }
   const Pointer& GetPointer() const { return _pointer; }
   bool IsHeld(Key key) const;
@@ -155,8 +156,6 @@ class Input {
   bool TakePress(Finger finger, Vector2 position);
   bool TakeRelease(Finger finger);
   bool TakeKey(Key key, bool isDown);
-  bool PressesFinger(Key key) const;
-  bool HoldsFinger(Key key) const;
   void FindStep();
   void MoveKeysFinger();
   Touch* Find(Finger finger);
@@ -169,7 +168,7 @@ class Input {
   std::optional<Vector2> _rest;
   Vector2 _pushed{0, 0};  // direction of the stick, rounded to -1, 0 or 1
   Vector2 _step{0, 0};
-  // How far the virtual finger still moves after a short press of an arrow key, units. Below 0 it
+  // How far a virtual finger still moves after a short press of an arrow key, units. Below 0 it
   // moves to the left.
   float _flick = 0;
   float _liftedDrag = 0;
