@@ -79,6 +79,27 @@ TEST(Window, each_frame_gets_the_touches_of_its_own_time) {
   }
 }
 
+TEST(Window, a_trigger_of_a_gamepad_is_pulled_once_even_if_the_finger_trembles) {
+  Window window({.mode = WindowMode::Headless});
+  Input input;
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+  const int index = SDL_JoystickAttachVirtual(
+      SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX, SDL_CONTROLLER_BUTTON_MAX, 0);
+  SDL_Joystick* pad = SDL_JoystickOpen(index);
+  std::string seen;
+  for (const float pull : {0.f, 0.4f, 0.6f, 0.45f, 0.55f, 1.f, 0.2f}) {
+    SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERRIGHT,
+                               static_cast<Sint16>((2 * pull - 1) * SDL_JOYSTICK_AXIS_MAX));
+    window.ReadEvents(input);
+    window.ReadEvents(input);
+    input.NextFrame();
+    seen += input.WasPressed(Key::Tap) ? 'P' : input.WasReleased(Key::Tap) ? 'R' : '-';
+  }
+  EXPECT_EQ(seen, "--P---R");
+  SDL_JoystickClose(pad);
+  SDL_JoystickDetachVirtual(index);
+}
+
 TEST(Window, without_a_screen_still_hears_that_the_program_should_end) {
   Window window({.mode = WindowMode::Headless});
   EXPECT_FALSE(window.CanDraw());

@@ -21,6 +21,9 @@ namespace {
 constexpr float WidestShape = 3 / 4.f;  // width / height of a tablet; wider windows get black bars
 constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
 constexpr float StickDeadZone = 0.2f;
+// The right trigger presses a key when it is pulled this far, as a share of its whole way. It
+// releases the key a little earlier. Otherwise a trembling finger would press it twice, for nitro.
+constexpr float TriggerPress = 0.5f, TriggerRelease = 0.35f;
 constexpr float FrameMs = 1000 * Time::FrameLength;  // length of a frame of the game, ms
 // Fingers on the touch screen are numbered from here on. The mouse, the keys and automatic players
 // have lower numbers.
@@ -74,6 +77,7 @@ struct Window::System {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   SDL_GameController* pad = nullptr;
+  bool isTriggerPulled = false;
   Shakes shakes;
   std::deque<SDL_Event> events;  // not passed to the game yet, oldest first
   Uint32 readAt = 0;             // time when new events were last read, ms
@@ -287,11 +291,12 @@ void Window::ReadEvents(Input& input, int framesLeft) {
     }
   }
   input.screenHeight = VirtualSize().y;
-  if (_system->pad) ReadStick(input);
+  if (_system->pad) ReadPad(input);
   _system->Shake();
 }
 
-void Window::ReadStick(Input& input) {
+/// Reads the stick and the right trigger. Pulling the trigger does the same as the button above it.
+void Window::ReadPad(Input& input) {
   SDL_GameController* pad = _system->pad;
   const auto isDown = [&](SDL_GameControllerButton control) {
     return static_cast<float>(SDL_GameControllerGetButton(pad, control));
@@ -303,6 +308,12 @@ void Window::ReadStick(Input& input) {
   tilt.x += isDown(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) - isDown(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
   tilt.y += isDown(SDL_CONTROLLER_BUTTON_DPAD_UP) - isDown(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   input.TiltStick(glm::clamp(tilt, Vector2(-1), Vector2(1)));
+
+  const float pull = SDL_GameControllerGetAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERRIGHT);
+  const float least = _system->isTriggerPulled ? TriggerRelease : TriggerPress;
+  const bool isPulled = pull > least * SDL_JOYSTICK_AXIS_MAX;
+  if (isPulled != std::exchange(_system->isTriggerPulled, isPulled))
+    Tell(input, Key::Tap, isPulled);
 }
 
 /// Paints the black bars beside the game.
