@@ -381,20 +381,22 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   EXPECT_TRUE(name.IsTyping());
 }
 
-TEST_F(Touches, arrow_keys_stay_in_their_row_even_if_another_button_is_nearer) {
+TEST_F(Touches, arrow_keys_stay_in_their_row_and_never_jump_across_the_screen) {
   Rectangle& row = NewScreen();
   row.touch = true;
   AddButton(row, "paint", {500, 1200, 120, 100}).invites = true;
   AddButton(row, "below", {560, 920, 300, 200});
   AddButton(row, "next", {1200, 1200, 120, 100});
+  AddButton(row, "at the top", {1360, 2300, 60, 60});
+  AddButton(row, "almost beside the screen", {1380, 1200, 400, 100});
   Frame();
-  for (const Key key : {Key::Right, Key::Tap}) {
+  for (const Key key : {Key::Right, Key::Tap, Key::Right, Key::Tap}) {
     input.Press(key);
     Frame();
     input.Release(key);
     Frame();
   }
-  EXPECT_EQ(Clicks(), "next ");
+  EXPECT_EQ(Clicks(), "next next ");
 }
 
 /// Some buttons of the lobby: two upgrade cards, below them a small button and the wide START, and

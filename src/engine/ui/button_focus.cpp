@@ -54,6 +54,10 @@ bool LeavesAside(const Rectangle& element, Vector2 way) {
   return list && !list->isAcross && way.y == 0;
 }
 
+Vector2 Middle(const Rectangle& element) {
+  return element.ToScreen(element.LocalBox().Center());
+}
+
 Vector2 NearestPoint(const Rectangle& element, Vector2 to) {
   const Box box = element.LocalBox();
   const Vector2 one = element.ToScreen(box.Low()), other = element.ToScreen(box.High());
@@ -71,9 +75,7 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
       isOpen &= part->interactable && part->letsTouchesIn;
     if (!isOpen) continue;
     const auto known = std::ranges::find(seen, Ref<Rectangle>(*button), &Place::element);
-    places.push_back(known != seen.end()
-                         ? *known
-                         : Place{*button, button->ToScreen(button->LocalBox().Center())});
+    places.push_back(known != seen.end() ? *known : Place{*button, Middle(*button)});
   }
   return places;
 }
@@ -93,12 +95,17 @@ Vector2 Spare(Interface& interface, size_t buttons) {
 
 }  // namespace
 
+/// Returns everything that can have the focus. Leaves out buttons whose middle is beside the
+/// screen, unless a list can scroll to them.
 std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
+  const Vector2 size = _interface.ScreenSize();
   std::vector<Place> places;
   for (const auto& touchable : _interface.Touchables()) {
     Rectangle* element = touchable.element.Get();
-    if (touchable.isInteractable && (dynamic_cast<Button*>(element) ||
-                                     dynamic_cast<InputField*>(element) || IsToRead(*element)))
+    const bool isReached = Box{0, 0, size.x, size.y}.Has(Middle(*element)) || ListAround(*element);
+    if (touchable.isInteractable && isReached &&
+        (dynamic_cast<Button*>(element) || dynamic_cast<InputField*>(element) ||
+         IsToRead(*element)))
       places.push_back({touchable.element, touchable.at});
   }
   return places;
@@ -172,13 +179,12 @@ bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
 
 /// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:
 /// distances to the side count twice. A wide button counts as straight ahead of every button above
-/// or below it. Buttons that lie more to the side than ahead come last.
+/// or below it. Leaves out buttons that lie more to the side than ahead, so that the focus never
+/// jumps across the screen.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float LeastAhead = 20;  // units by which a button must lie ahead
   constexpr float AsideWeight = 2;  // distances to the side count this many times as much
-  // Added to the distance of buttons that lie more to the side than ahead, units.
-  constexpr float AsidePenalty = 10000;
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -187,9 +193,8 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
     if (along < LeastAhead) continue;
     const Vector2 edge = NearestPoint(*place.element, from.at) - from.at;
     const float aside = std::abs(edge.x * way.y - edge.y * way.x);
-    const float distance =
-        along + AsideWeight * aside + (aside > glm::dot(edge, way) ? AsidePenalty : 0);
-    if (nearest && distance >= least) continue;
+    const float distance = along + AsideWeight * aside;
+    if (aside > glm::dot(edge, way) || (nearest && distance >= least)) continue;
     nearest = &place;
     least = distance;
   }
