@@ -100,6 +100,22 @@ TEST(Window, a_trigger_of_a_gamepad_is_pulled_once_even_if_the_finger_trembles) 
   SDL_JoystickDetachVirtual(index);
 }
 
+TEST(Window, typing_ends_if_the_player_hides_the_keyboard_of_a_phone) {
+  Window window({.mode = WindowMode::Offscreen, .width = 90, .height = 160});
+  Input input;
+  input.StartTyping();
+  for (int frame = 0; frame < 3; ++frame) {
+    window.ReadEvents(input);
+    input.NextFrame();
+    EXPECT_EQ(input.Typed(), "");
+  }
+  SDL_StopTextInput();  // as the system does
+  window.ReadEvents(input);
+  input.NextFrame();
+  EXPECT_EQ(input.Typed(), "\n");
+  EXPECT_FALSE(SDL_IsTextInputActive()) << "the keyboard must not come back";
+}
+
 TEST(Window, without_a_screen_still_hears_that_the_program_should_end) {
   Window window({.mode = WindowMode::Headless});
   EXPECT_FALSE(window.CanDraw());

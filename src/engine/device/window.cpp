@@ -78,6 +78,7 @@ struct Window::System {
   SDL_GLContext context = nullptr;
   SDL_GameController* pad = nullptr;
   bool isTriggerPulled = false;
+  bool hasKeyboard = false;  // true if the keyboard of a phone was opened
   Shakes shakes;
   std::deque<SDL_Event> events;  // not passed to the game yet, oldest first
   Uint32 readAt = 0;             // time when new events were last read, ms
@@ -203,9 +204,16 @@ std::optional<SDL_Event> Window::System::NextEvent(int framesLeft) {
   return event;
 }
 
-void Window::ReadEvents(Input& input, int framesLeft) {
-  if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
+/// Opens the keyboard of a phone while the player types. If the player hides it, typing ends.
+void Window::OpenKeyboard(Input& input) {
+  if (input.IsTyping() != std::exchange(_system->hasKeyboard, input.IsTyping()))
     input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
+  else if (input.IsTyping() && !SDL_IsTextInputActive())
+    input.Type("\n");
+}
+
+void Window::ReadEvents(Input& input, int framesLeft) {
+  if (_system->window) OpenKeyboard(input);
   // Size of the window in the units of mouse positions, which may differ from pixels.
   int width = 1, height = 1;
   if (_system->window) SDL_GetWindowSize(_system->window, &width, &height);

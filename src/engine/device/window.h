@@ -80,6 +80,7 @@ class Window {
   void CollectEvents(int frames);
   void ClearBars() const;
   Vector2 ToVirtual(float x, float y) const;
+  void OpenKeyboard(Input& input);
   void ReadPad(Input& input);
 
   WindowSettings _settings;
