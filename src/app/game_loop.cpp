@@ -66,9 +66,7 @@ void GameLoop::WaitForFocus() {
     _window.ReadEvents(_input);
   }
   engine::audio::SetPaused(wasSilent);
-  // Pauses the race, as the back key does. In a window, that key would close the window.
-  engine::Interface& interface = _world.System<engine::Interface>();
-  if (!interface.TopmostAt(engine::Input::KeysFinger)) interface.GoBack();
+  _world.System<engine::Interface>().PauseRide();
 }
 
 int FrameClock::FramesDue(double now) {

@@ -101,13 +101,24 @@ void TellFocus(bool isHere) {
 }
 
 TEST(Focus, while_another_window_has_it_a_race_stands_still_and_then_shows_the_pause) {
+  enum class When { Loading, Duel, Race };
+  struct Case {
+    const char* what;
+    When when;
+    bool ridesOn = false;  // true if the player touches the road after coming back
+  };
+  const Case cases[] = {{"loading", When::Loading},
+                        {"duel", When::Duel},
+                        {"race", When::Race},
+                        {"the player goes on with the duel", When::Duel, true}};
   engine::Window window({.mode = WindowMode::Headless});
-  for (const bool isInDuel : {false, true}) {
-    SCOPED_TRACE(isInDuel ? "duel" : "race");
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.what);
     game::WholeGame game({.change = ::test::BecomesOwn("city_fast")});
     using namespace game::LevelStates;
-    ASSERT_TRUE(isInDuel ? game.RunUntilIn<DragRace>() : game.RunUntilIn<RaceLoop>());
-    game.Run(1.5);
+    if (c.when == When::Duel) ASSERT_TRUE(game.RunUntilIn<DragRace>());
+    if (c.when == When::Race) ASSERT_TRUE(game.RunUntilIn<RaceLoop>());
+    game.Run(c.when == When::Loading ? 0.1 : 1.5);
     TellFocus(false);
     const engine::Stopwatch watch;
     std::thread player([] {
@@ -123,8 +134,9 @@ TEST(Focus, while_another_window_has_it_a_race_stands_still_and_then_shows_the_p
     run(0.1);
     player.join();
     EXPECT_GT(watch.Seconds(), 0.3);
-    if (isInDuel) run(8);
-    EXPECT_TRUE(game.levelMachine.IsIn<Pause>());
+    if (c.ridesOn) game.input.Press({700, 700});
+    if (c.when != When::Race) run(12);
+    EXPECT_EQ(game.levelMachine.IsIn<Pause>(), !c.ridesOn);
   }
 }
 

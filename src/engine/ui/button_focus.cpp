@@ -130,6 +130,7 @@ void ButtonFocus::Follow(Input& input) {
       if (Answers(place.element, &Button::answersBack)) topmost = &place;
     if (topmost) {
       _backAt = {};
+      _pausesRide = false;
       return static_cast<Button&>(*topmost->element).Click();
     }
   }
@@ -162,19 +163,23 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
-void ButtonFocus::GoBack() {
-  _backAt = Time::RealNow();
-}
-
 /// True while the back key waits for a button that answers it. A window shows its buttons only
-/// after a moment, and a race its pause button only after the duel.
+/// after a moment. A ride has no pause button before GO and during a fall, which can take long. A
+/// touch ends the wait, because the player goes on. It counts from the next frame on: it may be the
+/// click with which the player comes back from another program.
 bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
-  constexpr double WaitInWindow = 1, WaitInRace = 10;  // s
-  for (const Input::Touch& finger : input.Touches())
-    if (finger.wasPressed && dynamic_cast<const Button*>(_interface.TopmostAt(finger.start).Get()))
-      _backAt = {};  // stops waiting, because the player presses another button
-  if (input.WasPressed(Key::Back)) GoBack();
-  return _backAt && Time::RealNow() - *_backAt < (isInWindow ? WaitInWindow : WaitInRace);
+  constexpr double LongestWait = 1;  // s, in a window
+  if (input.WasPressed(Key::Back)) {
+    _backAt = Time::RealNow();
+    PauseRide();
+  }
+  const bool goesBack =
+      isInWindow ? _backAt && Time::RealNow() - *_backAt < LongestWait : _pausesRide;
+  if (std::ranges::count(input.Touches(), true, &Input::Touch::wasPressed) > 0) {
+    _backAt = {};
+    _pausesRide = false;
+  }
+  return goesBack;
 }
 
 /// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:

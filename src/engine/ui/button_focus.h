@@ -31,8 +31,9 @@ class ButtonFocus {
   /// Moves the focus with the arrow keys and the stick. Call this once a frame, before touches are
   /// handled.
   void Follow(Input& input);
-  /// Clicks the button that answers the back key. If it is not there yet, waits for it.
-  void GoBack();
+  /// Clicks the pause button of a ride, as the back key does. If there is none yet, waits until it
+  /// appears or the player touches the screen. Does not close windows.
+  void PauseRide() { _pausesRide = true; }
   void Paint(Brush& brush) const;
   /// Returns the focused element. Returns null outside of windows, and while the player uses touch
   /// or the mouse.
@@ -52,8 +53,9 @@ class ButtonFocus {
   Ref<Rectangle> _element;
   Ref<Rectangle> _chosen;  // chosen by the player; if null, the main button is used
   Vector2 _at{0, 0};       // last position of the focused element
-  // Time when the back key was pressed, s; none if a button has answered it.
+  // Time when the back key was pressed, s; none if it no longer waits for a button of a window.
   std::optional<double> _backAt;
+  bool _pausesRide = false;  // true while waiting for the pause button of a ride
   bool _isSeen = false;
   bool _wasInWindow = false;
 };

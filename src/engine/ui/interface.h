@@ -64,8 +64,8 @@ class Interface final : public FrameSystem {
 
   /// Returns the focus that keyboard and gamepad move.
   const ButtonFocus& Focus() const { return _focus; }
-  /// Does what the back key does.
-  void GoBack() { _focus.GoBack(); }
+  /// Pauses the ride, as the back key does. If there is no pause button yet, waits for it.
+  void PauseRide() { _focus.PauseRide(); }
 
   /// Sends typed text to this field. The field must implement ITyped.
   void StartTyping(Ref<Component> field);
