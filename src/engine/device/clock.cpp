@@ -20,7 +20,14 @@ year_month_day CalendarDay(const Date& date) {
   return floor<days>(sys_time<milliseconds>(milliseconds(date.ToUnix())));
 }
 int64_t SteadyNanoseconds() {
-  return duration_cast<nanoseconds>(steady_clock::now().time_since_epoch()).count();
+#ifdef CLOCK_BOOTTIME
+  constexpr clockid_t Clock = CLOCK_BOOTTIME;  // goes on while a phone sleeps
+#else
+  constexpr clockid_t Clock = CLOCK_MONOTONIC;
+#endif
+  timespec now{};
+  clock_gettime(Clock, &now);
+  return int64_t{now.tv_sec} * 1'000'000'000 + now.tv_nsec;
 }
 
 }  // namespace

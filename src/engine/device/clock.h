@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Measures the seconds since it was created or restarted. It is not affected when the system's
-/// clock is changed.
+/// Measures the seconds since it was created or restarted, including those in which the device
+/// slept. It is not affected when the system's clock is changed.
 class Stopwatch {
  public:
   Stopwatch() { Restart(); }
