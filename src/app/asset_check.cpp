@@ -16,10 +16,12 @@
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
+#include "engine/audio/sound_file.h"
 #include "engine/content/content_error.h"
 #include "engine/content/json.h"
 #include "engine/device/files.h"
 #include "engine/log.h"
+#include "engine/render/texture_files.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
 #include "road/level_check.h"
@@ -125,6 +127,25 @@ Problems FindUnreadFiles(const std::filesystem::path& assets,
   return problems;
 }
 
+/// Opens all sounds, music and pictures. The code names them, so the folder must have each that the
+/// game's own folder has.
+Problems FindDamagedFiles(const std::filesystem::path& assets) {
+  Problems problems;
+  const auto own = engine::Resources::OwnFolder();
+  std::error_code absent;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(own, absent)) {
+    const auto file = assets / entry.path().lexically_relative(own);
+    const auto kind = file.extension();
+    try {
+      if (kind == ".ogg") engine::SoundFile(file.string());
+      if (kind == ".png" || kind == ".jpg") engine::gl::CheckImage(file);
+    } catch (const std::exception& error) {
+      problems.push_back(error.what());
+    }
+  }
+  return problems;
+}
+
 }  // namespace
 
 Problems FindAssetProblems(const std::filesystem::path& assets) {
@@ -174,7 +195,9 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
     check([&] { return FindTextProblems(game); });
     classic::Install(game.services, "");
     check([&] { return classic::FindProblems(game.services); });
-    return problems.empty() ? FindUnreadFiles(resources.Folder(), read) : Problems();
+    if (!problems.empty()) return Problems();
+    Add(FindDamagedFiles(resources.Folder()), problems);
+    return FindUnreadFiles(resources.Folder(), read);
   });
   for (const auto& line : log.lines)
     if (line.level == engine::LogLevel::Error) Add({line.text}, problems);

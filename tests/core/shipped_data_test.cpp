@@ -191,6 +191,25 @@ TEST(ShippedData, a_file_that_nothing_reads_is_reported) {
   engine::Resources::FindFolder("assets");
 }
 
+TEST(ShippedData, missing_and_damaged_sounds_and_pictures_are_reported) {
+  const test::Folder folder;
+  CopyAssets(folder.path);
+  for (const char* kind : {"sounds", "music", "pictures"}) {
+    std::filesystem::remove(folder.path / kind);
+    std::filesystem::copy(std::filesystem::path("assets") / kind, folder.path / kind,
+                          std::filesystem::copy_options::recursive);
+  }
+  std::filesystem::remove(folder.path / "sounds/Click.ogg");
+  std::filesystem::resize_file(folder.path / "music/Race.ogg", 100'000);
+  engine::WriteWholeFile(folder.path / "pictures/loading/heist.jpg", "no picture");
+  std::string all;
+  for (const auto& problem : app::FindAssetProblems(folder.path)) all += problem + "\n";
+  for (const char* file : {"Click.ogg", "Race.ogg", "heist.jpg"})
+    EXPECT_NE(all.find(file), all.npos) << all;
+  EXPECT_EQ(std::ranges::count(all, '\n'), 3) << all;
+  engine::Resources::FindFolder("assets");
+}
+
 /// With --assets, players can start the game with their own files. The game must tell them their
 /// mistakes.
 TEST(ShippedData, a_mistake_keeps_the_game_from_starting_and_is_reported_with_file_and_field) {

@@ -12,11 +12,22 @@ namespace {
 
 constexpr const char* KindField = "Asset";
 
+std::filesystem::path ProgramFolder() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path();
+}
+
 std::string ShownName(const std::filesystem::path& folder, std::string_view path) {
   return fmt::format("{}/{}", folder.filename().string(), path);
 }
 
 }  // namespace
+
+std::filesystem::path Resources::OwnFolder() {
+  const auto program = ProgramFolder();
+  for (const auto& place : {program / "assets", program.parent_path() / "assets"})
+    if (std::filesystem::is_directory(place)) return place;
+  return {};
+}
 
 std::filesystem::path Resources::FindFolder(const std::filesystem::path& asked) {
   static std::filesystem::path chosen;
@@ -26,11 +37,9 @@ std::filesystem::path Resources::FindFolder(const std::filesystem::path& asked) 
     chosen = std::filesystem::canonical(asked);
   }
   if (!chosen.empty()) return chosen;
-  const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-  for (const auto& place : {program / "assets", program.parent_path() / "assets"})
-    if (std::filesystem::is_directory(place)) return place;
-  throw ContentError(
-      fmt::format("there is no folder 'assets' in {} or its parent folder", program.string()));
+  if (auto own = OwnFolder(); !own.empty()) return own;
+  throw ContentError(fmt::format("there is no folder 'assets' in {} or its parent folder",
+                                 ProgramFolder().string()));
 }
 
 void* Resources::Load(const Kind& kind, std::string_view path) {

@@ -28,8 +28,11 @@ class Resources {
  public:
   explicit Resources(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-  /// Returns the assets folder. If a folder is given, all later calls return it, too. Otherwise the
-  /// folder is "assets" beside the program or in its parent folder. Throws if there is none.
+  /// Returns the folder "assets" beside the program or in its parent folder. Returns an empty path
+  /// if there is none.
+  static std::filesystem::path OwnFolder();
+  /// Returns the assets folder. If a folder is given, all later calls return it, too. Otherwise
+  /// returns OwnFolder(). Throws if there is none.
   static std::filesystem::path FindFolder(const std::filesystem::path& asked = {});
   const std::filesystem::path& Folder() const { return _folder; }
 

@@ -18,17 +18,17 @@ namespace {
 struct FilePixels {
   int width = 0, height = 0;
   std::unique_ptr<stbi_uc, void (*)(void*)> pixels{nullptr, &stbi_image_free};
-  std::string error;  // empty if the file was read
 };
 
+/// Throws if the file cannot be read.
 FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
   FilePixels read;
   int found = 0;
   read.pixels.reset(stbi_load(file.c_str(), &read.width, &read.height, &found, channels));
   if (!read.pixels)
-    read.error =
-        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason());
-  else if (channels == 4 && found % 2 == 0)
+    throw std::runtime_error(
+        fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason()));
+  if (channels == 4 && found % 2 == 0)
     // Multiplies the colours by the opacity. Only images with 2 or 4 channels have an opacity.
     for (int i = 0; i < read.width * read.height; ++i) {
       stbi_uc* pixel = read.pixels.get() + size_t(i) * 4;
@@ -48,6 +48,10 @@ std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
 
 }  // namespace
 
+void CheckImage(const std::filesystem::path& file) {
+  ReadPixels(file, 4);
+}
+
 void ReadAhead(const std::filesystem::path& file, int channels) {
   ReadMeanwhile()[{file, channels}] = std::async(std::launch::async, ReadPixels, file, channels);
 }
@@ -63,7 +67,6 @@ bool HasRead(const std::filesystem::path& file, int channels) {
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller) {
   auto ahead = ReadMeanwhile().extract({file, channels});
   const FilePixels read = ahead ? ahead.mapped().get() : ReadPixels(file, channels);
-  if (!read.pixels) throw std::runtime_error(read.error);
   return {read.width,
           read.height,
           {.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8), .hasSmaller = hasSmaller},

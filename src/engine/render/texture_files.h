@@ -11,6 +11,8 @@ namespace engine::gl {
 /// Loads an image file as a texture with 1 or 4 channels. Multiplies colours by opacity. Throws if
 /// the file cannot be read.
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
+/// Throws if the image file cannot be read. Works without an OpenGL context.
+void CheckImage(const std::filesystem::path& file);
 /// Starts reading an image file in another thread, so that LoadTexture does not have to wait. Works
 /// without an OpenGL context.
 void ReadAhead(const std::filesystem::path& file, int channels);
