@@ -224,6 +224,7 @@ TEST_F(Saves, that_cannot_be_read_for_a_moment_do_not_count_as_damaged) {
 TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
   const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".unfinished");
   SaveFolder saves(folder.path);
+  saves.Write("Purse.json", R"({"Gems":0})");
   std::filesystem::create_directory(inTheWay);
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
@@ -231,6 +232,8 @@ TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
   EXPECT_EQ(saves.GetState(), SaveFolder::State::CannotWrite);
   EXPECT_EQ(saves.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
   EXPECT_EQ(log.lines.size(), 1u) << "the warning is logged once";
+  // Some disks change the time of a file by themselves. The file is still no other save.
+  std::filesystem::last_write_time(folder.path / "Purse.json", {});
   std::filesystem::remove(inTheWay);
   saves.TryAgain();
   EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);

@@ -207,13 +207,14 @@ bool SaveFolder::IsOurs() {
 }
 
 /// True if one of the game's files comes from elsewhere: it has changed, and it does not have the
-/// newest text of this program. It may have an older text, if the player has put back a backup.
+/// text that this program left there. It may have an older text, if the player has put back a
+/// backup.
 bool SaveFolder::HasForeignFile() {
   for (const auto& name : Names()) {
     const fs::path file = FileOf(name);
     const Version version = VersionOf(file);
     if (version == Version{} || IsUntouched(name)) continue;
-    if (WithoutSum(ReadKept(file, _retries).text) != Newest(name)) return true;
+    if (WithoutSum(ReadKept(file, _retries).text) != Known(name).onDisk) return true;
     NoteVersion(name, version);
   }
   return false;
@@ -246,7 +247,8 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
   {
     std::lock_guard lock(_mutex);
     Text& text = _texts.try_emplace(std::string(name)).first->second;
-    if (isUntouched && newest.IsWhole() && text.json.empty()) text.json = WithoutSum(newest.text);
+    if (isUntouched && newest.IsWhole() && text.json.empty())
+      text.json = text.onDisk = WithoutSum(newest.text);
   }
   if (newest.IsWhole()) return {{std::move(newest.text)}};
   KeptFile former = ReadKept(FormerOf(file), _retries);
@@ -341,8 +343,11 @@ std::string SaveFolder::WriteOut(std::string_view name) {
     problem = error.what();
   }
   std::lock_guard lock(_mutex);
-  if (problem.empty()) _isReadOnly = false;
-  _texts.find(name)->second.isWaiting = !problem.empty();
+  Text& known = _texts.find(name)->second;
+  known.isWaiting = !problem.empty();
+  if (!problem.empty()) return problem;
+  known.onDisk = text.json;
+  _isReadOnly = false;
   return problem;
 }
 
@@ -376,10 +381,7 @@ bool SaveFolder::Delete(std::string_view name) {
   const bool isOurs = IsOurs();
   {
     std::lock_guard lock(_mutex);
-    if (const auto known = _texts.find(name); known != _texts.end()) {
-      known->second.json.clear();
-      known->second.isWaiting = false;
-    }
+    if (const auto known = _texts.find(name); known != _texts.end()) known->second = {};
   }
   if (!isOurs || !IsName(name)) return _neverWrites;
   // Deletes the former version of the file first. If only the former version remained, the game

@@ -98,7 +98,8 @@ class SaveFolder {
   /// no file.
   using Version = std::array<uint64_t, 3>;
   struct Text {
-    std::string json;  // empty if there was no file, or only a damaged one
+    std::string json;    // empty if there was no file, or only a damaged one
+    std::string onDisk;  // what this program has last read from the file or written to it
     Former former = Former::IsKept;
     bool isWaiting = false;  // true if the text is not on the disk yet
   };
