@@ -51,13 +51,13 @@ void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite
                                      balance::RacerUIType type) {
   constexpr float NameHeight = 2.1f;     // height of the name above the road, m
   constexpr float LetterHeight = 0.45f;  // m
-  // Names with more letters than this are smaller, because they would reach into the next lanes.
-  constexpr float UsualLength = 12;
+  // Wider names are smaller, because they would reach into the next lanes, m.
+  constexpr float UsualWidth = 2.6f;
   constexpr float SmallestShare = 0.7f;  // size of very long names, as a share of the usual size
   name->text = profile.Name;
   name->sprite = flag;
-  name->height =
-      LetterHeight * Clamp(UsualLength / static_cast<float>(profile.Name.size()), SmallestShare, 1);
+  name->height = LetterHeight;
+  name->height *= Clamp(UsualWidth / name->Width(), SmallestShare, 1);
   Place(type, NameHeight);
 }
 
@@ -126,12 +126,10 @@ void RacerInfoUI::ShowRival(float distance) {
 
 /// Returns the area that a text covers, as seen 1 m in front of the camera, in metres.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  constexpr float LetterWidth = 0.37f;  // average width, as a share of the text's height
-  constexpr float FlagWidth = 1.3f;     // width of the flag, as a share of the text's height
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;
-  const float wide = high * (FlagWidth + LetterWidth * static_cast<float>(text.text.size()));
+  const float wide = text.Width() / away;
   return {way.x / away - wide / 2, way.y / away - high / 2, wide, high};
 }
 

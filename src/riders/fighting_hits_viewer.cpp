@@ -37,11 +37,9 @@ engine::Vector3 FightingHitsViewer::Top() const {
 
 /// Returns the width and height of the word that shows the result of a blow, m.
 engine::Vector2 FightingHitsViewer::Size() const {
-  constexpr float LetterWidth = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
   if (!word) return {0, 0};
-  const float high = word->height * transform.WorldScale().y;
-  return {high * LetterWidth * static_cast<float>(word->text.size()), high};
+  return {word->Width(), word->height * transform.WorldScale().y};
 }
 
 /// Keeps the word that shows the result of a blow ahead of the camera. Without this, a rival who

@@ -4,30 +4,41 @@
 
 namespace engine {
 
+float WorldText::Width() const {
+  constexpr float SpriteGap = 0.16f;  // from the sprite to the text, as a share of the text height
+  const float letterWidth = LaidOut().size.x * Size() / letters.size, spriteWidth = SpriteSize().x;
+  const bool hasBoth = letterWidth > 0 && spriteWidth > 0;
+  return letterWidth + spriteWidth + (hasBoth ? SpriteGap * Size() : 0);
+}
+
+const TextLayout& WorldText::LaidOut() const {
+  return LayOut(text, letters, {letters.size * 100, letters.size * 2});
+}
+
+/// Returns the width and height of the sprite, m. Both are 0 if there is none.
+Vector2 WorldText::SpriteSize() const {
+  constexpr float SpriteHeight = 0.74f;  // as a share of the text height
+  const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
+  if (!entry) return {0, 0};
+  return Vector2{entry->size.x / entry->size.y, 1} * (SpriteHeight * Size());
+}
+
 Bounds WorldText::WorldBounds() const {
-  // Estimates the size of the text, assuming wide letters. If the estimate is too large, an
-  // invisible text may be drawn, which does no harm.
-  const float reach = Size() * (1 + 0.4f * float(text.size()));
+  const float reach = Width() / 2 + Size();
   return {transform.Position() - reach, transform.Position() + reach};
 }
 
-/// Adds the sprite. Sprite and text are centred together. Returns how far the text moves to the
-/// right.
-float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
+/// Adds the sprite, which begins `left` metres from the middle.
+void WorldText::AddSprite(WorldLetters& written, float left) const {
   const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
-  if (!entry) return 0;
-  // Height of the sprite and its gap to the text, as shares of the text height.
-  constexpr float SpriteHeight = 0.74f, SpriteGap = 0.16f;
-  const float high = SpriteHeight * Size(), wide = high * entry->size.x / entry->size.y;
-  const float gap = textWidth > 0 ? SpriteGap * Size() : 0;
-  const Vector2 middle{-(textWidth + gap) / 2, 0}, half{wide / 2, high / 2};
-  written.letters.push_back({.low = middle - half,
-                             .high = middle + half,
+  if (!entry) return;
+  const Vector2 size = SpriteSize(), low{left, -size.y / 2};
+  written.letters.push_back({.low = low,
+                             .high = low + size,
                              .lowUv = entry->lowUv,
                              .highUv = entry->highUv,
                              .color = tint.WithAlpha(tint.a * opacity),
                              .edge = -1});
-  return (wide + gap) / 2;
 }
 
 void WorldText::Gather(Shot& shot) {
@@ -35,9 +46,10 @@ void WorldText::Gather(Shot& shot) {
   WorldLetters written{
       .place = transform.Position(), .turn = transform.Rotation(), .facesEye = facesCamera};
   const float metres = Size() / letters.size;
-  const Vector2 box{letters.size * 100, letters.size * 2};
-  const TextLayout& layout = LayOut(text, letters, box);
-  const Vector2 aside{AddSprite(written, layout.size.x * metres), 0};
+  const float width = Width();
+  AddSprite(written, -width / 2);
+  const TextLayout& layout = LaidOut();
+  const Vector2 aside{(width - layout.size.x * metres) / 2, 0};
   const auto write = [&](float outline, Color color) {
     for (const PlacedLetter& placed : layout.letters) {
       const Letter& letter = *placed.letter;

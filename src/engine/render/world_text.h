@@ -24,11 +24,16 @@ class WorldText : public SceneRenderer {
   // read from behind the object.
   bool facesCamera = true;
 
+  /// Returns the width of sprite and text together, m.
+  float Width() const;
+
   Bounds WorldBounds() const override;
   void Gather(Shot& shot) override;
 
  private:
-  float AddSprite(WorldLetters& written, float textWidth) const;
+  const TextLayout& LaidOut() const;
+  Vector2 SpriteSize() const;
+  void AddSprite(WorldLetters& written, float left) const;
   float Size() const { return height * transform.WorldScale().y; }
 };
 
