@@ -98,12 +98,14 @@ AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {
 void RivalFightingBehaviour::Kicked(AttackTypeId) {
   _isAttack = false;
   if (!IsFightOn()) return;
-  const bool isHit = IsPlayerNear() && !(_playerFighting && _playerFighting->IsKick());
+  const bool strikesBack = _playerFighting && _playerFighting->IsKick();
+  const bool isHit = IsPlayerNear() && !strikesBack;
   // Shows the result beside the player. Above the player's head, it would hide the road. A rival
   // who has hit is so close that only the other side is free. After a miss there is room between
-  // them.
+  // them. Beside the player's own HIT, MISS would read as if the player had missed.
   const float toRival = -engine::Sign(OffsetToPlayer().x);
-  if (const auto hits = _player->GetInChildren<FightingHitsViewer>())
+  const auto hits = _player->GetInChildren<FightingHitsViewer>();
+  if (hits && !strikesBack)
     hits->Init(isHit ? HitAction::Hit : HitAction::Miss, isHit ? -toRival : toRival);
   if (_playerFighting) _playerFighting->Defended(isHit);
   if (!isHit) return;
