@@ -10,6 +10,7 @@
 // skulls   rivals that were knocked out
 // falls    how long the player could see the fall of such a rival, s
 // hidden   races in which a rival covered the player for half a second or more
+// words    how often a word such as HIT appeared, and how many the edge of the screen has cut
 // crashes  crashes of the player
 // locks    how often a rival rode side by side with the player. Usually a push ends this.
 #include "../tests/rivals/fight_watch.h"
@@ -22,6 +23,7 @@ using namespace game;
 
 struct Tally {
   int races = 0, withSkull = 0, swipes = 0, answered = 0, skulls = 0, crashes = 0, hidden = 0;
+  int words = 0, cutWords = 0;
   std::map<AttackTypeId, int> kinds;
   std::vector<float> seen;
   float longestHidden = 0;
@@ -63,12 +65,15 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   tally.seen.insert(tally.seen.end(), fights.seen.begin(), fights.seen.end());
   tally.hidden += fights.hidden > LongHidden;
   tally.longestHidden = std::max(tally.longestHidden, fights.hidden);
+  tally.words += fights.words;
+  tally.cutWords += fights.cutWords;
 }
 
 void Print(const char* rider, Tally& all) {
   const float seen = std::accumulate(all.seen.begin(), all.seen.end(), 0.f);
   fmt::print("{}: {} races, {} crashes\n", rider, all.races, all.crashes);
   fmt::print("  hidden in {}, {:.2f} s at most\n", all.hidden, all.longestHidden);
+  fmt::print("  words {}, {} of them cut\n", all.words, all.cutWords);
   if (all.swipes == 0) return;
   fmt::print("  swipes {}, {} of them landed; {} fist, {} boot, {} glove, {} bat\n", all.swipes,
              all.answered, all.kinds[AttackTypeId::Punch], all.kinds[AttackTypeId::Kick],

@@ -44,7 +44,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
     skull->SetScreenPosition(from);
     skull->scale = std::min(time / HangTime * 2, 1.f);
     HideBehindWords(*skull);
-    co_await engine::NextFrame();
+    co_await engine::EndOfFrame();  // riders and words are then where the picture shows them
   }
   for (float time = 0; time < FlyTime; time += engine::Time::Delta()) {
     const float share = time / FlyTime * time / FlyTime;  // the skull speeds up as it flies

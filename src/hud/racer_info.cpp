@@ -73,7 +73,7 @@ void RacerInfoUI::OnStart() {
   if (const auto camera = world.Find<engine::Camera>()) _camera = camera->object;
 }
 
-void RacerInfoUI::OnLateUpdate() {
+void RacerInfoUI::PlaceWords() {
   if (!_camera) return;
   const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
   // Hides all names after the player's crash. Also hides them before the start, while the camera

@@ -4,6 +4,7 @@
 // start or a crash, so that the player sees the road.
 #pragma once
 #include "data/balance_static_data.h"
+#include "engine/animation/animation_system.h"
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/brush.h"
@@ -15,7 +16,7 @@ class CarControl;
 class Race;
 class RHDFlipper;
 
-class RacerInfoUI : public engine::Component {
+class RacerInfoUI : public engine::PoseSolver {
  public:
   // --- set by the code that adds the component
   engine::Ref<engine::WorldText> name, upIndicator;
@@ -35,7 +36,7 @@ class RacerInfoUI : public engine::Component {
  protected:
   void OnCreated() override;
   void OnStart() override;
-  void OnLateUpdate() override;
+  void PlaceWords() override;
 
  private:
   void Place(balance::RacerUIType type, float above);

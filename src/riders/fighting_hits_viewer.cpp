@@ -1,9 +1,17 @@
 #include "riders/fighting_hits_viewer.h"
 
 #include "engine/ui/interface.h"
+#include "race/race.h"
 #include "road/rhd_flipper.h"
 
 namespace game {
+
+void FightingHitsViewer::OnCreated() {
+  _race->Crashed.Add(this, [this](RaceState::Object bike) {
+    if (bike == _race->player) Deactivate();
+  });
+  Deactivate();
+}
 
 void FightingHitsViewer::Init(HitAction action, float aside) {
   _aside = aside;
@@ -12,12 +20,6 @@ void FightingHitsViewer::Init(HitAction action, float aside) {
   _time = 0;
   _camera = world.Find<engine::Camera>();
   SetEnabled(true);
-  // If the edge of the screen moves the word farther than this, it covers the player, m.
-  constexpr float LongestShift = 0.15f;
-  if (Place() > LongestShift && _aside != 0) {
-    _aside = -_aside;
-    Place();
-  }
 }
 
 void FightingHitsViewer::Deactivate() {
@@ -66,29 +68,34 @@ float FightingHitsViewer::DistanceShare() const {
 /// that circle above the rider. Returns how far the word had to move to the side, m.
 float FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 1;  // m
-  // Distance from the word that shows a hit to the left and right edge of the screen, as a share of
-  // half the screen's width. On the right the word must not cover the nitro bar.
-  constexpr float FreeLeft = 0.06f, FreeRight = 0.29f;
+  // Distance from the word that shows a hit to the edges of the screen, as a share of half the
+  // screen's width or height. On the right the word must not cover the nitro bar.
+  constexpr float FreeLeft = 0.06f, FreeRight = 0.24f, FreeAbove = 0.06f;
   if (!_camera) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
   const float away = seen.z;
   if (away <= 2 * DistanceFromStars) return 0;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float edge =
-      away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians) * screen.x / screen.y;
-  const float half = Size().x / 2;
-  const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
-  const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
+  const float high = away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians);
+  const float wide = high * screen.x / screen.y;
+  const engine::Vector2 half = Size() / 2.f;
+  const float left = std::min(half.x - wide * (1 - FreeLeft), 0.f);
+  const float right = std::max(wide * (1 - FreeRight) - half.x, 0.f);
+  const float top = std::max(high * (1 - FreeAbove) - half.y, 0.f);
   const float wanted = seen.x;
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
+  seen.y = engine::Clamp(seen.y, -top, top);
   const float closer = 1 - DistanceFromStars / away;
   transform.SetPosition(eye.PointToWorld(seen * closer));
   transform.SetLocalScale(transform.LocalScale() * closer);  // looks as large as before
   return std::abs(seen.x - wanted);
 }
 
-void FightingHitsViewer::OnLateUpdate() {
+void FightingHitsViewer::PlaceWords() {
+  // If the edge of the screen moves the word farther than this, it covers the player, m.
+  constexpr float LongestShift = 0.45f;
+  if (_time == 0 && _aside != 0 && Place() > LongestShift) _aside = -_aside;
   _time += engine::Time::Delta();
   if (_time > ShownTime) return Deactivate();
   Place();

@@ -78,7 +78,7 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   _solver.emplace(MeasureBody());
   _targets = ReadPoints();
   _solver->Sit(_targets, seat->Points.Seating);
-  ShowPose(_pose = _solver->Solve(_targets));
+  ShowPose(_targets);
   // Each rival starts in another lane or row, so each gets another rhythm.
   const Vector3 place = transform.Position();
   _rhythm = place.x + place.z;
@@ -102,59 +102,42 @@ Body PersonageIKVisualizer::MeasureBody() const {
 void PersonageIKVisualizer::SolvePose() {
   if (!_seat || !_solver) return;
   if (_carControl) FollowRide();
-  if (!movesLimbs) return;
-  MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
-  ShowPose(_pose = _solver->Solve(_targets));
+  if (movesLimbs) MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
+}
+
+void PersonageIKVisualizer::AddMotion() {
+  if (!_seat || !_solver) return;
+  BodyTargets shown = _targets;
+  if (_carControl && _carControl->steer) ComeAlive(shown);
+  if (movesLimbs) ShowPose(shown);
 }
 
 /// Makes riders look alive: they sway, hang off the saddle, duck and look around. The bike leans
 /// around its tyres. Only players see this: it changes neither the ride nor the falls.
-void PersonageIKVisualizer::AddMotion() {
-  if (!_solver || !_carControl || !_carControl->steer) return;
+void PersonageIKVisualizer::ComeAlive(BodyTargets& shown) {
   FollowMood();
   const float bikeLean = settings.liveLean * _live;
-  auto& animations = world.System<AnimationSystem>();
-  animations.MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
-  if (_ready > 0) animations.MoveInPicture(_seat->object, ShiftAtStart());
-  if (!movesLimbs) return;
+  world.System<AnimationSystem>().MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
   const float hang =
       _carControl->IsPlayer() ? _hang : Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
-  BodyTargets shown = _targets;
   shown.pelvis.position.x += settings.liveHang * hang;
   shown.pelvis.rotation = shown.pelvis.rotation * FromEuler(0, settings.liveTwist * hang, 0);
   shown.limbs[hang < 0 ? LeftLeg : RightLeg].bend.x += settings.liveKnee * hang;
   shown.look.x += settings.liveLook * hang + settings.gazeAside * _gaze;
   shown.horizon = AngleAxis(bikeLean, Forward) * shown.horizon;
   shown.tuck += _ducks;
-  if (_animation && _animation->target) {
-    const MotoBikerSitPosition& victim = *_animation->target;
-    const Vector3 shift = glm::conjugate(transform.Rotation()) *
-                          (victim.shownShift + Right * victim.shownTip - _seat->shownShift);
-    for (LimbTarget& limb : shown.limbs) limb.victim = *limb.victim + shift;
-  }
-  ShowPose(_solver->Solve(shown));
+  AimAtVictim(shown);
 }
 
-/// Returns how to move a rival who waits at the start, so that the duel's camera sees the faces of
-/// the two nearest rivals. Only the picture shows them there.
-Shift PersonageIKVisualizer::ShiftAtStart() const {
-  // Where these two are, measured from the player's bike, m.
-  struct Place {
-    float aside, behind;
-    float turn;  // how far the bike turns toward the player, degrees
-  };
-  constexpr Place Places[]{{1.45f, 0.5f, 14}, {3.8f, 1.6f, 22}};
-  if (_carControl->IsPlayer() || !_race->player) return {};
-  const float player = _race->player->transform.Position().x;
-  const float way = _carControl->transform.Position().x - player;
-  const auto nearer = std::ranges::count_if(_race->rivals, [&](const Ref<SceneObject>& rival) {
-    return rival && std::abs(rival->transform.Position().x - player) < std::abs(way);
-  });
-  if (nearer >= std::ssize(Places)) return {};
-  const Place& place = Places[nearer];
-  const float side = Sign(way), share = SmoothStep(0, 1, _ready);
-  return {.position = Vector3(side * place.aside - way, 0, -place.behind) * share,
-          .turn = Up * (-side * place.turn * share)};
+/// Turns a blow toward the chest of the rider whom it should hit.
+void PersonageIKVisualizer::AimAtVictim(BodyTargets& targets) const {
+  if (!_animation || !_animation->target) return;
+  constexpr float ChestHeight = 0.4f;  // a blow hits this far above the seat, m
+  const MotoBikerSitPosition& seat = *_animation->target;
+  const Vector3 chest =
+      seat.Points.Pelvis->transform.Position() + seat.transform.Rotation() * Up * ChestHeight;
+  const Vector3 victim = transform.WorldPose().PointToLocal(chest);
+  for (LimbTarget& limb : targets.limbs) limb.victim = victim;
 }
 
 /// Decides how the rider sways, ducks and looks around.
@@ -350,13 +333,7 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
        {pose(points.LeftLeg), _seat->leftKnee, _seat->leftLegFree, _seat->leftLegStrike,
         _seat->leftLegStands},
        {pose(points.RightLeg), _seat->rightKnee, _seat->rightLegFree, _seat->rightLegStrike}}};
-  if (_animation && _animation->target) {
-    constexpr float ChestHeight = 0.4f;  // a blow hits this far above the seat, m
-    const MotoBikerSitPosition& seat = *_animation->target;
-    const Vector3 chest =
-        seat.Points.Pelvis->transform.Position() + seat.transform.Rotation() * Up * ChestHeight;
-    for (LimbTarget& limb : targets.limbs) limb.victim = own.PointToLocal(chest);
-  }
+  AimAtVictim(targets);
   LimbTarget& throttle = targets.limbs[RightArm];
   const ArmPositionOffset& offset = points.RightArmAccelerateOffsets;
   throttle.place.rotation =
@@ -403,7 +380,8 @@ void PersonageIKVisualizer::MoveTargets(float share) {
   _targets = goal;
 }
 
-void PersonageIKVisualizer::ShowPose(const BodyPose& pose) {
+void PersonageIKVisualizer::ShowPose(const BodyTargets& targets) {
+  const BodyPose pose = _solver->Solve(targets);
   bones[Hips]->transform.SetLocalPosition(pose.hip / transform.WorldScale());
   for (int bone = 0; bone < BoneCount; ++bone) {
     const int parent = BoneParents[bone];

@@ -93,7 +93,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void AddMotion() override;
   /// Takes away the added motion, so that it does not change how rider and bike fall.
   void OnDisabled() override {
-    if (_solver && !IsDying()) ShowPose(_pose);
+    if (_solver && !IsDying()) ShowPose(_targets);
   }
 
  private:
@@ -110,10 +110,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float Glance() const;
   void FollowMood();
   float SideOfNeighbour() const;
-  engine::Shift ShiftAtStart() const;
+  void ComeAlive(BodyTargets& shown);
+  void AimAtVictim(BodyTargets& targets) const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
-  void ShowPose(const BodyPose& pose);
+  void ShowPose(const BodyTargets& targets);
   Body MeasureBody() const;
 
   GameService* _game = nullptr;
@@ -124,7 +125,6 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   engine::Ref<FightAnimation> _animation;
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
-  BodyPose _pose;
   float _jumpHeight = 0;       // how far the rider has stood up, m
   float _accelerateValue = 0;  // how far the throttle is turned, 0 to 1
   float _turn = 0.5f;          // lean of the rider: 0 is fully left, 0.5 upright, 1 fully right

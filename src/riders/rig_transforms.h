@@ -43,10 +43,6 @@ class MotoBikerSitPosition : public engine::Component {
   engine::Vector3 leftKnee{0, 0, 0}, rightKnee{0, 0, 0};
   /// 1 if the left foot is on the ground.
   float leftLegStands = 0;
-  /// How far the picture shows this bike from its place, m. See RivalInPicture.
-  engine::Vector3 shownShift{0, 0, 0};
-  /// How far the picture moves this rider's chest to the right by tipping the bike over, m.
-  float shownTip = 0;
 
   /// Returns how far a hand or foot is out for a blow: -1 is fully to the left, 1 to the right, and
   /// 0 if all hold the bike.

@@ -1,6 +1,7 @@
 #include "rivals/rival_in_picture.h"
 
 #include "bike/car_steer.h"
+#include "race/game_service.h"
 #include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -12,128 +13,120 @@ using engine::Vector3;
 
 namespace {
 
-// Two riders who are closer than this keep the sides on which the picture shows them, m.
-constexpr float ClearSide = 0.15f;
-// The picture shows two riders at least this far apart, measured to the side, m.
-constexpr float Room = 1.1f;
-
-/// Returns how much room two riders need who are `way` from each other, 0 to 1. They need all of it
-/// up to `near` metres ahead or back, and none beyond `far`.
-float NeedForRoom(Vector3 way, float near, float far) {
-  constexpr float SameRoadHeight = 1.5f;  // with more between them, they ride on two roads, m
-  if (std::abs(way.y) > SameRoadHeight) return 0;
-  return engine::SmoothStep(0, 1, engine::InverseLerp(far, near, std::abs(way.z)));
-}
-
-MotoBikerSitPosition& SeatOf(const CarControl& bike) {
+MotoBikerSitPosition& SeatOf(const engine::SceneObject& bike) {
   return *bike.Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
 }
 
 }  // namespace
 
-void RivalInPicture::AddMotion() {
-  const auto player = _race->player ? _race->player->Get<CarControl>() : nullptr;
-  if (!player) return;
+void RivalInPicture::PlaceInPicture() {
+  constexpr float MostAlong = 0.4f;   // a rival in a fight is at most this far ahead or back, m
+  constexpr float FullStrike = 0.5f;  // the rival is there as soon as the arm is half out
+  constexpr float TipAngle = 16, TipTime = 0.04f;  // a rival who was hit tips away, degrees and s
+  constexpr float StartTime = 1.2f;  // the start's places last for this long after GO, s
+  if (!_race->player || _race->IsOver() || control->IsDead()) return;
   const float seconds = engine::Time::Delta();
-  const Vector3 way = control->transform.Position() - player->transform.Position();
-  Vector3& shift = seat->shownShift;
-  float tip = 0;
-  if (!_race->IsOver() && !control->IsDead() && !player->IsDead()) {
-    // How fast the picture moves the rival from the real place, s and m/s.
-    constexpr float ShiftTime = 0.04f, HighestSpeed = 12;
-    const Vector3 shown = InFight(*player, way + engine::Right * Aside(*player, way), tip);
-    shift = engine::SmoothDamp(shift, shown - way, _shiftSpeed, ShiftTime, seconds, HighestSpeed);
-  } else {
-    // How fast the rival returns to the real place, m/s. A rider who falls is there at once.
-    const float speed = control->IsDead() ? 20.f : 2.f;
-    shift = engine::MoveTowards(shift, engine::Zero, speed * seconds);
-    _shiftSpeed = engine::Zero;
+  const auto blow = FindBlow();
+  Vector3 shift{BesideOthers(blow), 0, 0};
+  if (blow) {
+    const Vector3 way = WayFrom(*_race->player);
+    const float aside = engine::Sign(blow->strike) * blow->reach - way.x;
+    const Vector3 closer{engine::Clamp(aside, -blow->mostAside, blow->mostAside), 0,
+                         engine::Clamp(way.z, -MostAlong, MostAlong) - way.z};
+    const float share = std::min(std::abs(blow->strike) / FullStrike, 1.f);
+    shift = engine::Lerp(shift, closer, engine::SmoothStep(0, 1, share));
   }
-  constexpr float TipTime = 0.04f;  // s
+  const float tip = blow && control->steer->IsWeaving() ? -TipAngle * blow->strike : 0;
   _tip = engine::SmoothDamp(_tip, tip, _tipSpeed, TipTime, seconds);
-  seat->shownTip = -std::sin(_tip * engine::DegreesToRadians);
+  Vector3 turn{0, 0, _tip};
+
+  _waits = _game->StabilizationAllowed ? engine::MoveTowards(_waits, 0, seconds / StartTime) : 1;
+  if (_waits > 0) {
+    const engine::Shift start = AtStart();
+    const float share = engine::SmoothStep(0, 1, _waits);
+    shift = engine::Lerp(shift, start.position, share);
+    turn += start.turn * share;
+  }
   const engine::Quaternion bike = seat->object.Parent()->transform.Rotation();
   world.System<engine::AnimationSystem>().MoveInPicture(
-      seat->object, {.position = glm::conjugate(bike) * shift, .turn = {0, 0, _tip}});
+      seat->object, {.position = glm::conjugate(bike) * shift, .turn = turn});
 }
 
-/// Returns where to show the rival, measured from the player. In a fight, this is right at the end
-/// of the arm or leg that strikes, otherwise `shown`. Sets how far a rival who was hit tips.
-Vector3 RivalInPicture::InFight(const CarControl& player, Vector3 shown, float& tip) const {
-  constexpr float MostAlong = 0.4f;  // the rival is at most this far ahead or back, m
-  constexpr float TipAngle = 16;     // degrees
-  const MotoBikerSitPosition& players = SeatOf(player);
-  // Bikes that lean bring their riders' chests closer together, or take them farther apart, m.
-  const float lean = (seat->transform.Up() - players.transform.Up()).x;
-  // A rival who was hit tips away. The bike comes closer by this share of that way, and the arm or
-  // leg that strikes reaches farther for the rest.
-  constexpr float CloserShare = 0.4f;
-  const float away = lean + CloserShare * seat->shownTip;
-  const auto fight = [&](const CarControl& attacker, const MotoBikerSitPosition& victim,
-                         float strike) {
-    const auto blow = attacker.Get<FightAnimation>();
-    if (!blow || blow->target.Get() != &victim) return;
-    const Vector3 place{engine::Sign(strike) * blow->reach - away, shown.y,
-                        engine::Clamp(shown.z, -MostAlong, MostAlong)};
-    // Only a rival on the side of the blow comes to the fist, and none from far away. Any other
-    // would cross the player's bike, or jump back if the blow is broken off.
-    constexpr float FullShareFrom = 0.5f, FullShareTo = 3, FarthestAside = 4.5f;  // m
-    constexpr float FullShareAlong = 3.5f, FarthestAlong = 6;                     // m
-    constexpr float FullShareStrike = 0.3f;  // the rival comes before the arm is fully out
-    const float aside = engine::Sign(strike) * shown.x;
-    const float share = engine::InverseLerp(0, FullShareFrom, aside) *
-                        engine::InverseLerp(FarthestAside, FullShareTo, aside) *
-                        engine::InverseLerp(FarthestAlong, FullShareAlong, std::abs(shown.z)) *
-                        engine::InverseLerp(0, FullShareStrike, std::abs(strike));
-    shown = engine::Lerp(shown, place, share);
-    if (&victim == seat.Get() && control->steer->IsWeaving()) tip = -TipAngle * strike;
-  };
-  fight(player, *seat, players.Strike());
-  fight(*control, players, -seat->Strike());
-  return shown;
+std::optional<RivalInPicture::Blow> RivalInPicture::FindBlow() const {
+  // The player's blows always hit. A rival's can miss, and players must see that.
+  constexpr float RivalsMostAside = 1.2f;  // m
+  const MotoBikerSitPosition& players = SeatOf(*_race->player);
+  const auto own = control->Get<FightAnimation>(), others = _race->player->Get<FightAnimation>();
+  if (others && others->target == seat) return Blow{players.Strike(), others->reach, INFINITY};
+  if (own && own->target.Get() == &players)
+    return Blow{-seat->Strike(), own->reach, RivalsMostAside};
+  return {};
 }
 
-/// Returns how far aside to show the rival, who is `way` from the player, m.
-float RivalInPicture::Aside(const CarControl& player, Vector3 way) {
-  constexpr float SlowSpeed = 8, FullSpeed = 25;  // rivals who wait stay in their places, m/s
-  constexpr float MoveTime = 0.15f;               // s
-  const float pace = engine::InverseLerp(SlowSpeed, FullSpeed, control->speed);
-  _aside = engine::SmoothDamp(_aside, AwayFromRivals() * pace, _asideSpeed, MoveTime,
-                              engine::Time::Delta());
-  way.x += _aside;
-  return _aside + AwayFromPlayer(way, -SeatOf(player).transform.Up().x) * pace;
+/// Returns the way from another rider's chest to this one's. Bikes that lean bring their riders
+/// closer together, or take them farther apart.
+Vector3 RivalInPicture::WayFrom(const engine::SceneObject& other) const {
+  constexpr Vector3 Chest{0, 0.7f, 0};  // m
+  return seat->transform.PointToWorld(Chest) - SeatOf(other).transform.PointToWorld(Chest);
 }
 
-/// Returns how far to move the rival aside, so that the picture does not show another rival in the
-/// same place, m.
-float RivalInPicture::AwayFromRivals() const {
-  constexpr float Near = 2.2f, Far = 5;  // see NeedForRoom, m
+/// Returns how far to move this rival aside, so that no other rider is in the same place, m. Of two
+/// rivals, the later one in the race's list makes room. Its picture is also placed later.
+float RivalInPicture::BesideOthers(const std::optional<Blow>& blow) {
   float aside = 0;
-  for (const auto& rival : _race->rivals) {
-    if (!rival || rival.Get() == &object) continue;
-    const auto other = rival->Get<RivalInPicture>();
-    if (!other || other->control->IsDead()) continue;
-    const Vector3 way = control->transform.Position() - rival->transform.Position();
-    const Vector3 shown = way - other->seat->shownShift;
-    const float side = engine::Sign(std::abs(way.x) > ClearSide ? way.x : shown.x + _aside);
-    aside += side * std::max(Room - side * shown.x, 0.f) * NeedForRoom(shown, Near, Far);
-  }
+  const auto makeRoom = [&](const engine::SceneObject& other, float way, float& side) {
+    constexpr float ClearSide = 0.15f;  // riders who are closer than this keep their sides, m
+    constexpr float ChangeTime = 0.3f;  // a rival gets to the other side within this time, s
+    const float goal = engine::Sign(std::abs(way) > ClearSide ? way : side);
+    side = engine::MoveTowards(side, goal, 2 * engine::Time::Delta() / ChangeTime);
+    aside += Missing(WayFrom(other) + engine::Right * aside, side);
+  };
+  const auto wayFrom = [&](const engine::SceneObject& other) {
+    return transform.Position().x - other.transform.Position().x;
+  };
+  const auto& rivals = _race->rivals;
+  _sides.resize(rivals.size() + 1);
+  for (size_t i = 0; i < rivals.size() && rivals[i].Get() != &object; ++i)
+    if (rivals[i] && !rivals[i]->Get<CarControl>()->IsDead())
+      makeRoom(*rivals[i], wayFrom(*rivals[i]), _sides[i]);
+  // During a blow, the rival keeps the side on which the two fight.
+  const engine::SceneObject& player = *_race->player;
+  makeRoom(player, blow ? blow->strike : wayFrom(player), _sides.back());
   return aside;
 }
 
-/// Returns how far to move the rival aside, so that the picture does not show the player in the
-/// same place, m. `lean` is how far the player leans to the left, m.
-float RivalInPicture::AwayFromPlayer(Vector3 way, float lean) {
-  constexpr float ChangeTime = 0.3f;  // the picture moves a rival to the other side in this time, s
-  const bool isRight = std::abs(way.x) > ClearSide ? way.x > 0 : _right > 0.5f;
-  _right = engine::MoveTowards(_right, isRight ? 1.f : 0.f, engine::Time::Delta() / ChangeTime);
-  // A rival behind the player needs more room, because the camera is closer there.
-  constexpr float RoomBehind = 1.5f;  // from 1 m behind the player on, m
-  const float room = engine::Lerp(Room, RoomBehind, -way.z);
-  const float need = way.z < 0 ? NeedForRoom(way, 5, 8) : NeedForRoom(way, 1, 2.4f);
-  const float toLeft = std::min(-room - way.x - std::max(lean, 0.f), 0.f);
-  const float toRight = std::max(room - way.x - std::min(lean, 0.f), 0.f);
-  return need * engine::Lerp(toLeft, toRight, engine::SmoothStep(0, 1, _right));
+/// Returns how far a rival has to move to the side to be far enough from another rider, m. `way` is
+/// the way from that rider. `side` is -1 on the left of that rider, and 1 on the right.
+float RivalInPicture::Missing(Vector3 way, float side) {
+  constexpr float Room = 1.1f;            // m
+  constexpr float SameRoadHeight = 1.5f;  // with more between them, they ride on two roads, m
+  // Up to `near` metres ahead or back, riders need all of this room. Beyond `far`, they need none.
+  // A rival behind makes room earlier, because the camera looks at the player from there.
+  const auto [near, far] = way.z < 0 ? std::pair(4.f, 7.f) : std::pair(1.f, 2.4f);
+  if (std::abs(way.y) > SameRoadHeight) return 0;
+  const float toLeft = std::min(-Room - way.x, 0.f), toRight = std::max(Room - way.x, 0.f);
+  return engine::SmoothStep(0, 1, engine::InverseLerp(far, near, std::abs(way.z))) *
+         engine::Lerp(toLeft, toRight, engine::SmoothStep(0, 1, (side + 1) / 2));
+}
+
+/// Returns how to move a rival who waits at the start.
+engine::Shift RivalInPicture::AtStart() const {
+  // Places of the two rivals who are nearest to the player, measured from the player's bike, m.
+  struct Place {
+    float aside, behind;
+    float turn;  // how far the bike turns toward the player, degrees
+  };
+  constexpr Place Places[]{{1.45f, 0.5f, 14}, {3.8f, 1.6f, 22}};
+  const float player = _race->player->transform.Position().x;
+  const float way = transform.Position().x - player;
+  const auto nearer = std::ranges::count_if(_race->rivals, [&](const auto& rival) {
+    return rival && std::abs(rival->transform.Position().x - player) < std::abs(way);
+  });
+  if (nearer >= std::ssize(Places)) return {engine::Zero, engine::Zero};
+  const Place& place = Places[nearer];
+  const float side = engine::Sign(way);
+  return {.position = {side * place.aside - way, 0, -place.behind},
+          .turn = engine::Up * (-side * place.turn)};
 }
 
 }  // namespace game

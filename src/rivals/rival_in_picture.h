@@ -1,13 +1,18 @@
-// Shows a rival a little away from its place in the physics, so that players can tell riders apart.
-// Riders who are too close to each other would be drawn through each other, and rivals behind the
-// player would hide the player. A rival who fights with the player is shown right at the end of the
-// arm or leg that strikes. None of this changes the ride.
+// Decides where the picture shows a rival. The ride does not change, because only players see this:
+//
+// - At the start, the two nearest rivals stand where the duel's camera sees their faces.
+// - Riders side by side are so far apart that players can tell them from each other.
+// - If the player and a rival strike each other, the rival is at the end of the arm or leg.
 #pragma once
+#include <optional>
+#include <vector>
+
 #include "bike/car_control.h"
 #include "engine/animation/animation_system.h"
 
 namespace game {
 
+class GameService;
 class MotoBikerSitPosition;
 class Race;
 
@@ -17,21 +22,34 @@ class RivalInPicture : public engine::PoseSolver {
   engine::Ref<CarControl> control;
   engine::Ref<MotoBikerSitPosition> seat;
 
-  void Constructor(Race& race) { _race = &race; }
+  void Constructor(const Race& race, const GameService& game) {
+    _race = &race;
+    _game = &game;
+  }
 
  protected:
-  void AddMotion() override;
+  void PlaceInPicture() override;
 
  private:
-  engine::Vector3 InFight(const CarControl& player, engine::Vector3 shown, float& tip) const;
-  float Aside(const CarControl& player, engine::Vector3 way);
-  float AwayFromRivals() const;
-  float AwayFromPlayer(engine::Vector3 way, float lean);
+  /// A blow between the player and this rival.
+  struct Blow {
+    // How far the arm or leg is out, 0 to 1. Below 0 if the rival is on the player's left.
+    float strike;
+    float reach;       // distance between the two riders, m
+    float mostAside;  // the picture moves the rival at most this far to the side, m
+  };
+  std::optional<Blow> FindBlow() const;
+  engine::Vector3 WayFrom(const engine::SceneObject& other) const;
+  float BesideOthers(const std::optional<Blow>& blow);
+  static float Missing(engine::Vector3 way, float side);
+  engine::Shift AtStart() const;
 
-  Race* _race = nullptr;
-  engine::Vector3 _shiftSpeed{0, 0, 0};  // how fast the shown place moves from the real one, m/s
-  float _aside = 0, _asideSpeed = 0;  // distance from other rivals that the picture adds, m and m/s
-  float _right = 0.5f;            // 1 if the rival is shown on the right of the player, 0 if left
+  const Race* _race = nullptr;
+  const GameService* _game = nullptr;
+  // The side on which this rival is shown beside each earlier rival of the race, and beside the
+  // player, who comes last: from -1 (left) to 1 (right).
+  std::vector<float> _sides;
+  float _waits = 0;               // 1 before the start, then back to 0
   float _tip = 0, _tipSpeed = 0;  // how far a rival who was hit tips, degrees and degrees/s
 };
 

@@ -333,8 +333,7 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     fighting.together = together;
     fighting.impact = bike.Get<ImpactAbsorber>();
     bike.Get<MotoSoundInitor>()->fighting = fighting;
-    // Hides the words about hits when the player crashes.
-    bike.Get<MotoDeath>()->Died.Add(&DrawHits(bike, true), &FightingHitsViewer::Deactivate);
+    DrawHits(bike, true);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();

@@ -495,7 +495,7 @@ TEST_F(RaceHud, a_word_beside_the_player_changes_sides_where_the_nitro_bar_leave
   auto& hits = AddWords(player, "MISS");
   const struct {
     float player, aside, word;  // place of the player, wanted side, and side of the word
-  } cases[] = {{0, -1, -1}, {-0.5f, 1, 1}, {0.7f, 1, -1}, {0.7f, -1, -1}};
+  } cases[] = {{0, -1, -1}, {-0.5f, 1, 1}, {1, 1, -1}, {1, -1, -1}};
   for (const auto& test : cases) {
     player.transform.SetPosition(eye.transform.Position() + Vector3{test.player, -2, 5});
     hits.Init(game::HitAction::Miss, test.aside);

@@ -1,5 +1,5 @@
-// Watches the player's fights in a race. Counts hits and knockouts, and measures how long each
-// falling rival is on the screen.
+// Watches the player's fights in a race. Counts hits, knockouts and words about blows, and measures
+// how long each falling rival is on the screen.
 //
 //   FightWatch fights(game);  // in a running race
 //   fights.Look();            // once per frame
@@ -10,6 +10,7 @@
 #include "../support/crash_watch.h"
 #include "bike/car_control.h"
 #include "race/race.h"
+#include "riders/fighting_hits_viewer.h"
 #include "rivals/player_fighting_behaviour.h"
 
 namespace game {
@@ -20,6 +21,8 @@ class FightWatch {
   int skulls = 0;
   std::vector<float> seen;  // how long each fall of a rival could be seen, s
   float hidden = 0;         // longest time for which a rival hid the player, s
+  // How often a word such as HIT appeared, and how many of these words the screen's edge has cut.
+  int words = 0, cutWords = 0;
 
   explicit FightWatch(WholeGame& game) : _game(game) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
@@ -46,6 +49,8 @@ class FightWatch {
     _hiddenNow = isRiding && IsHidden(view.eye.position) ? _hiddenNow + Frame : 0;
     hidden = std::max(hidden, _hiddenNow);
     std::erase_if(_falls, [&](Fall& fall) { return IsOver(fall, view); });
+    for (const auto& viewer : _game.game.world.FindAll<FightingHitsViewer>())
+      LookAtWord(*viewer, view);
   }
 
  private:
@@ -56,6 +61,26 @@ class FightWatch {
     float since = 0;  // time since the fall, s
     float time = 0;   // time for which the player could see the fall, s
   };
+
+  struct Word {
+    bool isShown = false, isCut = false;
+  };
+
+  void LookAtWord(const FightingHitsViewer& viewer, const engine::View& view) {
+    const auto text = viewer.Shown();
+    Word& word = _words[&viewer];
+    if (!std::exchange(word.isShown, bool(text)) && text) {
+      ++words;
+      word.isCut = false;
+    }
+    if (!text || word.isCut) return;
+    const engine::Vector3 half = view.eye.rotation * engine::Right * (text->Width() / 2);
+    for (const float side : {-1.f, 1.f}) {
+      const auto end = Seen(view, text->transform.Position() + half * side);
+      word.isCut |= end && (std::abs(end->x) > 1 || std::abs(end->y) > 1);
+    }
+    cutWords += word.isCut;
+  }
 
   /// True if a rival is between the camera and the player.
   bool IsHidden(engine::Vector3 eye) const {
@@ -96,6 +121,7 @@ class FightWatch {
 
   WholeGame& _game;
   std::vector<Fall> _falls;
+  std::map<const FightingHitsViewer*, Word> _words;
   float _hiddenNow = 0;
 };
 

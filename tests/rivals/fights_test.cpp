@@ -12,6 +12,7 @@
 #include "riders/fight_animation.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rig_transforms.h"
 #include "rivalry.h"
 #include "rivals/fighting_target.h"
 #include "rivals/player_fighting_behaviour.h"
@@ -266,6 +267,31 @@ TEST(Fights, a_rival_rushing_past_can_be_hit_but_the_next_blow_needs_a_rest) {
   EXPECT_EQ(blows, 2);
 }
 
+/// The picture shows two riders farther apart than they are. So a rival who is still whole on the
+/// screen can be shown at its edge.
+TEST(Fights, the_screens_edge_never_cuts_the_word_HIT) {
+  constexpr float Aside = 0.3f, Behind = 1.2f;  // m
+  for (const bool isMirrored : {false, true})
+    for (const float side : {-1.f, 1.f}) {
+      SCOPED_TRACE(fmt::format("side {}{}", side, isMirrored ? ", mirrored" : ""));
+      Fight fight(side * Aside);
+      fight.Get<engine::Graphics>().isMirrored = isMirrored;
+      for (const auto& own : fight.Rival().GetAllInChildren<engine::Collider>())
+        for (const auto& players : fight.Bike().GetAllInChildren<engine::Collider>())
+          own->Ignore(*players);
+      FightWatch watch(fight);
+      fight.Rival().Get<FightingTarget>()->ApplySideKick(
+          AttackTypeId::Punch, side < 0 ? FightSide::Left : FightSide::Right);
+      for (int frame = 0; frame < 30; ++frame) {
+        fight.Put(side * Aside, -Behind);
+        fight.Frame();
+        watch.Look();
+      }
+      EXPECT_EQ(watch.words, 1);
+      EXPECT_EQ(watch.cutWords, 0);
+    }
+}
+
 TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});
@@ -288,7 +314,7 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   const auto skulls = fight.race.hud->Get<GameHUD>()->skullCounterViewer;
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
-  EXPECT_TRUE(fight.RunUntil([&] { return watch.Look(), !watch.seen.empty(); }, 3));
+  ASSERT_TRUE(fight.RunUntil([&] { return watch.Look(), !watch.seen.empty(); }, 3));
   EXPECT_GE(watch.seen.front(), 0.8f) << "the player must see the rival and the bike fall";
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
   EXPECT_EQ(fight.log.Errors(), "");
