@@ -217,16 +217,16 @@ bool RivalBehaviour::AttackPlayer() const {
   constexpr float AttackDistance = 2;
   const auto together = _player->Get<RideTogether>();
   if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
-  return _wantFight && RideAlongPlayer() && rival->steer->safe &&
+  return _wantPush && RideAlongPlayer() && rival->steer->safe &&
          std::abs(Lead(*rival, *_player)) <= AttackDistance;
 }
 
 void RivalBehaviour::OnUpdate() {
   if (!_player) return;
   _alongCooldown -= Time::Delta();
-  _fightCooldown -= Time::Delta();
+  _pushCooldown -= Time::Delta();
   if (_alongCooldown <= 0) DecideAlong();
-  if (_fightCooldown <= 0) DecideFight();
+  if (_pushCooldown <= 0) DecidePush();
   ridingAlongPlayer->comesToStrike = fighting && fighting->IsReady();
   ridingAlongPlayer->SetEnabled(!IsFalling() && RideAlongPlayer());
   rage->SetEnabled(AttackPlayer());
@@ -247,13 +247,13 @@ void RivalBehaviour::DecideAlong() {
   _alongCooldown = _wantBeAlong ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
-void RivalBehaviour::DecideFight() {
+void RivalBehaviour::DecidePush() {
   // If the player is not near, the rival checks again after this many seconds.
   constexpr float RecheckTime = 0.25f;
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
   const bool isNear = std::abs(Lead(*rival, *_player)) <= BesideDistance;
-  _wantFight = isNear && random::Value() < rule.Probability;
-  _fightCooldown = !isNear ? RecheckTime : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
+  _wantPush = isNear && random::Value() < rule.Probability;
+  _pushCooldown = !isNear ? RecheckTime : _wantPush ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {

@@ -152,7 +152,7 @@ class RivalBehaviour : public engine::Component {
 
  private:
   void DecideAlong();
-  void DecideFight();
+  void DecidePush();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
   void StayOnSide(float side);
@@ -163,8 +163,8 @@ class RivalBehaviour : public engine::Component {
 
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;
-  bool _wantBeAlong = false, _wantFight = false;
-  float _alongCooldown = 0, _fightCooldown = 0;  // time until the next decision, s
+  bool _wantBeAlong = false, _wantPush = false;
+  float _alongCooldown = 0, _pushCooldown = 0;  // time until the next decision, s
 };
 
 /// Slows down a rival who is too far ahead, until the player is near. Skilled rivals slow down
