@@ -1,5 +1,7 @@
 #include "rivals/player_fighting_behaviour.h"
 
+#include <numeric>
+
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
 #include "data/static_data_service.h"
@@ -41,6 +43,7 @@ const balance::SideKick& PlayerFightingBehaviour::Rules() const {
 
 void PlayerFightingBehaviour::OnUpdate() {
   _isPrepareToKick = false;
+  _drags[Time::Frame() % _drags.size()] = _finger->Drag();
   if (!_isOn) return;
   if (player->IsDead()) return LetGo();
   RememberSwipe();
@@ -98,7 +101,7 @@ void PlayerFightingBehaviour::Follow(Opponent& opponent) {
 // --- the swipe
 
 float PlayerFightingBehaviour::DragNow() const {
-  const float drag = _finger->Drag();
+  const float drag = std::accumulate(_drags.begin(), _drags.end(), 0.f) / std::size(_drags);
   return std::abs(drag) > dragSensitive ? drag : 0;
 }
 

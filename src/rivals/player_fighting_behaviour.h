@@ -1,6 +1,7 @@
 // Lets the player hit a rival with a swipe in the rival's direction. Depending on the distance, the
 // rider uses a fist, a boot or a bat. If the player rams a rival from behind, the rival falls.
 #pragma once
+#include <array>
 #include <optional>
 #include <vector>
 
@@ -26,8 +27,8 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> animation;
   engine::Ref<RideTogether> together;
   engine::Ref<ImpactAbsorber> impact;
-  /// In one frame, the finger must move at least this far for a swipe, as a share of the screen's
-  /// width. A slower finger only steers.
+  /// In each frame, the finger must on average move at least this far for a swipe, as a share of
+  /// the screen's width. A slower finger only steers.
   float dragSensitive = 0.005f;
 
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
@@ -92,6 +93,9 @@ class PlayerFightingBehaviour : public engine::Component {
   FeedbackService* _feedback = nullptr;
 
   std::vector<Opponent> _opponents;
+  // How far the finger moved in each of the last frames, as a share of the screen's width. A single
+  // frame tells too little, because many screens report a steady movement in jerks.
+  std::array<float, 4> _drags{};
   Target _currentTarget, _togetherTarget;
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;

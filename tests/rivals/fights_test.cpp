@@ -247,6 +247,23 @@ TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
+TEST(Fights, slow_steering_toward_a_rival_is_no_blow_even_if_the_screen_reports_it_in_jerks) {
+  constexpr int FramesPerReport = 3;
+  constexpr float Way = 12;  // from one report to the next, units
+  Fight fight(-0.9f);
+  fight.input.Press({900, 600});
+  fight.Run(1.2);
+  int blows = 0;
+  fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(&fight, [&](AttackTypeId) { ++blows; });
+  for (int report = 0; report < 15; ++report) {
+    fight.Put(-0.9f);
+    fight.Swipe(-Way, 1);
+    for (int frame = 1; frame < FramesPerReport; ++frame) fight.Frame();
+  }
+  fight.Run(0.5);
+  EXPECT_EQ(blows, 0);
+}
+
 TEST(Fights, a_rival_rushing_past_can_be_hit_but_the_next_blow_needs_a_rest) {
   Fight fight(-1.2f);
   fight.input.Press({720, 600});
