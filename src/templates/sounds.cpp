@@ -1,6 +1,7 @@
 #include "templates/sounds.h"
 
 #include "engine/audio/audio_source.h"
+#include "engine/content/resources.h"
 #include "engine/scene/scene.h"
 #include "sound/music_service.h"
 #include "sound/sound_effect_service.h"
@@ -12,9 +13,19 @@ using engine::AudioSource;
 
 namespace {
 constexpr int Voices = 8;  // number of sounds that can play at once
+
+/// Names all sounds, so that other threads read them behind the first loading screen. Otherwise,
+/// the start of the first race would wait for them.
+void NameAllSounds() {
+  const auto folder = engine::Resources::FindFolder() / "sounds";
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    engine::AudioClip("sounds/" + file.path().filename().string());
 }
 
+}  // namespace
+
 void SoundEffects(engine::SceneObject& object) {
+  NameAllSounds();
   for (int i = 0; i < Voices; ++i) object.Add<AudioSource>();
   auto& sounds = object.Add<game::SoundEffectService>();
   sounds.buttonClick = sounds.click = "sounds/Click.ogg";

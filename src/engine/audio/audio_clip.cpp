@@ -17,13 +17,35 @@ std::unordered_map<std::string, std::shared_ptr<AudioClip::Data>>& KnownClips() 
   return clips;
 }
 
-std::filesystem::path& Folder() {
-  static std::filesystem::path folder;
-  return folder;
-}
-
 short ToShort(float sample) {
   return static_cast<short>(std::lround(Clamp(sample, -1, 1) * 32767));
+}
+
+void Decode(SoundFile& file, AudioClip::Data& clip) {
+  std::vector<float> decoded(size_t(clip.frames) * clip.channels);
+  int done = 0;
+  while (done < clip.frames) {
+    const int count = file.Read(decoded.data() + size_t(done) * clip.channels, clip.frames - done);
+    if (count <= 0) break;  // the rest of a damaged file stays silent
+    done += count;
+  }
+  clip.samples.reserve(decoded.size());
+  for (float sample : decoded) clip.samples.push_back(ToShort(sample));
+}
+
+/// Reads the file of a clip. Also decodes a short sound if `isHeard`. Runs on any thread. Returns
+/// an error, or an empty text.
+std::string Read(AudioClip::Data& clip, bool isHeard) {
+  try {
+    SoundFile file(clip.file);
+    clip.rate = file.rate;
+    clip.channels = file.channels;
+    clip.frames = file.frames;
+    if (isHeard && clip.Length() <= AudioClip::LongestInMemory) Decode(file, clip);
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+  return {};
 }
 
 }  // namespace
@@ -32,24 +54,16 @@ AudioClip::AudioClip(const std::string& path) {
   if (path.empty()) return;
   auto& known = KnownClips()[path];
   if (!known) {
+    static const std::filesystem::path folder = Resources::FindFolder();
     known = std::make_shared<Data>();
     known->path = path;
-    known->file = path;
-    try {
-      if (Folder().empty()) Folder() = Resources::FindFolder();
-      known->file = (Folder() / path).string();
-      const SoundFile file(known->file);
-      known->rate = file.rate;
-      known->channels = file.channels;
-      known->frames = file.frames;
-    } catch (const std::exception& error) {
-      log::Error("{}", error.what());
-    }
+    known->file = (folder / path).string();
+    // A silent game reads the file when somebody asks for its length.
+    const bool isHeard = audio::HasOutput();
+    known->reading = std::async(isHeard ? std::launch::async : std::launch::deferred, Read,
+                                std::ref(*known), isHeard);
   }
   _data = known;
-  // Decodes short sounds while the scene is built. Decoding them during the race would cause a
-  // delay.
-  if (*this && !IsLong() && audio::HasOutput()) Samples();
 }
 
 AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& samples) {
@@ -63,8 +77,15 @@ AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& sam
   return clip;
 }
 
+AudioClip::Data* AudioClip::GetData() const {
+  if (_data && _data->reading.valid())
+    if (const std::string error = _data->reading.get(); !error.empty()) log::Error("{}", error);
+  return _data.get();
+}
+
 float AudioClip::Length() const {
-  return _data && _data->rate ? float(_data->frames) / _data->rate : 0;
+  const Data* data = GetData();
+  return data ? data->Length() : 0;
 }
 
 const std::string& AudioClip::Path() const {
@@ -75,21 +96,11 @@ const std::string& AudioClip::Path() const {
 const std::vector<short>& AudioClip::Samples() const {
   static const std::vector<short> none;
   if (!*this) return none;
-  auto& samples = _data->samples;
-  if (samples.empty()) {
+  if (_data->samples.empty()) {
     SoundFile file(_data->file);
-    std::vector<float> decoded(size_t(_data->frames) * _data->channels);
-    int done = 0;
-    while (done < _data->frames) {
-      const int count =
-          file.Read(decoded.data() + size_t(done) * _data->channels, _data->frames - done);
-      if (count <= 0) break;  // the rest of a damaged file stays silent
-      done += count;
-    }
-    samples.reserve(decoded.size());
-    for (float sample : decoded) samples.push_back(ToShort(sample));
+    Decode(file, *_data);
   }
-  return samples;
+  return _data->samples;
 }
 
 }  // namespace engine

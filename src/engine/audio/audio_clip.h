@@ -1,9 +1,11 @@
-// A sound from a file. Clips are cheap to copy, and each file is read only once.
+// A sound from a file. Clips are cheap to copy, and each file is read only once. Another thread
+// reads it as soon as a clip names it, so name sounds before they are needed.
 //
 //   source.clip = "sounds/Click.ogg";          // under assets/
 //
 // A missing or damaged file is logged once. Its clip has a length of 0 and makes no sound.
 #pragma once
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,7 +24,7 @@ class AudioClip {
   static AudioClip FromSamples(std::string name, const std::vector<float>& samples);
 
   /// True if the clip contains sound.
-  explicit operator bool() const { return _data != nullptr && Length() > 0; }
+  explicit operator bool() const { return Length() > 0; }
   bool operator==(const AudioClip&) const = default;
   float Length() const;  // returns the length in seconds
   const std::string& Path() const;
@@ -34,11 +36,17 @@ class AudioClip {
     int rate = 0, channels = 0, frames = 0;
     std::vector<short> samples;  // left and right in turn; empty until first used
     unsigned buffer = 0;         // number of the OpenAL buffer with a copy of the samples
+    // Reads the file and returns an error, or an empty text. Must be the last member, because it
+    // fills in the others.
+    std::future<std::string> reading;
+
+    float Length() const { return rate ? float(frames) / rate : 0; }
   };
   /// Returns the samples. Decodes them at the first call.
   const std::vector<short>& Samples() const;
   bool IsLong() const { return Length() > LongestInMemory; }
-  Data* GetData() const { return _data.get(); }
+  /// Waits until the file has been read.
+  Data* GetData() const;
 
  private:
   std::shared_ptr<Data> _data;
