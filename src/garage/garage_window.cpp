@@ -1,9 +1,7 @@
 #include "garage/garage_window.h"
 
-#include "content/game_factory.h"
 #include "data/balance_static_data.h"
 #include "data/static_data_service.h"
-#include "engine/render/camera.h"
 #include "garage/characteristic_menu.h"
 #include "garage/garage_moto_viewer.h"
 #include "garage/garage_service.h"
@@ -18,13 +16,12 @@
 
 namespace game {
 
-void GarageWindow::Constructor(GameFactory& factory, PersistenceProgressService& progress,
-                               ISaveLoadService& saving, GarageService& garage,
-                               StaticDataService& staticData, IWindowService& windows) {
+void GarageWindow::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                               GarageService& garage, StaticDataService& staticData,
+                               IWindowService& windows) {
   _staticData = &staticData;
   _windows = &windows;
   _garage = &garage;
-  _factory = &factory;
   _progress = &progress;
   _saving = &saving;
 }
@@ -36,21 +33,8 @@ void GarageWindow::Initialize() {
   clubsViewer->ViewingMotoChanged.Add(this, &GarageWindow::ShowMoto);
   clubsViewer->MotoTaken.Add(&*garageMotoViewer, &GarageMotoViewer::MotoTaken);
   upgradeButton->Clicked.Add(this, &GarageWindow::OpenUpgrades);
-  closeButton->Clicked.Add(this, &GarageWindow::CleanUp);  // the garage fades into the lobby
   ShowMoto();
   Teach().Forget();
-}
-
-void GarageWindow::HideLobby() {
-  if (_factory->LobbyHud && _factory->LobbyHud->IsActive()) {
-    _lobbyHud = _factory->LobbyHud;
-    _lobbyHud->SetActive(false);
-  }
-  for (const auto& camera : world.FindAll<engine::Camera>())
-    if (!camera->image) {
-      _lobbyCamera = camera;
-      _lobbySight = std::exchange(camera->layers, 0u);
-    }
 }
 
 engine::Task<> GarageWindow::Teach() {
@@ -96,11 +80,6 @@ void GarageWindow::ShowMoto() {
 }
 void GarageWindow::OpenUpgrades() {
   upgradePanel->Open(clubsViewer->ViewingMotoTypeID());
-}
-
-void GarageWindow::CleanUp() {
-  if (_lobbyHud && !_lobbyHud->IsDying()) _lobbyHud->SetActive(true);
-  if (_lobbyCamera) _lobbyCamera->layers = _lobbySight;
 }
 
 }  // namespace game

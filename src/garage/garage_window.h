@@ -1,18 +1,13 @@
 // The garage window. It shows all bikes, sells them and lets the player choose one to ride. The
-// player opens it from the lobby. While it is open, the lobby's camera draws nothing and its HUD is
-// off.
+// player opens it from the lobby.
 #pragma once
 #include "garage/garage_tutor.h"
 #include "ui/window_base.h"
 
-namespace engine {
-class Camera;
-}
 namespace game {
 
 class CharacteristicMenu;
 class ClubInfoViewer;
-class GameFactory;
 class GarageMotoViewer;
 class GarageService;
 class ISaveLoadService;
@@ -35,16 +30,11 @@ class GarageWindow final : public WindowBase {
   std::vector<GarageTutor::TutorialPart> tour;
   engine::Ref<engine::Rectangle> horizon;  // the texts of lessons stay above this line
 
-  void Constructor(GameFactory& factory, PersistenceProgressService& progress,
-                   ISaveLoadService& saving, GarageService& garage, StaticDataService& staticData,
-                   IWindowService& windows);
-
-  /// Stops drawing the lobby. Called when the garage has covered it.
-  void HideLobby();
+  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                   GarageService& garage, StaticDataService& staticData, IWindowService& windows);
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   void ShowMoto();
@@ -55,15 +45,11 @@ class GarageWindow final : public WindowBase {
   /// after the current lesson.
   bool HasWaitedForTour() const;
 
-  GameFactory* _factory = nullptr;
   GarageService* _garage = nullptr;
   StaticDataService* _staticData = nullptr;
   IWindowService* _windows = nullptr;
   PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saving = nullptr;
-  engine::Ref<engine::Camera> _lobbyCamera;
-  uint32_t _lobbySight = 0;  // what the lobby's camera draws; restored when the garage closes
-  engine::Ref<engine::SceneObject> _lobbyHud;
 };
 
 }  // namespace game

@@ -486,8 +486,7 @@ void DrawGarageWindow(SceneObject& object) {
                 "HOW THEY RIDE", "Green beats your bike. Upgrades add the dim green",
                 [&clubs] { clubs.ViewNextBetter(); }},
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
-  // Keeps the lobby visible until the garage has covered it.
-  window.Animate().State("Open").At(0.2f).Call(view, &game::GarageWindow::HideLobby);
+  opening.HideLobby();
 }
 
 // --- the upgrades window after a lost race

@@ -8,6 +8,7 @@
 //   opening.Row(button);
 #pragma once
 #include "ui/kit/kit.h"
+#include "ui/lobby_cover.h"
 #include "ui/window_base.h"
 
 namespace templates {
@@ -21,7 +22,14 @@ class Opening {
   }
 
   /// Fades in what has to be there first, such as the dark plate between the window and the scene.
-  void FadeIn(game::Rectangle& part) { _motion.State("Open").From(part, {.alpha = 0}, 0.2f); }
+  void FadeIn(game::Rectangle& part) { _motion.State("Open").From(part, {.alpha = 0}, FadeTime); }
+  /// Hides the lobby when a window that covers the whole screen has faded in.
+  game::LobbyCover& HideLobby() {
+    auto& cover = _motion.object.Add<game::LobbyCover>();
+    _motion.State("Open").At(FadeTime).Call(cover, &game::LobbyCover::HideLobby);
+    _motion.State("Close").At(0).Call(cover, &game::LobbyCover::ShowLobby);
+    return cover;
+  }
   void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
         .From(sunrise.line, {.scale = 0}, 0.2f)
@@ -43,6 +51,8 @@ class Opening {
   }
 
  private:
+  static constexpr float FadeTime = 0.2f;  // s
+
   engine::Animator& _motion;
   float _next = 0.35f;  // when the next row appears, in seconds after the window opens
 };

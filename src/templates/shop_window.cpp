@@ -228,6 +228,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   auto& startButton = start.object.Add<game::GarageLowerMenuButton>();
   startButton.button = start;
   start.object.Add<game::PlaySoundButton>();
+  start.Clicked.Add(&opening.HideLobby(), &game::LobbyCover::ShowLobby);
   start.object.Add<game::GarageStartButton>();
   start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
   start.object.SetActive(false);

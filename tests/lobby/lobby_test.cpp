@@ -3,6 +3,7 @@
 #include "../support/folder.h"
 #include "content/loading_curtain.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/render/graphics.h"
 #include "engine/sdk/ads.h"
 #include "garage/garage_service.h"
 #include "garage/upgrade_service.h"
@@ -66,6 +67,20 @@ TEST(Lobby, appears_when_the_bike_and_the_dressed_rider_are_there) {
     EXPECT_TRUE(rider->GetInChildren<HelmetItem>());
     EXPECT_EQ(lobby.Shop().GetMotoSafety().Result()->type, lobby.Player().Moto.Selected);
     EXPECT_EQ(lobby.log.Errors(), "");
+  }
+}
+
+TEST(Lobby, is_drawn_only_while_no_window_covers_it) {
+  Lobby lobby;
+  lobby.Open();
+  const auto isDrawn = [&] { return lobby.Get<engine::Graphics>().MainCamera()->layers != 0; };
+  for (const char* leave : {"LowerMenu/house", "START"}) {  // the first one leads back to the lobby
+    ASSERT_TRUE(lobby.Press("OUTFIT")) << lobby.Buttons();
+    lobby.Run(1);
+    EXPECT_FALSE(isDrawn());
+    ASSERT_TRUE(lobby.Press(leave)) << lobby.Buttons();
+    EXPECT_TRUE(isDrawn()) << leave;
+    lobby.Run(0.5);
   }
 }
 

@@ -7,6 +7,14 @@
 
 namespace engine {
 
+namespace {
+void Clear(const DrawTarget& target) {
+  glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+}  // namespace
+
 Graphics::Graphics(World& world) : _world(&world) {
   world.AddSystem(*this);
 }
@@ -165,6 +173,7 @@ void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
 
 void Graphics::Draw(Camera& camera) {
   FollowQuality();
+  if (camera.layers == 0) return Clear(_target);
   camera.BeforeDrawing();
   Shot shot;
   shot.view = ViewOf(camera);
