@@ -129,8 +129,7 @@ void ButtonFocus::Follow(Input& input) {
     for (const Place& place : places)
       if (Answers(place.element, &Button::answersBack)) topmost = &place;
     if (topmost) {
-      _backAt = {};
-      _pausesRide = false;
+      StopWaiting();
       return static_cast<Button&>(*topmost->element).Click();
     }
   }
@@ -163,6 +162,11 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
+void ButtonFocus::StopWaiting() {
+  _backAt = {};
+  _pausesRide = false;
+}
+
 /// True while the back key waits for a button that answers it. A window shows its buttons only
 /// after a moment. A ride has no pause button before GO and during a fall, which can take long. A
 /// touch ends the wait, because the player goes on. It counts from the next frame on: it may be the
@@ -175,10 +179,7 @@ bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
   }
   const bool goesBack =
       isInWindow ? _backAt && Time::RealNow() - *_backAt < LongestWait : _pausesRide;
-  if (std::ranges::count(input.Touches(), true, &Input::Touch::wasPressed) > 0) {
-    _backAt = {};
-    _pausesRide = false;
-  }
+  if (std::ranges::count(input.Touches(), true, &Input::Touch::wasPressed) > 0) StopWaiting();
   return goesBack;
 }
 

@@ -45,6 +45,7 @@ class ButtonFocus {
     Vector2 at;
   };
   std::vector<Place> Places() const;
+  void StopWaiting();
   bool GoesBack(const Input& input, bool isInWindow);
   static const Place* Neighbour(const std::vector<Place>& places, const Place& from, Vector2 way);
   const Place* FindNearest(const std::vector<Place>& places) const;

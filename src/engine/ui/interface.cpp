@@ -235,13 +235,6 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
   return answer;
 }
 
-/// True if neither the element nor one of its parents is disabled.
-static bool IsInteractable(const Rectangle& element) {
-  const Rectangle* each = &element;
-  while (each && each->interactable) each = each->Above();
-  return !each;
-}
-
 void Interface::TakeInput(Input& input) {
   std::erase_if(_held, &Held::isOver);
   if (!_typing)
@@ -255,8 +248,6 @@ void Interface::TakeInput(Input& input) {
     const auto held = std::ranges::find(_held, finger.finger, &Held::finger);
     if (finger.wasReleased) RememberTap(finger, held == _held.end() ? nullptr : &*held);
     if (held == _held.end()) continue;
-    // Another finger may have closed the window, which disables its buttons.
-    if (held->element && !IsInteractable(*held->element)) Cancel(*held);
     if (!held->isIgnored && !(held->element && held->element->IsActive())) {
       Cancel(*held);  // the element was destroyed or switched off
       _held.erase(held);
@@ -282,6 +273,13 @@ void Interface::TakeInput(Input& input) {
 
 bool Interface::HoldsFinger(Input::Finger finger) const {
   return std::ranges::count(_held, finger, &Held::finger) > 0;
+}
+
+/// True if neither the element nor one of its parents is disabled.
+static bool IsInteractable(const Rectangle& element) {
+  const Rectangle* each = &element;
+  while (each && each->interactable) each = each->Above();
+  return !each;
 }
 
 void Interface::Press(const Input::Touch& finger) {
@@ -358,6 +356,8 @@ void Interface::OfferDrag(Held& held) {
 void Interface::Release(Held& held) {
   held.isOver = true;
   held.touch.drag = {0, 0};
+  // Another finger may have closed the window, which disables its buttons.
+  if (held.element && !IsInteractable(*held.element)) return Cancel(held);
   Tell(std::exchange(held.element, nullptr),
        [&](ITouched& listener) { return listener.OnRelease(held.touch), false; });
 }
