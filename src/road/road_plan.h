@@ -219,6 +219,8 @@ struct BoosterPlan {
   FIELD(float, At) = 0;       // m along the road, where the arrows begin
   FIELD(float, X) = 2;        // x of the lane's middle, m
   FIELD(float, Speed) = 100;  // speed that bikes get, m/s; faster bikes keep theirs
+  // False past the top of a hill, where bikes fly as high as the signal.
+  FIELD(bool, HasSignal) = true;
 };
 
 /// A railway that comes from the right, runs in the right lane and leads away again. A train meets

@@ -180,6 +180,7 @@ void RoadThings::PutLaneSignal(bool isSecond, float z) {
 void RoadThings::PutBooster(const BoosterPlan& plan) {
   Put("Booster", plan.X, plan.At,
       [plan](SceneObject& lane) { lane.Get<BoosterLane>()->plan = plan; });
+  if (!plan.HasSignal) return;
   const bool isSecond = plan.X < 0;
   Put(isSecond ? "BoostSignal/Second" : "BoostSignal/First",
       LanesRight + BarrierSettings().fromLane, plan.At);
