@@ -275,11 +275,12 @@ void TrafficStream::SkipClosed() {
 }
 
 /// Shortens the distance to the next car if the last one was placed farther ahead than planned. The
-/// next car then still appears where it was planned. Leaves out cars that have no room there.
+/// next car then still appears where it was planned. Leaves out cars that have no room there. If all
+/// cars take turns, none is left out, because PlaceInTurn keeps them apart.
 void TrafficStream::CatchUp(float& space) {
   constexpr float LeastSpace = 30;  // m
-  space -= _turnOffset / GapFactorAt(_spawner->Player().speed);
-  for (; space < LeastSpace && Peek(); Advance())
+  space = std::max(0.f, space - _turnOffset / GapFactorAt(_spawner->Player().speed));
+  for (; _plan.turns != Turns::AllCars && space < LeastSpace && Peek(); Advance())
     space += _plan.stretches.SpaceAfter(Peek()->SpaceAfter);
 }
 
