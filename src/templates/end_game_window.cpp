@@ -86,9 +86,9 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
         .color = game::Second;
     return line;
   };
-  view.cup = draw(Icon::GoldCup, "CUPS", "One per win. They buy the best outfits");
+  view.cup = draw(Icon::GoldCup, "CUPS", "Earn one per win to buy the best outfits");
   view.stars = draw(Icon::Star, "STARS", "Collect them to buy helmets and clothes");
-  view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Race to earn them and open new clubs");
+  view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Race to earn them and unlock new clubs");
   view.button = game::MainButton(all, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   view.button->answersBack = true;
   view.button->object.Add<game::PlaySoundButton>();
@@ -164,7 +164,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
-  auto& line = popup.Write("is open now, with new bikes", {72, 960, 1296, 80},
+  auto& line = popup.Write("Now open, with new bikes", {72, 960, 1296, 80},
                            {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   auto& close = game::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);

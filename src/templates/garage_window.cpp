@@ -479,11 +479,11 @@ void DrawGarageWindow(SceneObject& object) {
   view.garageMotoViewer->wrench = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
   DrawLessons(window, view);
-  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Keep racing to open them one by one"},
+  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Keep racing to unlock them one by one"},
                {page.Group("ClubInFront", {120, 380, 1200, 520}), "CLUB BIKES",
                 "Two for coins, one for videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "HOW THEY RIDE", "Green beats your bike. Upgrades add the dim green",
+                "HOW THEY RIDE", "Green: better than yours. Dim green: with upgrades",
                 [&clubs] { clubs.ViewNextBetter(); }},
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
   opening.HideLobby();

@@ -25,7 +25,7 @@ void AdPanel(SceneObject& object) {
   Opening opening(root, panel);
   panel.posters = {{Icon::Gift, "PENNY PIER", "Every plank pays. Bring a fast bike."},
                    {Icon::House, "LANTERNMOUTH", "The lights are on. You're late."},
-                   {Icon::Wrench, "SALTSTAIR GARAGE", "We bend it back, whatever it was."},
+                   {Icon::Wrench, "SALTSTAIR GARAGE", "You bend it. We bend it back."},
                    {Icon::Helmet, "NINEGATE HELMETS", "Your head. Our hobby."}};
 
   auto& sky = root.Put<Slab>("Sky", game::WholeScreen, Hold::Fill);
@@ -124,7 +124,7 @@ void SupportPage(SceneObject& object) {
         Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar passes the mark"},
         Lesson{Icon::Skull, "SWIPE TO HIT A RIVAL", "when you ride side by side"},
         Lesson{Icon::Gauge, "GREEN AT GO: FAST START",
-               "hold and let go to keep the needle there"}}) {
+               "hold to rev up, let go to rev down"}}) {
     auto& row = game::Glass(board, what, {72, y, 1296, 190});
     row.Draw(icon, {122, y + 45, 100, 100}, game::White);
     row.Write(what, {280, y + 84, 1050, 90}, {.size = 88, .align = Align::Left});

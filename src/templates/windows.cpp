@@ -139,7 +139,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   if (kind.hasInternet) {
     resume.object.Add<game::ResumeButton>();
   } else {
-    opening.Row(page.Write("You're offline. Reconnect to race on.", {72, 679, 1296, 70},
+    opening.Row(page.Write("You're offline. Reconnect to carry on.", {72, 679, 1296, 70},
                            {.size = 52, .font = Font::Sentence}));
     resume.object.Add<game::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<game::ResumeButton>();

@@ -96,7 +96,7 @@ void ZoneRenderer::ShowLevel(int number) {
 void ZoneRenderer::OpenZone(int zone) {
   const Zone& asked = _jobs->Zones()[static_cast<size_t>(zone)];
   if (asked.IsOpen()) return Show(zone);
-  ShowNotice(*this, "Win level {0} to open it", asked.FirstLevel());
+  ShowNotice(*this, "Win level {0} to unlock it", asked.FirstLevel());
 }
 
 const Zone& ZoneRenderer::Shown() const {

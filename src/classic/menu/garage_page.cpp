@@ -178,10 +178,10 @@ void GaragePage::ExplainColour(int pattern) {
       for (const LeagueReward& reward : list.Places)
         if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
           return ShowNotice(*this, type == LeagueType::Gold
-                                       ? "A prize for the top of the gold league"
+                                       ? "Finish high in the gold league to win it"
                                    : type == LeagueType::Silver
-                                       ? "A tourney prize for the top of the silver league"
-                                       : "A tourney prize for the top of the bronze league");
+                                       ? "Finish high in the silver league to win it"
+                                       : "Finish high in the bronze league to win it");
   const auto isIt = [&](const Gift& gift) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };

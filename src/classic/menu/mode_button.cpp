@@ -72,7 +72,7 @@ void ModeButton::ShowMap() {
   GetInParents<MenuPages>()->Open(MenuPage::Map);
   ShowNotice(
       *this,
-      type == GameType::Heist ? "Win level {0} to open HEIST" : "Win level {0} to open CYBER",
+      type == GameType::Heist ? "Win level {0} to unlock HEIST" : "Win level {0} to unlock CYBER",
       WinsToOpen(type, *_parameters));
 }
 

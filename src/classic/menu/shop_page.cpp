@@ -43,7 +43,7 @@ void ShopPage::OnUpdate() {
   const auto seconds = _stats->SecondsToFreeTickets();
   ticketsTime->object.SetActive(seconds.has_value());
   if (seconds)
-    ticketsTime->Say("Free top-up to 10 in {0}", MinutesAndSeconds(static_cast<int>(*seconds)));
+    ticketsTime->Say("Free refill in {0}", MinutesAndSeconds(static_cast<int>(*seconds)));
 }
 
 void ShopPage::Take(int day) {

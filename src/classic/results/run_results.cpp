@@ -38,7 +38,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
     case GameResult::RivalWin:
       return "RACE LOST";
     case GameResult::Nothing:
-      return "THE END";
+      return "RIDE OVER";
     case GameResult::KnockSecondPlace:
       return "2ND PLACE";
     case GameResult::KnockThirdPlace:

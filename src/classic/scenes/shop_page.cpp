@@ -135,7 +135,7 @@ void DrawShopPage(Rectangle& page) {
   DrawPurse(page);
   DrawWeek(page, view);
   DrawSales(page, view);
-  page.Write("OFFER BOOSTERS", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
+  page.Write("BOOSTER OFFERS", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
   view.boosters = game::Switch(page, "Boosters", {1238, 800});
   view.boosters->object.Add<game::PlaySoundButton>();
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);

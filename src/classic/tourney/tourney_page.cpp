@@ -265,7 +265,7 @@ void TourneyPage::SayWayUp(LeagueType league) {
   if (_tourney->Score() == 0) {
     wayUpIcon->sprite = Icon::Trophy;
     wayUpIcon->color = game::White;
-    wayUp->Say("Win a race to join the tournament!");
+    wayUp->Say("Win a race to join the tourney!");
   } else if (isUp) {
     wayUp->Say("Finish in the top {0} to move up a league", _leagues->UpRank());
   } else {
