@@ -10,7 +10,8 @@ void MotoPainter::InitializePlayer() {
 
 void MotoPainter::InitializeRival(int seed) {
   material->Set(engine::PaintSlot::Rider, RivalColor(seed));
-  // The first bike shows the player's number. For a rival, it is painted over.
+  // The model of the first bike has the player's number on it. This paint covers it on a rival's
+  // bike.
   material->Set(engine::PaintSlot::Panels, engine::Color::Hex(0xE9E3D6));
 }
 

@@ -6,8 +6,8 @@
 namespace game {
 namespace {
 
-/// The table of upgrades ends before the highest levels. Levels beyond it use its last row, made
-/// stronger by some steps. Returns the number of steps: 1 up to level 32, 2 at level 33, and so on.
+/// The table of upgrades has no rows for the highest levels. They use its last row, made stronger
+/// in steps. Returns the number of steps: 1 up to level 32, then one more for each level.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);
 }

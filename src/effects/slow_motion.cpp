@@ -14,7 +14,8 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
   constexpr struct {
     float scale;
     double seconds;
-    // Game time until slow motion starts, s. `Thrown` waits until the rider has left the bike.
+    // Game time until slow motion starts, s. `Thrown` starts late, so that the rider has left the
+    // bike first.
     double after = 0;
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   if (!_isActing) _scale = Time::Scale();

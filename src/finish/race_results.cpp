@@ -30,7 +30,7 @@ RaceResults::Reports RaceResults::ApplyFinish() {
   if (isWon && _race.place == 1 && hasCup) _reward.AddCups(CupsForWin);
   _reward.Pay();
   CountForRivals(isWon);
-  const Reports reports = MoveOn();
+  const Reports reports = AddProgress();
   _saving.SaveProgress();
   return reports;
 }
@@ -58,7 +58,7 @@ void RaceResults::CountForRivals(bool isWon) {
 
 /// Opens the next level if the player has finished this one for the first time. Also adds points
 /// toward the next club and the next bike, even for older levels.
-RaceResults::Reports RaceResults::MoveOn() {
+RaceResults::Reports RaceResults::AddProgress() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
   if (_race.level == player.Progress.Level) {

@@ -58,7 +58,7 @@ class RaceResults {
   void Report(GameResult result) const;
   int MoneyForPlace() const;
   void CountForRivals(bool isWon);
-  Reports MoveOn();
+  Reports AddProgress();
   ClubReport AddClubPoints();
   MotoReport AddMotoPoint(const ClubReport& club);
 

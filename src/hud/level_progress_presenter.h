@@ -89,9 +89,10 @@ class RivalDistancePresentor : public engine::Component {
   engine::Ref<engine::Rectangle> sign;
   engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`; only one is visible
   engine::Animation<"Glow"> animator;
-  // If the rider behind is closer than this, the sign shows on which side the rider is, m.
+  // The sign shows on which side the rider behind is, if that rider is at most this many metres
+  // away.
   int nearDistance = 30;
-  int distanceToGlow = 15;  // if the rider behind is closer than this, the sign glows, m
+  int distanceToGlow = 15;  // the sign glows if the rider behind is closer than this many metres
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
 

@@ -58,7 +58,8 @@ float Lean(Vector3 way) {
 Vector3 AimedStrike(const LimbTarget& target, Vector3 root) {
   constexpr float BodyRadius = 0.2f;   // from the middle of a body to where the blow hits it, m
   constexpr float LeastAside = 0.35f;  // a blow goes at least this far aside for each metre ahead
-  constexpr float Shortest = 0.5f, Longest = 2;  // length of the blow, compared with `strike`
+  constexpr float Shortest = 0.5f,
+                  Longest = 2;  // shortest and longest blow, as a multiple of `strike`
   if (!target.victim) return target.strike;
   Vector3 way = *target.victim - root;
   const float side = Sign(target.strike.x);

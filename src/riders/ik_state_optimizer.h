@@ -13,7 +13,7 @@ class IKStateOptimizer : public engine::Component {
   engine::Ref<PersonageIKVisualizer> visualizer;
   // Rivals more than this many metres ahead of the player do not move their arms and legs.
   float distanceLimit = 60;
-  float distanceOffset = 15;  // rivals farther behind the player do not move their limbs, m
+  float distanceOffset = 15;  // nor do rivals more than this many metres behind the player
 
   void Constructor(Race& race) { _race = &race; }
 

@@ -100,9 +100,8 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   if (!IsFightOn()) return;
   const bool strikesBack = _playerFighting && _playerFighting->IsKick();
   const bool isHit = IsPlayerNear() && !strikesBack;
-  // Shows the result beside the player. Above the player's head, it would hide the road. A rival
-  // who has hit is so close that only the other side is free. After a miss there is room between
-  // them. Beside the player's own HIT, MISS would read as if the player had missed.
+  // Shows the result beside the player, where it does not hide the road: on the free side after a
+  // hit, between the two riders after a miss. Beside the player's own HIT, MISS would read as if the player had missed.
   const float toRival = -engine::Sign(OffsetToPlayer().x);
   const auto hits = _player->GetInChildren<FightingHitsViewer>();
   if (hits && !strikesBack)

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 void RoadColliderCreator::CreateRoadColliders(engine::SceneObject& road,
                                               const std::vector<Vector3>& points) const {
-  // Points across the road from left to right, which give the form of its ground.
+  // The road's cross-section: points from left to right.
   std::vector<Vector3> across;
   if (leftBorder.width > 0) across.push_back({-halfWidth - leftBorder.width, -leftBorder.drop, 0});
   across.push_back({-halfWidth, 0, 0});

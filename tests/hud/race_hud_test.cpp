@@ -312,7 +312,7 @@ TEST_F(RaceHud, the_nitro_hint_waits_for_a_full_tank_and_survives_a_crash) {
   EXPECT_FALSE(stretchesTime());
 }
 
-TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
+TEST_F(RaceHud, shows_each_place_and_keeps_the_riders_marks_apart) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   hud->progress->Init(moto, 0, 1000, rivals);
   struct Case {

@@ -35,7 +35,7 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  // `lens` enlarges the road on the screen. So the road is bent less, and the bend looks the same.
+  // `lens` enlarges the road, and its bend with it. Bending the road less makes up for that.
   view.roadBend = roadBend / (lens * lens);
   view.travel = Velocity() * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
