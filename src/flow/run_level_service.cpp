@@ -28,7 +28,7 @@ namespace {
 
 /// Returns a random element, or a default value if the list is empty.
 template <class T>
-T Draw(const std::vector<T>& things) {
+T Pick(const std::vector<T>& things) {
   return things.empty()
              ? T{}
              : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
@@ -63,7 +63,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   _race.rivals.clear();
   if (withOpponents) {
     // Chooses rivals if the player skipped the lobby. Normally the lobby chooses them.
-    if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
+    if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await PickRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
@@ -142,7 +142,7 @@ ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) {
     for (const ClothTypeID type : pack.Clothes)
       if (type != taken && _staticData.ForCloth(type).ClothCategory == category)
         fitting.push_back(type);
-    return fitting.empty() ? taken : Draw(fitting);
+    return fitting.empty() ? taken : Pick(fitting);
   };
   _lastTop = draw(ClothCategory::Top, _lastTop);
   return {_lastTop, draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
@@ -152,7 +152,7 @@ size_t RunLevelService::RivalCount(int level) const {
   return static_cast<size_t>(_levels.ForLevel(level).OpponentCount);
 }
 
-engine::Task<> RunLevelService::DrawRivals(int level) {
+engine::Task<> RunLevelService::PickRivals(int level) {
   _progress.Player().Moto.Rivals.clear();
   while (_progress.Player().Moto.Rivals.size() < RivalCount(level)) {
     const MotoTypeId type = GetRandomRivalMoto(RivalCount(level) + 1);
@@ -178,7 +178,7 @@ MotoTypeId RunLevelService::GetRandomRivalMoto(size_t riders) const {
   for (const MotoTypeId type : ready)
     if (std::ranges::count(taken, type) == 0) free.push_back(type);
   if (ready.empty()) ready.push_back(pack.at(0));
-  return Draw(free.empty() ? ready : free);
+  return Pick(free.empty() ? ready : free);
 }
 
 }  // namespace game

@@ -42,14 +42,14 @@ class RunLevelService {
         _road(road),
         _world(world) {}
 
-  /// Creates all bikes and returns the player's bike. The rivals are the ones that DrawRivals
+  /// Creates all bikes and returns the player's bike. The rivals are the ones that PickRivals
   /// chose.
   GameFactory::Making Run(int level, bool withOpponents);
   /// Returns the start position of the player's bike. In the lobby the bike stands a little farther
   /// ahead.
   engine::Vector3 StartPosition(int level) const;
   /// Picks random rivals for the level's next race and loads their bikes.
-  engine::Task<> DrawRivals(int level);
+  engine::Task<> PickRivals(int level);
 
  private:
   using Object = GameFactory::Object;

@@ -227,6 +227,18 @@ bool RoadLayout::IsCovered(float distance) const {
   return theme.Left == Ground::None && theme.Right == Ground::None;
 }
 
+float RoadLayout::PastLamp(float distance, float past) const {
+  float spacing = 30, first = 0;  // m; a road without lamps uses these places, too
+  for (const SceneryRow& row : _plan.Edges) {
+    const bool isLamp = row.X > 0 && std::ranges::count(row.Models, "lamp") > 0;
+    if (!isLamp && std::ranges::count(row.Models, "garland") == 0) continue;
+    spacing = row.Every;
+    first = row.Shift;
+  }
+  const float nearest = first + past;
+  return nearest + std::round((distance - nearest) / spacing) * spacing;
+}
+
 /// Finds the edge of the sand at one step along the road. A strip of sand is narrow at both ends,
 /// and its edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {

@@ -258,6 +258,9 @@ struct RoadPlan {
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows along the whole road, such as rails and lamps
   FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0 switches it off
+  // In the lobby, the bike stands this far past a street lamp or a mast, m. So none of them crosses
+  // the row of levels.
+  FIELD(float, LobbyPastLamp) = 14.7f;
   // Angle between the road and the sun, degrees to the right. With 0, the sky decides.
   FIELD(float, SunSide) = 0;
   FIELD(std::vector<RoadTheme>, Themes);

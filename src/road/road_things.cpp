@@ -161,13 +161,10 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length,
 
 /// Puts a warning sign 320 m before a place, midway between two street lamps.
 void RoadThings::PutSign(const std::string& name, float dangerZ) {
-  float spacing = 30;  // m between two lamps; without lamps, signs use the same places
-  for (const SceneryRow& row : road->Plan().Edges)
-    if (row.X > 0 && std::ranges::count(row.Models, "lamp")) spacing = row.Every;
   constexpr float PierEdgeX = 4.9f;  // x of signs on a pier, m
   const float x = road->Surface() == RoadSurface::Planks ? PierEdgeX : RoadsideX;
-  const float z = (std::floor((dangerZ - SignToDanger) / spacing) + 0.5f) * spacing;
-  Put("RoadSign/" + name, x, z);
+  constexpr float PastLamp = 15;  // m
+  Put("RoadSign/" + name, x, road->PastLamp(dangerZ - SignToDanger, PastLamp));
 }
 
 void RoadThings::PutLaneSignal(bool isSecond, float z) {

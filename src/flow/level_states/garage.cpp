@@ -12,6 +12,7 @@
 #include "garage/garage_service.h"
 #include "lobby/lobby_hud.h"
 #include "road/red_wall_service.h"
+#include "road/road_things.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/shop_view.h"
@@ -48,14 +49,14 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  // In the lobby, the bike stands at least this far past the start line, m. So the start gate is
-  // behind the camera.
-  constexpr float Ahead = 22;
-  // Street lamps stand every `LampSpacing` metres. The bike stands this far past one and a little
-  // to the left, so that the camera sees no lamp behind the name of the level.
-  constexpr float LampSpacing = 30, PastLamp = 14.7f, Left = 0.5f;
+  // In the lobby, the bike stands about this far past the start line, m. So the start gate is behind
+  // the camera.
+  constexpr float Ahead = 37;
+  // It also stands a little to the left, m, and where the camera sees no lamp behind the levels.
+  constexpr float Left = 0.5f;
   engine::Vector3 bike = _runs.StartPosition(level) + engine::Vector3(-Left, 0, Ahead);
-  bike.z = PastLamp + LampSpacing * std::ceil((bike.z - PastLamp) / LampSpacing);
+  if (const auto things = _world.Find<RoadThings>())
+    bike.z = things->road->PastLamp(bike.z, things->road->Plan().LobbyPastLamp);
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);
   const auto hud = co_await _factory.CreateLobbyHud();
@@ -69,7 +70,7 @@ engine::Task<> Garage::OpenLobby(int level) {
   PlaceCamera(bike);
   SelectDownloadedBike();
   co_await shop->Get<ShopView>()->Init();
-  co_await _runs.DrawRivals(level);
+  co_await _runs.PickRivals(level);
   co_await shop->Get<ShopView>()->Ready();
   if (visit == _visit) _curtain.Hide();
 }
