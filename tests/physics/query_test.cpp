@@ -61,5 +61,34 @@ TEST_F(RaceTrack, sweeps_and_overlaps_find_solid_colliders) {
   EXPECT_THROW(world.Overlap(ColliderShape::Plane(), {}), std::invalid_argument);
 }
 
+/// Drops a heap of crates and lifts some of them again and again. If `asks`, looks for something
+/// after each change. Returns where the crates end up.
+std::vector<Vector3> DropCrates(bool asks) {
+  constexpr int Crates = 30, Steps = 150, StepsBetweenLifts = 15;
+  PhysicsWorld world;
+  const PhysicsCollider road(world, ColliderShape::Plane());
+  std::vector<std::unique_ptr<PhysicsBody>> crates;
+  std::vector<std::unique_ptr<PhysicsCollider>> boxes;
+  for (int i = 0; i < Crates; ++i) {
+    const Vector3 place{0.6f * float(i % 3), 1 + 0.9f * float(i / 3), 0.3f * float(i % 2)};
+    crates.push_back(std::make_unique<PhysicsBody>(world, Pose{place, NoRotation}));
+    boxes.push_back(std::make_unique<PhysicsCollider>(*crates.back(), ColliderShape::Box(One)));
+  }
+  for (int step = 0; step < Steps; ++step) {
+    for (int i = Crates - 1; i >= 0 && step % StepsBetweenLifts == 0; i -= 4) {
+      crates[i]->SetPosition(crates[i]->Position() + Up);
+      if (asks) world.Raycast({0, 50, 0}, -Up, 50);
+    }
+    world.Step();
+  }
+  std::vector<Vector3> places;
+  for (const auto& crate : crates) places.push_back(crate->Position());
+  return places;
+}
+
+TEST(Queries, change_nothing_that_happens_later) {
+  EXPECT_EQ(DropCrates(true), DropCrates(false));
+}
+
 }  // namespace
 }  // namespace engine

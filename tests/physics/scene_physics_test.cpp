@@ -1,6 +1,7 @@
 // Tests physics together with the scene: components, positions of objects, and callbacks.
 #include <gtest/gtest.h>
 
+#include "engine/animation/animation_system.h"
 #include "engine/log.h"
 #include "engine/physics/joint.h"
 #include "engine/physics/physics.h"
@@ -99,6 +100,34 @@ class Lift : public Component {
     if (isInStep) transform.Translate(Up * Time::Delta());
   }
 };
+
+/// Moves an object for the picture. If `asks`, then looks for what is below the object.
+class ShownHigher : public PoseSolver {
+ public:
+  bool asks = false;
+
+ protected:
+  void AddMotion() override {
+    world.System<AnimationSystem>().MoveInPicture(object, {.position = Up});
+    if (asks) world.Services()->Get<Physics>().Raycast(transform.Position(), -Up, 50);
+  }
+};
+
+TEST(PictureQueries, change_nothing_that_happens_later) {
+  const auto heightOfCrate = [](bool asks) {
+    Container services;
+    World world(&services);
+    services.AddInstance(world);
+    services.Add<Physics>();
+    SceneObject& crate = world.Create("Crate", [&](SceneObject& made) {
+      made.Add<RigidBody>();
+      made.Add<ShownHigher>().asks = asks;
+    });
+    world.Run(0.5);
+    return crate.Get<RigidBody>()->Position().y;
+  };
+  EXPECT_EQ(heightOfCrate(true), heightOfCrate(false));
+}
 
 TEST_F(ScenePhysics, an_object_moved_in_small_steps_arrives_in_time) {
   for (bool isInStep : {false, true}) {

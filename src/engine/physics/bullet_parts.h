@@ -82,6 +82,7 @@ struct PhysicsCollider::Parts {
   bool IsPresent() const {
     return isEnabled && (body ? body->detectCollisions && body->GetWorld() : world != nullptr);
   }
+  bool IsSolid() const { return IsPresent() && !isTrigger; }
   bool CanMeet(const Parts& other, const Layers& layers) const;
   /// Call this after any change. The body or the world then updates the collider.
   void Changed();
@@ -132,13 +133,9 @@ struct PhysicsBody::Parts {
 
   /// Passes all changes of the body and its colliders to Bullet.
   void Refresh();
-  /// True if Bullet already has all changes. Must be fast, because every query checks every body.
-  bool IsFresh() const {
-    const bool staysAwake = body.isKinematic || !wheels.empty();
-    return !areCollidersChanged && !isPlaceChanged && toldKinematic == body.isKinematic &&
-           toldCollisions == body.detectCollisions && toldMass == body.mass &&
-           toldInertia == inertia && toldConstraints == body.constraints && joints.empty() &&
-           staysAwake == (rigid.getActivationState() == DISABLE_DEACTIVATION);
+  /// True if Bullet knows where the solid colliders are.
+  bool ArePlacesTold() const {
+    return !areCollidersChanged && !isPlaceChanged && toldCollisions == body.detectCollisions;
   }
   void UpdateMassProperties();
   Vector3 InertiaOfSolids(float density) const;
@@ -204,7 +201,7 @@ struct PhysicsWorld::Parts {
   ContactBook contacts;
   TriggerBook triggers;
 
-  /// Applies changes that were made since the last step. Queries and steps call it first.
+  /// Applies changes that were made since the last step. Each step calls it first.
   void Refresh();
   void RefreshLayers();
   void Push(PhysicsBody::Parts& body);

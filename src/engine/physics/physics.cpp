@@ -66,6 +66,7 @@ void Physics::Dispose() {
 // --- running in each frame
 
 void Physics::BeforePhysics() {
+  _isPictureMade = false;
   TakeWrites();
   for (RigidBody* body : _bodies) {
     if (!body->GoesAlong()) body->Show(body->GetPose());
@@ -84,6 +85,7 @@ void Physics::PhysicsStep() {
 }
 
 void Physics::AfterPhysics(float fraction) {
+  _isPictureMade = false;
   TakeWrites();
   _isStepping = false;
   _drawnFraction = fraction;
@@ -93,6 +95,7 @@ void Physics::AfterPhysics(float fraction) {
 }
 
 void Physics::TakeWrites() {
+  if (_isPictureMade) return;
   FindBodies();
   if (_moves == Transform::Moves()) return;
   for (RigidBody* body : _bodies) body->TakeWrites(_isStepping);

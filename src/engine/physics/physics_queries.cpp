@@ -1,4 +1,7 @@
 // Queries in the physics world: rays, moved shapes (sweeps) and resting shapes (overlaps).
+//
+// Queries pass no changes to Bullet. Its contacts depend on the order in which it learns of
+// changes, so a query in between would change how things move.
 #include <algorithm>
 
 #include "engine/physics/bullet_parts.h"
@@ -28,8 +31,14 @@ template <class Visit>
 void VisitInBounds(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
   for (const PhysicsBody* body : world.bodies) {
     const PhysicsBody::Parts& parts = body->GetParts();
-    if (parts.solids.empty() || !Overlap(*parts.rigid.getBroadphaseHandle(), bounds)) continue;
-    for (PhysicsCollider* collider : parts.solids) visit(*collider);
+    if (parts.ArePlacesTold()) {
+      if (parts.solids.empty() || !Overlap(*parts.rigid.getBroadphaseHandle(), bounds)) continue;
+      for (PhysicsCollider* collider : parts.solids) visit(*collider);
+    } else {
+      for (PhysicsCollider* collider : parts.colliders)
+        if (collider->GetParts().IsSolid() && collider->WorldBounds().Touches(bounds))
+          visit(*collider);
+    }
   }
   VisitStill(world, bounds, visit);
 }
@@ -78,7 +87,6 @@ struct QueryShape {
 
 std::optional<RayHit> PhysicsWorld::Raycast(Vector3 from, Vector3 direction, float length,
                                             LayerMask mask, Triggers triggers) const {
-  _parts->Refresh();
   const Vector3 way = Normalized(direction) * length;
   std::optional<RayHit> nearest;
   float farthest = 1;
@@ -98,7 +106,6 @@ std::optional<RayHit> PhysicsWorld::Raycast(Vector3 from, Vector3 direction, flo
 
 std::vector<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, float length,
                                              LayerMask mask, Triggers triggers) const {
-  _parts->Refresh();
   const Vector3 way = Normalized(direction) * length;
   std::vector<RayHit> hits;
   const auto look = [&](PhysicsCollider& collider) {
@@ -118,7 +125,6 @@ std::vector<RayHit> PhysicsWorld::RaycastAll(Vector3 from, Vector3 direction, fl
 
 std::optional<RayHit> PhysicsWorld::Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                                           LayerMask mask, Triggers triggers) const {
-  _parts->Refresh();
   const QueryShape moving(shape);
   const Pose start{from.PointToWorld(shape.center), from.rotation};
   std::optional<RayHit> nearest;
@@ -139,7 +145,6 @@ std::optional<RayHit> PhysicsWorld::Sweep(const ColliderShape& shape, const Pose
 
 std::vector<PhysicsCollider*> PhysicsWorld::Overlap(const ColliderShape& shape, const Pose& pose,
                                                     LayerMask mask, Triggers triggers) const {
-  _parts->Refresh();
   const QueryShape asked(shape);
   const Pose place{pose.PointToWorld(shape.center), pose.rotation};
   std::vector<PhysicsCollider*> found;

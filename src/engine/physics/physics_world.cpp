@@ -124,8 +124,7 @@ void PhysicsWorld::Step() {
 
 void PhysicsWorld::Parts::Refresh() {
   if (layerRevision != world.layers.Revision()) RefreshLayers();
-  for (PhysicsBody* body : bodies)
-    if (!body->GetParts().IsFresh()) body->GetParts().Refresh();
+  for (PhysicsBody* body : bodies) body->GetParts().Refresh();
 }
 
 void PhysicsWorld::Parts::RefreshLayers() {
