@@ -6,6 +6,7 @@
 #include "camera/camera_script.h"
 #include "camera/camera_shaker.h"
 #include "camera/crash_cameras.h"
+#include "camera/first_person_camera.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
 #include "camera/victory_camera.h"
