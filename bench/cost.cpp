@@ -59,10 +59,8 @@ uint64_t Mix(uint64_t sum, const auto& value) {
   return sum;
 }
 
-/// Leaves out the camera's body, because it touches nothing.
 uint64_t MixBodies(uint64_t sum, const World& world) {
   for (const auto& body : world.FindAll<RigidBody>()) {
-    if (body->Get<Camera>()) continue;
     sum = Mix(sum, body->transform.Position());
     sum = Mix(sum, body->transform.Rotation());
   }

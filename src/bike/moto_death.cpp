@@ -37,6 +37,7 @@ void MotoDeath::Die() {
   _isDied = true;
   ++_deathCount;
   _deathPosition = transform.Position();
+  _deathTime = engine::Time::Now();
   control->Die();
   Died();
 }

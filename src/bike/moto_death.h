@@ -32,6 +32,7 @@ class MotoDeath : public engine::Component {
 
   bool IsDied() const { return _isDied; }
   engine::Vector3 DeathPosition() const { return _deathPosition; }
+  float TimeSinceDeath() const { return static_cast<float>(engine::Time::Now() - _deathTime); }
   /// Returns how often this bike's rider has died in this race.
   int DeathCount() const { return _deathCount; }
   void SetInvulnerable(bool isInvulnerable) { _isInvulnerable = isInvulnerable; }
@@ -59,6 +60,7 @@ class MotoDeath : public engine::Component {
   bool _isInvulnerable = false;
   double _sparedUntil = 0;
   engine::Vector3 _deathPosition{0, 0, 0};
+  double _deathTime = 0;
   int _deathCount = 0;
 };
 

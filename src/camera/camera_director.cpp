@@ -1,6 +1,7 @@
 #include "camera/camera_director.h"
 
 #include "bike/moto_death.h"
+#include "bike/thrown_off.h"
 #include "camera/camera_orbit.h"
 #include "camera/camera_script.h"
 #include "camera/showroom_cameras.h"
@@ -93,8 +94,8 @@ void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
   auto& graphics = services.Get<engine::Graphics>();
-  graphics.isHeroThrown = state == StateType::Death;
-  graphics.hero = state == StateType::Death     ? FlyingRider()
+  graphics.isHeroThrown = state == StateType::Death || state == StateType::Flight;
+  graphics.hero = graphics.isHeroThrown         ? FlyingRider()
                   : state == StateType::Garage  ? _factory->ShopView
                   : state == StateType::Victory ? Winner()
                                                 : _player;
@@ -120,7 +121,8 @@ StateType CameraDirector::Wanted() const {
     // Keeps the view of the race if the rider who falls is visible in it.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
-    return FlyingRider() ? StateType::Death : StateType::Unknown;
+    if (!FlyingRider()) return StateType::Unknown;
+    return _death->TimeSinceDeath() < SeenTogether ? StateType::Death : StateType::Flight;
   }
   if (Winner()) return StateType::Victory;
   return _game->StabilizationAllowed ? StateType::Race : StateType::DragRace;
@@ -151,6 +153,8 @@ void CameraDirector::Show(StateType state) {
       return follower->RaceView(_player);
     case StateType::Death:
       return follower->DeathView(FlyingRider(), DeathTransit);
+    case StateType::Flight:
+      return follower->FlightView(FlyingRider());
     case StateType::Victory:
       follower->VictoryView(Winner());
       FindOthers();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/physics/rigid_body.h"
+#include "road/world_loop.h"
 
 namespace game {
 
@@ -23,6 +23,13 @@ float CameraFollower::TransitTime(StateType from, StateType to) {
   // jumps, because on its way it would show an empty road.
   constexpr float FromStartToRace = 1.25f;  // s
   return from == StateType::DragRace && to == StateType::Race ? FromStartToRace : 0;
+}
+
+void CameraFollower::Constructor(WorldLoop& loop) {
+  loop.Moved.Add(this, [this](float way) {
+    _lastStep.pose.position.z -= way;
+    _step.pose.position.z -= way;
+  });
 }
 
 // --- views
@@ -48,6 +55,11 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(true, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
+}
+
+void CameraFollower::FlightView(Target target) {
+  SetSpeedEffects(true, DeathSpeedBlur);
+  Change(StateType::Flight, flightView, target, 0);
 }
 
 void CameraFollower::VictoryView(Target target) {
@@ -81,7 +93,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
                                                                 isStart ? target : nullptr);
   _transition = Transit(transitTime);
-  if (transitTime == 0) Step(true);
+  if (transitTime == 0) Jump();
 }
 
 void CameraFollower::ChangeCalculator(View next, float transitTime) {
@@ -90,44 +102,42 @@ void CameraFollower::ChangeCalculator(View next, float transitTime) {
   _glide.reset();
   if (_current) _current->OnExit();
   _current = next;
-  if (auto* stepped = dynamic_cast<IFixedUpdateCalculator*>(next.Get())) {
-    AddBody();
+  _lastStep = _step = {transform.WorldPose(), camera->fieldOfView};
+  if (auto* stepped = CalculatorOf<IFixedUpdateCalculator>()) {
     for (int i = 0; i < WarmUps; ++i) stepped->FixedCalculate();
     stepped->TrySetCameraTypeToCarControl();
   }
-  if (auto* late = dynamic_cast<ILateUpdateCalculator*>(next.Get())) {
-    RemoveBody();
+  if (auto* late = CalculatorOf<ILateUpdateCalculator>())
     for (int i = 0; i < WarmUps; ++i) late->LateCalculate();
-  }
+}
+
+/// Puts the camera where the new view is now.
+void CameraFollower::Jump() {
+  camera->Cut(_current->Speed);
+  camera->lens = _current->Lens;
+  auto* stepped = CalculatorOf<IFixedUpdateCalculator>();
+  if (!stepped) return;
+  stepped->FixedCalculate();
+  // The view is one physics step ahead.
+  const engine::Vector3 way = _current->Speed * CameraStep;
+  _lastStep = _step = Wanted();
+  _step.pose.position -= way;
+  _lastStep.pose.position -= 2.f * way;
+  ShowBetweenSteps();
 }
 
 engine::Routine CameraFollower::Transit(float time) {
+  const bool isStepped = CalculatorOf<IFixedUpdateCalculator>();
   for (float elapsed = 0; elapsed < time;) {
     // Divides by the speed of the game, so that slow motion does not slow the transition down.
-    elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
+    elapsed += isStepped ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
     _glide->Transit(elapsed / time);
-    if (_body)
+    if (isStepped)
       co_await engine::NextPhysicsStep();
     else
       co_await engine::EndOfFrame();
   }
   _glide->Transit(1);
-}
-
-/// Lets the physics move the camera, as it moves the bike. Otherwise the bike would shake on the
-/// screen.
-void CameraFollower::AddBody() {
-  if (_body) return;
-  auto& body = object.Add<engine::RigidBody>();
-  body.isKinematic = true;
-  body.detectCollisions = false;
-  _body = body;
-  _lastFieldOfView = _nextFieldOfView = camera->fieldOfView;
-}
-
-void CameraFollower::RemoveBody() {
-  if (_body) _body->Destroy();
-  _body = nullptr;
 }
 
 // --- every step and frame
@@ -137,50 +147,50 @@ Calculator* CameraFollower::CalculatorOf() const {
   return _current ? dynamic_cast<Calculator*>(_current.Get()) : nullptr;
 }
 
-void CameraFollower::OnPhysicsStep() {
-  _sinceStep -= Time::PhysicsStep;
-  if (const auto pose = Step(false)) _body->SetPose(*pose);
+CameraFollower::Aim CameraFollower::Wanted() const {
+  Aim aim = _step;
+  if (_current->Position != engine::Zero)
+    aim.pose.position = _glide ? _glide->Position(*_current) : _current->Position;
+  aim.pose.rotation = glm::normalize(_glide ? _glide->Rotation(*_current) : _current->Rotation);
+  if (_current->FieldOfView != 0)
+    aim.fieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+  return aim;
 }
 
-std::optional<Pose> CameraFollower::Step(bool isCut) {
+void CameraFollower::Show(const Aim& aim) {
+  transform.SetPose(aim.pose);
+  camera->fieldOfView = aim.fieldOfView;
+}
+
+void CameraFollower::OnPhysicsStep() {
+  _sinceStep -= Time::PhysicsStep;
   auto* stepped = CalculatorOf<IFixedUpdateCalculator>();
-  if (!stepped || !_body) return {};
+  if (!stepped) return;
+  Show(_step);  // the view may look around from there
   stepped->FixedCalculate();
-  Pose pose = _body->GetPose();
-  if (_current->Position != engine::Zero)
-    pose.position = _glide ? _glide->Position(*_current) : _current->Position;
-  pose.rotation = _glide ? _glide->Rotation(*_current) : _current->Rotation;
-  _lastFieldOfView = _nextFieldOfView;
-  if (_current->FieldOfView != 0)
-    _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
-  if (_current->IsCut) ++_cuts;
-  if (!isCut && !_current->IsCut) return pose;
-  const engine::Vector3 way = _current->Speed * CameraStep;
-  _body->TeleportInMotion({pose.position - way, pose.rotation}, _current->Speed);
-  _lastFieldOfView = _nextFieldOfView;
-  camera->Cut(_current->Speed);
-  camera->lens = _current->Lens;
-  return pose;
+  _lastStep = std::exchange(_step, Wanted());
 }
 
 void CameraFollower::OnUpdate() {
   _sinceStep = engine::Clamp(_sinceStep + Time::Delta(), 0, Time::PhysicsStep);
+  if (CalculatorOf<IFixedUpdateCalculator>()) ShowBetweenSteps();
 }
 
-void CameraFollower::OnLateUpdate() {
+void CameraFollower::ShowBetweenSteps() {
+  const float share = _sinceStep / Time::PhysicsStep;
+  Show({{Lerp(_lastStep.pose.position, _step.pose.position, share),
+         Lerp(_lastStep.pose.rotation, _step.pose.rotation, share)},
+        Lerp(_lastStep.fieldOfView, _step.fieldOfView, share)});
+}
+
+void CameraFollower::MoveCamera() {
   constexpr float ZoomRate = 1;  // change of the zoom in one second
   camera->lens =
       engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, ZoomRate * Time::Delta());
-  if (_body)
-    camera->fieldOfView = Lerp(_lastFieldOfView, _nextFieldOfView, _sinceStep / Time::PhysicsStep);
   auto* late = CalculatorOf<ILateUpdateCalculator>();
   if (!late) return;
   late->LateCalculate();
-  if (_current->Position != engine::Zero)
-    transform.SetPosition(_glide ? _glide->Position(*_current) : _current->Position);
-  transform.SetRotation(glm::normalize(_glide ? _glide->Rotation(*_current) : _current->Rotation));
-  if (_current->FieldOfView != 0)
-    camera->fieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
+  Show(_step = Wanted());
 }
 
 // --- the transition to a new view

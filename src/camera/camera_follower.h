@@ -9,21 +9,26 @@
 #include <vector>
 
 #include "camera/camera_view.h"
+#include "engine/animation/animation_system.h"
 #include "engine/render/camera.h"
-#include "engine/scene/scene.h"
-
-namespace engine {
-class RigidBody;
-}
 
 namespace game {
 
 class TransitedCameraCalculatorDecorator;
+class WorldLoop;
 
 /// What the camera shows.
-enum class StateType { Unknown, Garage, DragRace, Race, Death, Victory };
+enum class StateType {
+  Unknown,
+  Garage,
+  DragRace,
+  Race,
+  Death,  // bike and rider, right after a crash
+  Victory,
+  Flight  // only the rider, later in a crash
+};
 
-class CameraFollower : public engine::Component {
+class CameraFollower : public engine::PoseSolver {
  public:
   using Target = engine::Ref<engine::SceneObject>;
   using View = engine::Ref<ICameraViewCalculator>;
@@ -32,14 +37,16 @@ class CameraFollower : public engine::Component {
   engine::Ref<engine::Camera> camera;
   /// Views of the race. A race starts with the first one. NextCamera switches to the next.
   std::vector<View> cameraViews;
-  View garageView, dragRaceView, deathView, victoryView;
+  View garageView, dragRaceView, deathView, flightView, victoryView;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
+  void Constructor(WorldLoop& loop);
   void GarageView(Target cameraOrbit);
   /// Shows the start line. Destroys `target` when the view ends.
   void DragRaceView(Target target);
   void RaceView(Target target);
   void DeathView(Target target, float transitTime);
+  void FlightView(Target target);
   void VictoryView(Target target);
   void NextCamera();
 
@@ -56,20 +63,24 @@ class CameraFollower : public engine::Component {
  protected:
   void OnPhysicsStep() override;
   void OnUpdate() override;
-  void OnLateUpdate() override;
+  void MoveCamera() override;
 
  private:
+  struct Aim {
+    engine::Pose pose;
+    float fieldOfView = 0;  // degrees
+  };
   void ChangeCalculator(View next, float transitTime = 0);
   void Change(StateType state, View next, Target target, float transitTime);
-  /// Computes the next step of a view that follows physics. Returns where the camera will be then.
-  /// If `isCut`, the camera first jumps to where the view is now.
-  std::optional<engine::Pose> Step(bool isCut);
+  void Jump();
   engine::Routine Transit(float time);
   template <class Calculator>
   Calculator* CalculatorOf() const;
+  /// Returns where the present view wants the camera. What the view leaves open stays as it is.
+  Aim Wanted() const;
+  void Show(const Aim& aim);
+  void ShowBetweenSteps();
   void SetSpeedEffects(bool areOn, float speedBlur);
-  void AddBody();
-  void RemoveBody();
 
   View _current;
   /// Moves the camera smoothly to a new view. Only set during this movement.
@@ -78,10 +89,9 @@ class CameraFollower : public engine::Component {
   StateType _currentState = StateType::Unknown;
   int _cuts = 0;
 
-  // Lets the physics move the camera; only set while the view needs that.
-  engine::Ref<engine::RigidBody> _body;
-  // The field of view after the last two physics steps. Frames in between blend the two.
-  float _lastFieldOfView = 0, _nextFieldOfView = 0;
+  // Where a view that follows physics was in the last two steps. Frames in between blend the two,
+  // as they do for bikes. Otherwise the bike would shake on the screen.
+  Aim _lastStep, _step;
   float _sinceStep = 0;  // time since the last physics step, s
 };
 

@@ -30,20 +30,24 @@ class IFollower {
   virtual void Follow(engine::Ref<engine::SceneObject> target) = 0;
 };
 
+/// Where a view wants the sun, and how large and bright.
+struct WantedSun {
+  float side = 0;                // degrees to the right of the middle of the screen
+  std::optional<float> height;   // degrees above the horizon; if not set, the level decides
+  std::optional<float> radius;   // half its width, degrees; if not set, the level decides
+  float disc = 1;                // factor of the sun's own brightness; a moon keeps its own
+  float light = 1, onRider = 1;  // factors of the sunlight, and of the light on the rider
+};
+
 class ICameraViewCalculator : public IFollower {
  public:
   engine::Vector3 Position{0, 0, 0};  // world position; zero leaves the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // vertical angle, degrees; 0 keeps the present value
   float Lens = 1;         // zoom: factor by which things appear larger
-  /// Where the sun is, in degrees to the right of the middle of the screen. If not set, the sun is
-  /// where the level has it. See TurningSun.
-  std::optional<float> SunSide;
-  /// Half the width of the sun, degrees. If not set, the level decides.
-  std::optional<float> SunRadius;
+  /// If not set, the sun is where the level has it. See TurningSun.
+  std::optional<WantedSun> Sun;
 
-  /// True if the camera jumps to this position instead of moving there smoothly.
-  bool IsCut = false;
   /// Speed of what the camera follows, m/s. After a jump, the camera moves at this speed at once.
   engine::Vector3 Speed{0, 0, 0};
 
@@ -63,7 +67,7 @@ class IFixedUpdateCalculator {
 class ILateUpdateCalculator {
  public:
   virtual ~ILateUpdateCalculator() = default;
-  /// Called in each frame, after everything has moved.
+  /// Called in each frame, after everything has moved. See PoseSolver::MoveCamera.
   virtual void LateCalculate() = 0;
 };
 

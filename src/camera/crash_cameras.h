@@ -1,144 +1,141 @@
-// The camera that follows a fall.
+// The two shots that show a crash. The first shows bike and rider, low from behind. The second
+// shows the rider alone, until the fall is over. CameraDirector cuts from one to the other.
+//
+// Both have one best place. If it isn't free, the camera glides to the nearest free place: first
+// beside the best one, then higher.
 #pragma once
-#include <array>
-
-#include "bike/car_control.h"
-#include "bike/thrown_off.h"
 #include "camera/camera_view.h"
-#include "engine/scene/scene.h"
+#include "engine/physics/collider.h"
 
 namespace engine {
-class Camera;
 class Physics;
-}  // namespace engine
+}
 
 namespace game {
 
 class Race;
 
-/// Shows a fall from behind. At first the camera is low above the road and shows rider and bike
-/// together. Then it jumps closer and shows only the rider, with some sky. The camera rises in time
-/// to pass over obstacles.
-class MotoDeathCamera : public engine::Component,
-                        public ICameraViewCalculator,
-                        public IFixedUpdateCalculator {
+/// What both shots have in common.
+class CrashCamera : public engine::Component,
+                    public ICameraViewCalculator,
+                    public ILateUpdateCalculator {
  public:
-  // --- set by the template. Units are metres, degrees and seconds. Rates are in 1/s.
-  // While the camera shows rider and bike together:
-  float together = SeenTogether;
-  float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
-  // The farther apart rider and bike are, the farther back the camera moves: this many metres for
-  // each metre between them. Distance along the road does not count.
-  float backForWidth = 0.8f;
-  float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  // The sun is at most this many degrees beside the middle of the screen. It stands between the
-  // bike and the car that was hit.
-  float farthestSun = 8;
-  // The picture is at most this many times as high as rider, bike and car together.
-  float edge = 1.4f;
-  // Largest and smallest height of the rider, as a share of the screen's height.
-  float mostShare = 0.33f, leastShare = 0.22f;
-
-  // While the camera shows only the rider, it is this many metres behind, beside and above the
-  // rider.
-  float behind = 3.3f, aside = 0.8f, above = 0.75f;
-  // Field of view at the distance `behind` from the rider. Farther away it gets narrower, to keep
-  // the rider large.
-  float fieldOfView = 50;
-  // How much the view narrows with distance; at 1, the rider always has the same size.
-  float keepsLarge = 0.85f;
-  // For each metre that the camera rises over an obstacle, it moves this far back.
-  float backForHeight = 0.6f;
-  float sky = 0.33f;  // share of the screen's height that should show sky
-  // To show the sky, the camera looks up by at most this share of the field of view.
-  float mostLift = 0.3f;
-  float restPitch = 3;  // the camera looks down by this angle when the rider lies on the road
-
+  // --- set by the template
+  // Nothing may come closer to the camera than `keepsAway` metres in the next `foresees` seconds.
+  float keepsAway = 0.7f, foresees = 0.4f;
+  float glideSpeed = 9;  // how fast the camera moves to another place, m/s in real time
+  float tilt = 5;        // degrees
+  // Least and greatest x of the camera, m. Lamps and walls are farther out.
+  float farthestLeft = -11.5f, farthestRight = 3.4f;
+  float highest = 5.8f;  // m above the road. Trucks are lower, signs and bridges are higher
   // How dark the edges of the picture are. They deepen the sky and lead the eye to the rider.
   float darkEdges = 0.18f;
 
-  float placeRate = 6, turnRate = 20;
-  float tilt = 5;  // the camera tilts by this angle while the rider flies
-
-  // Obstacles:
-  float clearance = 1;  // the camera keeps this distance from obstacles, m
-  // The camera starts to rise this many seconds before it reaches an obstacle.
-  float foresees = 0.4f;
-  // How fast the camera rises over an obstacle, m/s. In real time, because the game runs in slow
-  // motion.
-  float riseSpeed = 9;
-  float sinkSpeed = 3;  // how fast the camera sinks again, m/s
-  // Greatest height of the camera above the road, m. Trucks are lower, signs and bridges are
-  // higher.
-  float highest = 5.8f;
-  float highestInTheOpen = 9.5f;  // replaces `highest` where no sign or bridge is near, m
-  // Least and greatest x of the camera. Lamps and walls are farther out.
-  float farthestLeft = -11.5f, farthestRight = 3.4f;
-
-  // How the camera avoids objects that fly close to it:
-  float leastDistance = 0.65f;  // least distance between the camera and flying objects, m
-  float comesBack = 2.5f;       // how fast the camera returns after avoiding an object, m/s
-
-  void Constructor(engine::World& world, engine::Physics& physics, const Race& race);
-  void Follow(engine::Ref<engine::SceneObject> target) override;
-  void FixedCalculate() override;
+  void Constructor(engine::Physics& physics, const Race& race);
+  /// Sets whom to show: the hip of the thrown rider.
+  void Follow(engine::Ref<engine::SceneObject> hip) override;
+  void LateCalculate() override;
   void OnExit() override;
 
  protected:
-  void OnStart() override;
+  /// Returns where the camera should be, if nothing is in its way.
+  virtual engine::Vector3 BestPlace(engine::Vector3 hip) = 0;
+  /// Turns the camera and sets its field of view. `isCut` is true in the first picture.
+  virtual void Aim(engine::Vector3 hip, bool isCut) = 0;
+  /// Returns the car that may come close, because the camera moves along with it.
+  virtual engine::Ref<engine::Collider> Companion() const { return nullptr; }
+  engine::Quaternion Toward(engine::Vector3 place) const;
+  float Road(engine::Vector3 place) const;
+
+  const Race* _race = nullptr;
+  engine::Ref<engine::SceneObject> _hip;
 
  private:
-  /// Returns the velocity of the rider's hip, m/s. Uses the median of the last three steps, so that
-  /// a single jump of the rider has no effect.
-  engine::Vector3 SpeedOf(engine::Vector3 hip);
-  void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
-                  float rate);
-  void ChooseSide(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity);
-  /// Returns the height above the road at which the camera touches no obstacle, m. `beside` says
-  /// how far the camera is to the right of the middle between bike and rider, m.
-  float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
-                     float beside) const;
-  float Road(engine::Vector3 place) const;
-  /// Returns how high above the road the camera must be to stay `margin` metres away from
-  /// everything in the next `seconds`, m.
-  float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float seconds,
-                      float margin) const;
-  float Highest(engine::Vector3 place, float speed) const;
-  bool IsHidden(engine::Vector3 hip) const;
-  void Look(engine::Vector3 hip);
-  /// Returns the direction and the field of view that show rider and bike together, as large as
-  /// possible. The field of view is in degrees. If `lastOpening` is the one of the last frame, it
-  /// changes smoothly.
-  std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye, float lastOpening = 0) const;
-  std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
-  /// Puts the sun between the bike and the car that was hit. `isCut` is true in the first picture.
-  void PlaceSun(const engine::Pose& eye, bool isCut);
-  engine::Vector3 SunPlace() const;
-  /// Keeps the scenery below the rider and the sun.
-  void ClearSky(const engine::Pose& eye);
-  /// Moves the camera away from objects that are too close. Called in each frame, because the
-  /// physics step can only estimate where these objects will be.
-  void StepAside();
-  /// Pushes the camera away from objects close to `place`.
-  void Avoid(engine::Vector3 place);
+  struct Thing {
+    engine::Bounds bounds;
+    engine::Vector3 way;  // how it moves past the camera in the next seconds, m
+  };
+  engine::Vector3 FreePlace(engine::Vector3 best, engine::Vector3 hip) const;
+  std::vector<Thing> ThingsNear(engine::Vector3 place) const;
+  bool IsFree(engine::Vector3 place, engine::Vector3 hip, const std::vector<Thing>& things) const;
 
-  engine::World* _world = nullptr;
   engine::Physics* _physics = nullptr;
-  const Race* _race = nullptr;
-  engine::Ref<engine::SceneObject> _target;
-  float _time = 0;                            // time since the fall began, s
-  float _behind = 0, _aside = 0, _above = 0;  // where the camera is, measured from the rider, m
-  float _risen = 0;   // how much higher than usual the camera is because of an obstacle, m
-  float _turn = 1;    // 1 if the falling bike turns to the right, -1 if it turns to the left
-  float _beside = 0;  // the camera is this far right of the middle between bike and rider, m
-  float _sun = 0;     // direction of the sun, degrees to the right of the road
-  float _rest = 0;    // grows from 0 to 1 once the rider lies still
-  engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
-  std::array<engine::Vector3, 3> _speeds{};  // the rider's speed in the last three steps, m/s
-  engine::Ref<engine::Camera> _camera;
-  float _opening = 0;   // field of view while the camera shows rider and bike together, degrees
-  float _distance = 0;  // how far the rider is ahead of the camera, m
-  engine::Vector3 _pushed{0, 0, 0};  // how far objects have pushed the camera away, m
+  engine::Vector3 _detour{0, 0, 0};  // from the best place to the camera, m
+  bool _isNew = false;
+};
+
+/// Shows bike and rider together, with the car that was hit and the sun between them.
+class MotoDeathCamera : public CrashCamera {
+ public:
+  // --- set by the template; in metres and degrees
+  float behind = 4.6f, beside = 1.6f, aboveRoad = 0.8f;
+  // Scenery is at most this many degrees above the horizon: lower than the sun.
+  float highestScenery = 5;
+  // Largest and smallest height of the rider, as a share of the screen's height.
+  float mostShare = 0.33f, leastShare = 0.25f;
+
+  void Follow(engine::Ref<engine::SceneObject> hip) override;
+  void OnExit() override;
+
+ protected:
+  engine::Vector3 BestPlace(engine::Vector3 hip) override;
+  void Aim(engine::Vector3 hip, bool isCut) override;
+  engine::Ref<engine::Collider> Companion() const override;
+
+ private:
+  static constexpr float WidthToHeight = 9 / 16.f;  // of the picture
+  /// A part of the picture, as seen from the camera. Sizes are metres for each metre ahead.
+  struct Area {
+    engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+
+    void Add(engine::Vector3 inView, float room) {
+      const float distance = std::max(inView.z, 0.5f);
+      low = glm::min(low, (engine::Vector2(inView) - room) / distance);
+      high = glm::max(high, (engine::Vector2(inView) + room) / distance);
+    }
+    void Add(const Area& other) {
+      low = glm::min(low, other.low);
+      high = glm::max(high, other.high);
+    }
+    engine::Vector2 Middle() const { return (low + high) / 2.f; }
+    engine::Vector2 Size() const { return high - low; }
+    /// Returns the height of the smallest picture that shows this whole area.
+    float Height() const { return std::max(Size().x / WidthToHeight, Size().y); }
+  };
+  struct Frame {
+    Area rider, bike;
+    // Also has the near side of the car that was hit, and the place to which the rider flies up.
+    Area all;
+  };
+  Frame Seen(engine::Quaternion rotation, engine::Vector3 hip) const;
+  engine::Vector3 NearSide(const engine::Collider& car) const;
+  void PlaceSun(bool isCut);
+
+  engine::Ref<engine::SceneObject> _bike;
+  float _side = 1;  // 1 if the car that was hit is on the right of the bike, -1 if on the left
+};
+
+/// Shows the rider alone, from a little above, so that players see the road.
+class ThrownRiderCamera : public CrashCamera {
+ public:
+  // --- set by the template; in metres and degrees
+  float behind = 3.3f, beside = 0.8f, aboveRider = 0.75f;
+  float leastAboveRider = 0.3f;  // even if a car lifts the rider; lower, players would only see sky
+  float fieldOfView = 50;
+  float raised = 8;              // the camera looks this far above the rider, to show some sky
+  float sunBeside = 5;           // from the middle of the picture to the sun
+  float farthestFromHip = 0.6f;  // the camera looks at most this far past the rider's hip
+
+  void Follow(engine::Ref<engine::SceneObject> hip) override;
+
+ protected:
+  engine::Vector3 BestPlace(engine::Vector3 hip) override;
+  void Aim(engine::Vector3 hip, bool isCut) override;
+
+ private:
+  float _side = 1;  // 1 if the camera is on the right of the rider, -1 if on the left
+  // The place that the camera follows. It is close to the rider's hip, but never jerks.
+  engine::Vector3 _followed{0, 0, 0};
 };
 
 }  // namespace game

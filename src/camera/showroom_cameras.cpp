@@ -10,8 +10,7 @@ void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
   const auto orbit = target->Get<CameraOrbit>();
   if (!orbit) throw std::logic_error(target->name + " is not contain CameraOrbit component");
   _cameraOrbit = orbit;
-  constexpr float OverTheFrontWheel = 10.5f;
-  SunSide = OverTheFrontWheel;
+  Sun = {.side = 10.5f};  // over the front wheel
   FieldOfView = fieldOfView;
 }
 
@@ -44,8 +43,7 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};
   // Without rivals, the camera looks this many metres to the side of the bike.
   constexpr float ShiftWithoutRivals = 0.3f;
-  SunRadius = 5.2f;
-  SunSide = 1.9f * side.x;  // between the player and the next rider
+  Sun = {.side = 1.9f * side.x, .radius = 5.2f};  // between the player and the next rider
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? ShiftWithoutRivals : 0);
   const engine::Vector3 seen = place + middle * side, toCamera = place + offset * side - seen;
   // To raise the bikes on the screen, the camera looks farther down and gets a wider view.

@@ -16,8 +16,8 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _side = x > word ? 1 : -1;
   const float eye = x + Aside(x, LeastPastFinish);
   if (eye > mostRight || eye < mostLeft) _side = -_side;
-  SunSide = -_side * sunBesideMiddle;
-  _isNew = true;
+  // The sunlight is weaker, because the camera looks into it.
+  Sun = {.side = -_side * sunBesideMiddle, .light = 0.6f, .onRider = 0.6f};
 }
 
 /// Returns how far to the right of the rider the camera must be, so that players see the word
@@ -43,7 +43,6 @@ Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
 
 void VictoryCamera::FixedCalculate() {
   if (!_bike) return;
-  IsCut = std::exchange(_isNew, false);
   Speed = _bike->velocity;
   // Where the bike will be when this step is on the screen.
   const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;

@@ -49,7 +49,6 @@ class VictoryCamera : public engine::Component,
   engine::Ref<engine::RigidBody> _bike;
   float _gate = 0;  // z of the finish, m
   float _side = 1;  // 1 if the camera is to the right of the rider, -1 if it is to the left
-  bool _isNew = false;
 };
 
 }  // namespace game

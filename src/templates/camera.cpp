@@ -39,6 +39,7 @@ void DrawCamera(engine::SceneObject& camera) {
   duel.covered = {.above = 900};  // covered by the dial of the duel
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
+  host.flightView = camera.Add<ThrownRiderCamera>();
   host.victoryView = camera.Add<VictoryCamera>();
   camera.Add<CameraDirector>().follower = host;
   camera.Add<TurningSun>().follower = host;

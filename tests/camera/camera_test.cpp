@@ -340,19 +340,36 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   EXPECT_FALSE(camera->IsTransition());
 }
 
+TEST_F(CameraTest, no_view_takes_part_in_the_physics) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  stage.Frames(2);
+  const auto& bodies = stage.game.services.Get<Physics>().Plain().Bodies();
+  const std::vector<PhysicsBody*> before = bodies;
+  const std::function<void()> views[] = {
+      [&] { camera->RaceView(bike->object); }, [&] { camera->NextCamera(); },
+      [&] { camera->DeathView(bike->object, 0); }, [&] { camera->FlightView(bike->object); },
+      [&] { camera->VictoryView(bike->object); }};
+  for (const auto& show : views) {
+    show();
+    stage.Frames(2);
+    EXPECT_EQ(bodies, before) << "otherwise a new view would change how bikes move";
+  }
+}
+
 TEST_F(CameraTest, the_sun_is_behind_the_camera_at_the_start_and_ahead_in_the_race) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
-  const Atmosphere& air = stage.game.services.Get<Graphics>().air;
-  const float inTheRace = air.SunSide;
+  const auto sun = [&] {
+    return camera->camera->air.value_or(stage.game.services.Get<Graphics>().air).SunDirection();
+  };
+  const Vector3 inTheRace = sun();
   const auto offTheEye = [&] {
-    return Angle(camera->transform.Forward() * Vector3(1, 0, 1),
-                 air.SunDirection() * Vector3(1, 0, 1));
+    return Angle(camera->transform.Forward() * Vector3(1, 0, 1), sun() * Vector3(1, 0, 1));
   };
   SceneObject& target = stage.scene.Create("DragRaceCameraTarget");
   camera->DragRaceView(target);
   stage.Frames(3);
-  EXPECT_LT(air.SunDirection().z, -0.5f);
+  EXPECT_LT(sun().z, -0.5f);
   EXPECT_LT(offTheEye(), 10);
   camera->RaceView(bike->object);
   while (camera->IsTransition()) {
@@ -360,7 +377,7 @@ TEST_F(CameraTest, the_sun_is_behind_the_camera_at_the_start_and_ahead_in_the_ra
     EXPECT_LT(offTheEye(), 20);  // the sun turns together with the camera
   }
   stage.Frames(2);
-  EXPECT_EQ(air.SunSide, inTheRace);
+  EXPECT_EQ(sun(), inTheRace);
 }
 
 TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it) {

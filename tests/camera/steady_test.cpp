@@ -36,7 +36,8 @@ TEST(SteadyPicture, jumps_only_at_cuts_from_the_lobby_to_the_finish) {
       << "the start line";
   EXPECT_EQ(CutsUntil(game, watch, [&] { return game.levelMachine.IsIn<LevelStates::End>(); }), 1)
       << "the winner";
-  float left = 3;  // s
+  game.pilot.reset();  // would start the next race at once
+  float left = 3;      // s
   EXPECT_EQ(CutsUntil(game, watch, [&] { return (left -= Time::FrameLength) < 0; }), 0);
 }
 

@@ -31,9 +31,10 @@ class SteadyWatch {
     }
     const View view = camera->GetView();
     const auto heading = [](Vector3 way) { return std::atan2(way.x, way.z) * RadiansToDegrees; };
+    const Atmosphere& sky = camera->air ? *camera->air : _graphics.air;
     const Picture now{view.eye.rotation,
                       _graphics.hero->transform.Position() - view.eye.position,
-                      heading(_graphics.air.SunDirection()) - heading(view.eye.rotation * Forward),
+                      heading(sky.SunDirection()) - heading(view.eye.rotation * Forward),
                       std::log(std::tan(view.fieldOfView / 2 * DegreesToRadians)),
                       view.vignette.intensity,
                       bool(_graphics.sparks),

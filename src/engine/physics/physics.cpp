@@ -88,7 +88,6 @@ void Physics::AfterPhysics(float fraction) {
   _isPictureMade = false;
   TakeWrites();
   _isStepping = false;
-  _drawnFraction = fraction;
   for (RigidBody* body : _bodies) {
     if (!body->GoesAlong()) body->Show(body->DrawnPose(fraction));
   }

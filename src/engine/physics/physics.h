@@ -79,7 +79,6 @@ class Physics : public FrameSystem, public IDisposable {
   // True from the animators to the end of the frame. What is moved then only counts in the next
   // frame, so that a query changes nothing.
   bool _isPictureMade = false;
-  float _drawnFraction = 1;  // how much of the next step has passed in this frame, 0 to 1
   int _parentChanges = 0;
   uint32_t _moves = 0;  // number of transform changes at the last update
 };

@@ -54,12 +54,6 @@ void RigidBody::Teleport(const Pose& pose) {
   Show(GetPose());
 }
 
-void RigidBody::TeleportInMotion(const Pose& pose, Vector3 speed) {
-  PhysicsBody::Teleport(pose);
-  SetPreviousPose({pose.position - speed * PhysicsWorld::StepTime, pose.rotation});
-  Show(DrawnPose(_physics->_drawnFraction));
-}
-
 void RigidBody::Shift(Vector3 way) {
   PhysicsBody::Shift(way);
   _shown = transform.WorldPose();

@@ -24,10 +24,6 @@ class RigidBody : public Component, public PhysicsBody {
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
-  /// Moves the body like Teleport, but draws it as if it had moved at `speed` before, m/s. Use this
-  /// for a camera that jumps to a fast bike. Otherwise the bike would slide across the screen in
-  /// the first frames.
-  void TeleportInMotion(const Pose& pose, Vector3 speed);
   /// Moves the body along when the game moves the whole world, as after each lap of a ring road.
   /// First move the body's object by `way`, then call this.
   void Shift(Vector3 way);

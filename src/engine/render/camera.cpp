@@ -27,7 +27,7 @@ View Camera::GetView() const {
   // that the camera moves in this time: 0.55 m at 100 m/s.
   constexpr float Exposure = 0.55f / 100;
   View view;
-  view.eye = eye.value_or(transform.WorldPose());
+  view.eye = transform.WorldPose();
   view.fieldOfView = fieldOfView;
   view.lens = lens;
   view.nearest = nearest;

@@ -37,21 +37,9 @@ class Camera : public Component {
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
-  /// A part of the sky that stays clear of scenery. All values are metres for each metre ahead of
-  /// `eye`.
-  struct ClearSky {
-    Vector3 eye;
-    float left, right;  // from where to where the sky is clear
-    float from;         // height above which the sky is clear
-    float bend;         // value of `roadBend` when the camera jumped to this view
-  };
-  /// Scenery that would stand before these parts of the sky is drawn lower. For example, no tower
-  /// then stands right behind the rider. Bridges are drawn farther away.
-  std::vector<ClearSky> clearSky;
-
-  /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it
-  /// must also reset it.
-  std::optional<Pose> eye;
+  /// Scenery is drawn at most this many degrees above the horizon, so that it doesn't hide the sun.
+  /// Bridges are drawn farther away. Tunnels stay, because the road leads through them.
+  float highestScenery = 90;
 
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 

@@ -130,41 +130,28 @@ void Graphics::FollowQuality() {
 
 namespace {
 
-/// Draws scenery lower or farther away if it stands where the camera wants a clear sky. Vehicles,
-/// riders and the ground always stay where they are.
-void ClearTheSky(DrawnMesh& thing, const Camera& camera) {
+/// Draws scenery lower or farther away if it is more than `slope` metres higher than the camera for
+/// each metre ahead. Vehicles, riders and the ground always stay where they are.
+void Lower(DrawnMesh& thing, Vector3 eye, float slope) {
   if (!thing.mesh || thing.material || !thing.bones.empty() || thing.shade != Shade::None) return;
   constexpr float Nearest = 1;  // m; closer things count as this far away
   const Bounds bounds =
       thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
+  const Vector3 low = bounds.min - eye, high = bounds.max - eye;
+  const float away = std::max((low.z + high.z) / 2, Nearest), tooHigh = high.y - slope * away;
+  if (high.z < Nearest || tooHigh <= 0) return;
+  // Bridges and balloons would look wrong if they sank into the ground. They stand farther away
+  // instead. They keep a share of their distance, and so their order.
+  constexpr float KeptDistance = 0.25f;
+  constexpr float HighestBridge = 20;  // m above the camera
+  const bool isFloating = low.y > slope * away / 2;
+  const bool isOnRoad = low.x < 0 && high.x > 0 && high.y < HighestBridge;
+  const bool isBridge = isOnRoad && high.z - low.z < (high.x - low.x) / 2;
   Vector3 move = Zero;
-  for (const Camera::ClearSky& sky : camera.clearSky) {
-    Vector3 low = bounds.min - sky.eye, high = bounds.max - sky.eye;
-    if (high.z < Nearest) continue;
-    const float front = std::max(low.z, Nearest), away = std::max((low.z + high.z) / 2, Nearest);
-    // The picture bends the road, and everything beside it, to the side.
-    const float bent = std::max(away - BendFrom, 0.f);
-    low.x -= sky.bend * bent * bent;
-    high.x -= sky.bend * bent * bent;
-    if (low.x / (low.x < 0 ? front : high.z) > sky.right ||
-        high.x / (high.x > 0 ? front : high.z) < sky.left)
-      continue;
-    const float tooHigh = high.y - sky.from * away;
-    if (tooHigh <= 0) continue;
-    // Bridges and balloons would look wrong if they sank into the ground. They stand farther away
-    // instead. They keep a share of their distance, and so their order.
-    // Tunnels and piers stay, because the road leads through them. They are longer than bridges.
-    constexpr float KeptDistance = 0.25f;
-    constexpr float HighestBridge = 20;  // m above the camera
-    const bool isFloating = low.y > sky.from * away / 2;
-    const bool isOnRoad = low.x < 0 && high.x > 0 && high.y < HighestBridge;
-    const bool isBridge = isOnRoad && high.z - low.z < (high.x - low.x) / 2;
-    if (!isFloating && !isOnRoad)
-      move.y = std::min(move.y, -tooHigh);
-    else if (isFloating || isBridge)
-      move.z = std::max(move.z, high.y / sky.from - (1 - KeptDistance) * away);
-  }
-  if (move == Zero) return;
+  if (!isFloating && !isOnRoad)
+    move.y = -tooHigh;
+  else if (isFloating || isBridge)
+    move.z = high.y / slope - (1 - KeptDistance) * away;
   thing.pose[3] += Vector4(move, 0);
   if (!thing.reach.IsEmpty()) thing.reach = {thing.reach.min + move, thing.reach.max + move};
 }
@@ -184,8 +171,10 @@ void Graphics::Draw(Camera& camera) {
   // Also collects objects out of view, because their shadows or reflections may be visible.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
-  if (!camera.clearSky.empty())
-    for (DrawnMesh& thing : shot.meshes) ClearTheSky(thing, camera);
+  if (camera.highestScenery < 90) {
+    const float slope = std::tan(camera.highestScenery * DegreesToRadians);
+    for (DrawnMesh& thing : shot.meshes) Lower(thing, shot.view.eye.position, slope);
+  }
   if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
     shot.heroWhole = WholeOf(*hero);
