@@ -94,8 +94,9 @@ void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
   auto& graphics = services.Get<engine::Graphics>();
-  graphics.isHeroThrown = state == StateType::Death || state == StateType::Flight;
-  graphics.hero = graphics.isHeroThrown         ? FlyingRider()
+  const bool isThrown = state == StateType::Death || state == StateType::Flight;
+  graphics.emptyBike = isThrown ? _player : nullptr;
+  graphics.hero = isThrown                      ? FlyingRider()
                   : state == StateType::Garage  ? _factory->ShopView
                   : state == StateType::Victory ? Winner()
                                                 : _player;

@@ -203,9 +203,7 @@ void DrawBonnet(SceneObject& car) {
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = EdgeLight;
   engine::AddModel(*effects.panel, "traffic/bonnet",
-                   {.material = effects.paint,
-                    // `Cast` marks vehicles, which the renderer hides close to the camera.
-                    .shade = engine::Shade::Cast});
+                   {.material = effects.paint, .shade = engine::Shade::Cast});
 }
 
 void DrawCar(SceneObject& car) {

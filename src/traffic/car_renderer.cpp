@@ -144,12 +144,12 @@ void CarRenderer::Gather(engine::Shot& shot) {
                                          engine::AngleAxis(turned, engine::Right)},
                                     part.size);
     }
-    shot.meshes.push_back(
-        {.mesh = part.mesh,
-         .simple = part.simple,
-         .material = &material,
-         .pose = pose,
-         .shade = part.wheel < 0 ? engine::Shade::Cast : engine::Shade::CastOnly});
+    shot.meshes.push_back({.mesh = part.mesh,
+                           .simple = part.simple,
+                           .material = &material,
+                           .pose = pose,
+                           .shade = part.wheel < 0 ? engine::Shade::Cast : engine::Shade::CastOnly,
+                           .whole = this});
   }
 }
 

@@ -152,7 +152,8 @@ void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
            .material = &car.paint,
            .pose = pose * model.Place(part),
            .shade = part.name == "Body" ? engine::Shade::Cast : engine::Shade::CastOnly,
-           .share = car.share});
+           .share = car.share,
+           .whole = &car});
   if (distance < LampsFrom) return;
   shot.specks.push_back({.place = place + Vector3{0, LampHeight, 0},
                          .size = distance * LampSize,

@@ -358,7 +358,7 @@ TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
 TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
   AddBox({0, 0, 0});
   MeshRenderer& vehicle = AddBox({10, 0, 0});
-  vehicle.shade = Shade::Cast;
+  vehicle.isSharp = true;
   const auto beside = FindNearSurface(world, {0.5f, 1.4f, 0.2f}, 1);
   EXPECT_NEAR(beside.distance, 0.4f, 1e-4f);
   EXPECT_NEAR(Distance(beside.point, {0.5f, 1, 0.2f}), 0, 1e-4f);
@@ -370,134 +370,61 @@ TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
       << "the camera does not show this layer";
 }
 
-/// The renderer must hide a vehicle if the camera is inside it, together with wheels and rider. It
-/// must also hide a rival between the camera and the player.
-TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_player) {
-  const auto addVehicle = [&](Vector3 place, bool isBike) {
-    MeshRenderer& body = AddBox(place);
-    body.shade = Shade::Cast;
-    body.isSharp = isBike;
-    // Turns the car, so that it stands across the road.
-    if (!isBike) body.transform.SetEuler({0, 45, 0});
-  };
-  addVehicle({0, 0, 2.3f}, false);
-  addVehicle({0, 0, 12}, true);
-  addVehicle({0.4f, 0, 8}, true);
-  addVehicle({5, 0, 8}, true);
-  AddBox({0, -0.9f, 1.4f});  // belongs to the first vehicle
-  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below all vehicles
-  Shot shot;
-  for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
-  shot.hero = Vector3(0, 0, 12);
-  const auto shares = [&](float eyeZ) {
-    shot.view.eye.position = {0, 0.5f, eyeZ};
-    ClearView view;
-    view.Look(shot);
-    std::vector<float> all;
-    for (const DrawnMesh& thing : shot.meshes)
-      all.push_back(view.Share(thing, thing.mesh->GetBounds().Moved(thing.pose)));
-    return all;
-  };
-  const float before = ClearView::BeforeHero;
-  EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
-  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
-
-  // Now the player has been thrown off the bike. A rival is between the camera and the player. The
-  // rival and the rival's bike must both be hidden.
-  shot.hero = Vector3(1.9f, 0.5f, 12);
-  DrawnMesh rider = shot.meshes[2];
-  const Matrix4 bone(1);
-  rider.bones = {&bone, 1};
-  rider.reach = {{0, 0, 7.6f}, {0.8f, 1.6f, 8.4f}};
-  shot.meshes.push_back(rider);
-  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 1, 0}));
-}
-
-/// The two bikes overlap in this test. This happens when riders push each other hard.
-TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_players_bike) {
-  const int hero = 0, rival = 0;
-  const auto at = [&](const int& whose, Vector3 place) {
-    return DrawnMesh{.mesh = mesh.get(),
-                     .pose = glm::translate(Matrix4(1), place),
-                     .shade = Shade::Cast,
-                     .isSharp = true,
-                     .whole = &whose};
-  };
-  Shot shot;
-  shot.view.eye.position = {0, 1, 0};
-  shot.hero = Vector3(0, 0, 6);
-  shot.heroWhole = &hero;
-  const Speck flame{.whole = &rival};
-  float last = 1, least = 1;
-  for (float x = -2; x <= 2; x += 0.05f) {
-    const Vector3 place{x, 0, 5};  // the rival's bike, which touches the player's bike
-    DrawnMesh wheel = at(rival, place + Right);
-    wheel.shade = Shade::CastOnly;
-    shot.meshes = {at(rival, place), at(hero, *shot.hero), wheel};
-    ClearView view;
-    view.Look(shot);
-    const auto share = [&](const DrawnMesh& thing) {
-      return view.Share(thing, mesh->GetBounds().Moved(thing.pose));
-    };
-    EXPECT_EQ(share(shot.meshes[1]), 1) << "the player's own bike must never fade, at " << x;
-    const float its = share(shot.meshes[0]);
-    EXPECT_EQ(share(wheel), its) << x;
-    EXPECT_EQ(view.Share(flame.whole), its) << x;
-    EXPECT_NEAR(its, last, 0.2f) << "the rival must fade gradually, at " << x;
-    least = std::min(least, last = its);
+/// Lets a ClearView look at vehicles, each a box of 2 m.
+class NearCamera : public SeenScene {
+ protected:
+  NearCamera() {
+    shot.hero = Vector3(0, 0, 6);
+    shot.heroWhole = &hero;
   }
-  EXPECT_EQ(least, ClearView::BeforeHero);
-  EXPECT_EQ(last, 1);
-}
-
-TEST_F(SeenScene, hides_a_car_once_only_its_end_is_left_in_the_corner_of_the_picture) {
-  const int hero = 0;
-  Shot shot;
-  shot.hero = Vector3(0, 0, 4.5f);
-  shot.heroWhole = &hero;
-  const auto shareAt = [&](Vector3 place) {
-    DrawnMesh own{.mesh = mesh.get(), .shade = Shade::Cast, .isSharp = true, .whole = &hero};
-    own.pose = glm::translate(Matrix4(1), *shot.hero);
-    DrawnMesh car = own;
-    car.isSharp = false;
-    car.whole = nullptr;
-    car.pose = glm::translate(Matrix4(1), place);
-    shot.meshes = {own, car};
-    ClearView view;
+  /// Shows the next picture and returns how visible the vehicle is. `bike` is a rival.
+  float Look(const int& vehicle, Vector3 place, float seconds = 1) {
+    const auto at = [&](const int& whole, Vector3 where) {
+      return DrawnMesh{.mesh = mesh.get(),
+                       .pose = glm::translate(Matrix4(1), where),
+                       .reach = {where - One, where + One},
+                       .isSharp = &whole != &car,
+                       .whole = &whole};
+    };
+    shot.realTime += seconds;
+    shot.meshes = {at(hero, *shot.hero), at(vehicle, place), at(vehicle, place + Right * 3.f)};
     view.Look(shot);
-    return view.Share(car, mesh->GetBounds().Moved(car.pose));
-  };
-  EXPECT_EQ(shareAt({2.5f, -1, 4.5f}), 1) << "beside the player";
-  EXPECT_EQ(shareAt({2.5f, -1, 2.5f}), 0);
-  EXPECT_EQ(shareAt({0, -3, 2.5f}), 1) << "a ramp that the player has just left";
-}
+    EXPECT_EQ(view.Share(&hero), 1) << "the player must never fade";
+    return view.Share(&vehicle);
+  }
 
-TEST_F(SeenScene, keeps_a_rival_hidden_during_a_fall_until_the_camera_jumps) {
-  const int rival = 0;
-  const Matrix4 bone(1);
+  const int hero = 0, car = 0, bike = 0;
   Shot shot;
-  shot.hero = Vector3(0, 1, 6);
-  shot.isHeroThrown = shot.isCut = true;
   ClearView view;
-  const auto shareAt = [&](float z) {
-    DrawnMesh bike{.mesh = mesh.get(),
-                   .pose = glm::translate(Matrix4(1), {2, 0, z}),
-                   .shade = Shade::Cast,
-                   .isSharp = true,
-                   .whole = &rival};
-    DrawnMesh rider = bike;
-    rider.bones = {&bone, 1};
-    rider.reach = {{1.6f, 0, z - 0.4f}, {2.4f, 1.6f, z + 0.4f}};
-    shot.meshes = {bike, rider};
-    view.Look(shot);
-    return view.Share(&rival);
-  };
-  EXPECT_EQ(shareAt(5), 0);
-  shot.isCut = false;
-  EXPECT_EQ(shareAt(10), 0);
-  EXPECT_EQ(shareAt(20), 0);
+};
+
+TEST_F(NearCamera, hides_a_car_only_while_the_camera_touches_it) {
+  EXPECT_EQ(Look(car, {1.3f, 0, 0}), 1) << "0.3 m away";
+  EXPECT_EQ(Look(car, {0, 0, 3}), 1) << "between camera and player";
+  const float first = Look(car, {1.1f, 0, 0}, 1 / 60.f);
+  EXPECT_LT(first, 1);
+  EXPECT_GT(first, 0.8f) << "fades instead of vanishing";
+  EXPECT_EQ(Look(car, {1.1f, 0, 0}, 0.15f), 0);
+  EXPECT_EQ(Look(car, Zero), 0) << "the camera is inside";
+  EXPECT_EQ(Look(car, {1.3f, 0, 0}), 1);
   shot.isCut = true;
-  EXPECT_EQ(shareAt(20), 1);
+  EXPECT_EQ(Look(car, {1.1f, 0, 0}, 0), 0) << "changes at once after a cut";
+}
+
+TEST_F(NearCamera, draws_a_rival_between_camera_and_player_faintly) {
+  EXPECT_EQ(Look(bike, {0, 0, 3}), ClearView::BeforeHero);
+  EXPECT_EQ(Look(bike, {0.5f, 0, 3}), 1) << "beside the line";
+  EXPECT_EQ(Look(bike, {0.5f, 0, 6.2f}), 1) << "in a fight with the player";
+}
+
+TEST_F(NearCamera, hides_rivals_near_a_crash_until_the_camera_jumps) {
+  EXPECT_EQ(Look(bike, {2, 0, 5}), 1);
+  shot.emptyBike = &hero;
+  EXPECT_EQ(Look(bike, {2, 0, 5}), 0);
+  EXPECT_EQ(Look(bike, {2, 0, 30}), 0) << "rides on";
+  EXPECT_EQ(Look(car, {2, 0, 5}), 1);
+  shot.isCut = true;
+  EXPECT_EQ(Look(bike, {2, 0, 30}), 1);
 }
 
 }  // namespace

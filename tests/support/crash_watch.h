@@ -58,8 +58,8 @@ inline bool IsCut(engine::Vector3 from, engine::Vector3 to, const engine::MeshRe
 class CrashWatch {
  public:
   struct Look {
-    // Distance from the camera to the nearest surface, m; 0 if the camera is inside something.
-    float nearest = INFINITY;
+    // Distance from the camera to the nearest car, and to the nearest surface of anything else, m.
+    float nearestCar = INFINITY, nearest = INFINITY;
     bool isBikeSeen = false, isRiderSeen = false;
     float riderShare = 0;        // height of the rider, as a share of the screen's height
     bool hasRoadBehind = false;  // false if there is only sky behind the rider
@@ -77,8 +77,12 @@ class CrashWatch {
     if (!camera || !bike) return look;
     const View view = camera->GetView();
     constexpr float SearchDistance = 1;  // looks for surfaces this near to the camera, m
-    look.nearest =
-        FindNearSurface(_world, view.eye.position, SearchDistance, camera->layers).distance;
+    constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
+    const auto nearest = [&](uint32_t layers) {
+      return FindNearSurface(_world, view.eye.position, SearchDistance, layers).distance;
+    };
+    look.nearestCar = nearest(camera->layers & Cars);
+    look.nearest = nearest(camera->layers & ~Cars);
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;

@@ -13,7 +13,8 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float NearestAllowed = 0.5f;  // from the camera to the nearest surface, m
+  // Least distance from the camera to cars, and to everything else, m.
+  static constexpr float NearestCar = 0.2f, NearestAllowed = 0.5f;
   // For this long after the crash, the camera must show both rider and bike, s.
   static constexpr float TimeTogether = 0.8f;
   // For this long after the crash, the bike may still touch the thrown rider, s.
@@ -114,14 +115,15 @@ class ManyCrashes {
       const float time = since();
       const std::string jerk = steady.Look();
       ++_result.frames;
-      _result.nearest = std::min(_result.nearest, look.nearest);
+      _result.nearest = std::min({_result.nearest, look.nearest, look.nearestCar});
       const auto text = fmt::format(
-          "{:.2f} s after crash {} on level {}: nearest {:.2f} m, share {:.2f}, bike {} at {:.1f} "
-          "{:.1f} {:.1f}, rider {} at {:.1f} {:.1f} {:.1f}, {}\n",
-          time, _result.crashes, _level, look.nearest, look.riderShare, look.isBikeSeen,
-          look.bike.x, look.bike.y, look.bike.z, look.isRiderSeen, look.rider.x, look.rider.y,
-          look.rider.z, _game.levelMachine.ActiveStateName());
-      if (look.nearest < NearestAllowed) Note("too near: " + text, _result.tooNear);
+          "{:.2f} s after crash {} on level {}: nearest {:.2f} m, car {:.2f} m, share {:.2f}, "
+          "bike {} at {:.1f} {:.1f} {:.1f}, rider {} at {:.1f} {:.1f} {:.1f}, {}\n",
+          time, _result.crashes, _level, look.nearest, look.nearestCar, look.riderShare,
+          look.isBikeSeen, look.bike.x, look.bike.y, look.bike.z, look.isRiderSeen, look.rider.x,
+          look.rider.y, look.rider.z, _game.levelMachine.ActiveStateName());
+      if (look.nearest < NearestAllowed || look.nearestCar < NearestCar)
+        Note("too near: " + text, _result.tooNear);
       if (time < TimeTogether && !(look.isBikeSeen && look.isRiderSeen))
         Note("not together: " + text, _result.notTogether);
       const bool isFlat = time < TimeTogether && look.riderShare < LeastWithBike;

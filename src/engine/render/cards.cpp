@@ -148,7 +148,7 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
     const float distance = Distance(place, _eye);
     const bool isVehicle = thing.shade == Shade::Cast;
     if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
-    const float clear = clearView.Share(thing, {place, place});
+    const float clear = thing.share * clearView.Share(thing.whole);
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
       // Far cars get a long shadow, too. It shows the player in which lane a car drives.
       const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;

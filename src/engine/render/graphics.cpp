@@ -135,8 +135,7 @@ namespace {
 void Lower(DrawnMesh& thing, Vector3 eye, float slope) {
   if (!thing.mesh || thing.material || !thing.bones.empty() || thing.shade != Shade::None) return;
   constexpr float Nearest = 1;  // m; closer things count as this far away
-  const Bounds bounds =
-      thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
+  const Bounds bounds = thing.WorldBounds();
   const Vector3 low = bounds.min - eye, high = bounds.max - eye;
   const float away = std::max((low.z + high.z) / 2, Nearest), tooHigh = high.y - slope * away;
   if (high.z < Nearest || tooHigh <= 0) return;
@@ -158,14 +157,19 @@ void Lower(DrawnMesh& thing, Vector3 eye, float slope) {
 
 }  // namespace
 
-void Graphics::Draw(Camera& camera) {
-  FollowQuality();
-  if (camera.layers == 0) return Clear(_target);
-  camera.BeforeDrawing();
+void Graphics::ShowHero(Shot& shot) const {
+  if (!hero) return;
+  shot.hero = hero->transform.Position();
+  shot.heroWhole = WholeOf(*hero);
+  if (emptyBike) shot.emptyBike = WholeOf(*emptyBike);
+}
+
+Shot Graphics::Gather(Camera& camera) {
   Shot shot;
   shot.view = ViewOf(camera);
   shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
+  shot.realTime = Time::RealNow();
   shot.isCutOut = camera.image != nullptr;
   shot.isCut = std::exchange(camera._isNewView, false) && !shot.isCutOut;
   // Also collects objects out of view, because their shadows or reflections may be visible.
@@ -176,9 +180,7 @@ void Graphics::Draw(Camera& camera) {
     for (DrawnMesh& thing : shot.meshes) Lower(thing, shot.view.eye.position, slope);
   }
   if (hero && !camera.image) {
-    shot.hero = hero->transform.Position();
-    shot.heroWhole = WholeOf(*hero);
-    shot.isHeroThrown = isHeroThrown;
+    ShowHero(shot);
     if (sparks) shot.sparks = sparks->transform.Position();
   } else {
     // Looks for the body of a bike. Skips bikes out of sight, such as the one in the lobby behind a
@@ -189,10 +191,18 @@ void Graphics::Draw(Camera& camera) {
           Length(place - shot.view.eye.position) > camera.farthest)
         continue;
       shot.hero = place;
+      shot.heroWhole = mesh.whole;
       break;
     }
   }
-  _renderer->Draw(shot, camera.image ? camera.image->Target() : _target);
+  return shot;
+}
+
+void Graphics::Draw(Camera& camera) {
+  FollowQuality();
+  if (camera.layers == 0) return Clear(_target);
+  camera.BeforeDrawing();
+  _renderer->Draw(Gather(camera), camera.image ? camera.image->Target() : _target);
   if (!camera.image) _statistics = _renderer->Statistics();
   camera.AfterDrawing();
 }

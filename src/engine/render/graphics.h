@@ -35,8 +35,8 @@ class Graphics : public FrameSystem, public IDisposable {
   /// The player's rider, whom a warm light follows. If empty, the light follows the first bike or
   /// rider that is drawn.
   Ref<SceneObject> hero;
-  /// True while a crash throws the player off the bike. Riders who hide the player then disappear.
-  bool isHeroThrown = false;
+  /// The bike that has thrown the player off. Empty while the player rides.
+  Ref<SceneObject> emptyBike;
   /// Sparks after a crash, or null. While they are set, their light replaces the light that follows
   /// the player.
   Ref<SceneObject> sparks;
@@ -57,6 +57,11 @@ class Graphics : public FrameSystem, public IDisposable {
   /// Returns the camera that draws into the window, or none. If there are several, returns the one
   /// with the highest order.
   Ref<Camera> MainCamera() const;
+
+  /// Collects everything that a picture of this camera needs. Call this once for each picture.
+  Shot Gather(Camera& camera);
+  /// Tells `shot` where the player is.
+  void ShowHero(Shot& shot) const;
 
   /// Prepares all shaders, so that the race does not stutter later. Call this while a loading
   /// screen covers the scene. `within` is the number of seconds for which the loading screen stays.

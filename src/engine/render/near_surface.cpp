@@ -45,63 +45,49 @@ Vector3 Place(const DrawnMesh& thing, size_t vertex) {
   return place;
 }
 
-Bounds BoundsOf(const DrawnMesh& thing) {
-  return thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
-}
-
-void Measure(const DrawnMesh& thing, Vector3 eye, NearSurface& nearest) {
-  std::vector<Vector3> places(thing.mesh->vertices.size());
-  for (size_t i = 0; i < places.size(); ++i) places[i] = Place(thing, i);
-  const auto& indices = thing.mesh->indices;
-  for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-    const Vector3 point =
-        OnTriangle(eye, places[indices[i]], places[indices[i + 1]], places[indices[i + 2]]);
-    const float distance = Distance(point, eye);
-    if (distance < nearest.distance) nearest = {distance, point};
-  }
-}
-
 }  // namespace
 
+std::vector<Vector3> VerticesInWorld(const DrawnMesh& thing) {
+  std::vector<Vector3> places(thing.mesh->vertices.size());
+  for (size_t i = 0; i < places.size(); ++i) places[i] = Place(thing, i);
+  return places;
+}
+
+NearSurface NearestSurface(const DrawnMesh& thing, Vector3 eye) {
+  const std::vector<Vector3> places = VerticesInWorld(thing);
+  const auto& indices = thing.mesh->indices;
+  NearSurface nearest;
+  for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+    const Vector3 a = places[indices[i]], b = places[indices[i + 1]], c = places[indices[i + 2]];
+    const Vector3 point = OnTriangle(eye, a, b, c);
+    const float distance = Distance(point, eye);
+    if (distance < nearest.distance)
+      nearest = {distance, point, glm::dot(glm::cross(b - a, c - a), eye - point) < 0};
+  }
+  return nearest;
+}
+
 NearSurface FindNearSurface(World& world, Vector3 eye, float reach, uint32_t layers) {
-  const auto isWithin = [&](const Bounds& bounds, float way) {
-    return Distance(bounds.ClosestPoint(eye), eye) <= way;
+  const auto isWithin = [&](const Bounds& bounds) {
+    return Distance(bounds.ClosestPoint(eye), eye) <= reach;
   };
   Shot shot;
   shot.view.eye.position = eye;
   Container* services = world.Services();
-  if (services && services->Has<Graphics>()) {
-    const auto& graphics = services->Get<Graphics>();
-    if (graphics.hero) {
-      shot.hero = graphics.hero->transform.Position();
-      shot.heroWhole = WholeOf(*graphics.hero);
-    }
-    shot.isHeroThrown = graphics.isHeroThrown;
-  }
-  const auto things = world.FindAll<SceneRenderer>();
-  const auto gather = [&](float way) {
-    shot.meshes.clear();
-    for (const auto& thing : things)
-      if ((layers & (1u << (thing->object.layer & 31))) && isWithin(thing->WorldBounds(), way))
-        thing->Gather(shot);
-  };
-  const auto isNear = [&](const DrawnMesh& thing) {
-    return thing.mesh && isWithin(BoundsOf(thing), reach);
-  };
-  NearSurface nearest;
-  gather(reach);
-  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, no surface is near
-  // A wheel near the camera fades together with its vehicle, whose body can be farther away. So
-  // this gathers vehicles within a larger distance.
-  constexpr float VehicleSize = 8;  // m
-  gather(reach + VehicleSize);
+  shot.isCut = true;  // vehicles are hidden at once
+  if (services && services->Has<Graphics>()) services->Get<Graphics>().ShowHero(shot);
+  for (const auto& thing : world.FindAll<SceneRenderer>())
+    if ((layers & (1u << (thing->object.layer & 31))) && isWithin(thing->WorldBounds()))
+      thing->Gather(shot);
   ClearView clearView;
   clearView.Look(shot);
+  NearSurface nearest;
   for (const DrawnMesh& thing : shot.meshes) {
-    if (!isNear(thing) || (thing.material && thing.material->kind == Material::Kind::Light))
-      continue;
-    if (clearView.Share(thing, BoundsOf(thing)) == 0) continue;
-    Measure(thing, eye, nearest);
+    const bool isLight = thing.material && thing.material->kind == Material::Kind::Light;
+    if (!thing.mesh || isLight || !isWithin(thing.WorldBounds())) continue;
+    if (clearView.Share(thing.whole) == 0) continue;
+    const NearSurface surface = NearestSurface(thing, eye);
+    if (surface.distance < nearest.distance) nearest = surface;
   }
   return nearest;
 }

@@ -10,7 +10,14 @@ class World;
 struct NearSurface {
   float distance = INFINITY;  // distance from the camera, m
   Vector3 point{0, 0, 0};
+  bool isBack = false;  // true if the camera is behind this surface, and so inside the object
 };
+
+/// Returns where the vertices of a mesh are in the world. For a figure, the bones move them.
+std::vector<Vector3> VerticesInWorld(const DrawnMesh& thing);
+
+/// Returns the surface of an object that is nearest to `eye`.
+NearSurface NearestSurface(const DrawnMesh& thing, Vector3 eye);
 
 /// Finds the nearest visible surface within `reach` metres. Ignores light, smoke, and vehicles that
 /// ClearView hides. `layers` are those that the camera shows (see Camera::layers).

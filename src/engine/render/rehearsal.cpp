@@ -1,6 +1,5 @@
 #include "engine/render/rehearsal.h"
 
-#include "engine/render/clear_view.h"
 #include "engine/render/mesh_builder.h"
 
 namespace engine {
@@ -8,8 +7,7 @@ namespace engine {
 namespace {
 
 // Distances from the camera at which the objects are placed, in metres.
-constexpr float HalfFadedDistance = (ClearView::BikeGoneFrom + ClearView::FadesFrom) / 2;
-constexpr float ClearDistance = 6;        // m; near enough for sharp shadows, too far to fade
+constexpr float ClearDistance = 6;        // m; near enough for sharp shadows
 constexpr float ShadowlessDistance = 70;  // m; objects this far away have no shadows
 
 constexpr float EyeHeight = 1;     // height of the camera above the road, m
@@ -68,6 +66,10 @@ void Rehearsal::AddFigure(float ahead) {
                             .isSharp = isSharp});
 }
 
+void Rehearsal::FadeAll() {
+  for (DrawnMesh& thing : _shot.meshes) thing.share = 0.5f;
+}
+
 void Rehearsal::AddEffects() {
   const Vector3 place{0, EyeHeight, ClearDistance};
   for (const float glow : {0.f, 1.f}) _shot.specks.push_back({.place = place, .glow = glow});
@@ -98,10 +100,12 @@ void Rehearsal::ShowStanding(int step) {
       _shot.hero = hero;
       return AddFigure(ClearDistance);
     case 5:
-      return Add(_box, HalfFadedDistance);
+      Add(_box, ClearDistance);
+      return FadeAll();
     case 6:  // a bike and its rider, both half faded
-      Add(_box, HalfFadedDistance);
-      return AddFigure(HalfFadedDistance);
+      Add(_box, ClearDistance);
+      AddFigure(ClearDistance);
+      return FadeAll();
     case 7:
       Add(_box, ClearDistance, Kind::Road);
       return Add(_box, ClearDistance, Kind::Water);

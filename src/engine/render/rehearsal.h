@@ -22,6 +22,7 @@ class Rehearsal {
   /// Adds the mesh twice: once blurred by speed and once sharp.
   void Add(const Mesh& mesh, float ahead, Material::Kind kind = Material::Kind::Solid);
   void AddFigure(float ahead);
+  void FadeAll();
   void AddEffects();
   void ShowStanding(int step);
   void ShowRiding(int look);

@@ -124,7 +124,7 @@ bool RoadMirror::Takes(const Candidate& candidate, const Shot& shot, const Frust
   const bool isStandingBike =
       thing.isSharp && distance < NearBikeDistance && Length(shot.view.travel) < StandingTravel;
   // After a crash, the mirrored wheels and limbs would look like rings and sticks in the road.
-  if (_kind == Quality::Mirror::None || (shot.isHeroThrown && thing.isSharp)) return false;
+  if (_kind == Quality::Mirror::None || (shot.emptyBike && thing.isSharp)) return false;
   if (_kind == Quality::Mirror::LastPicture && !isStandingBike) return false;
   const float ground = shot.view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + FlatLandHeight) return false;

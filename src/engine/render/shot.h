@@ -93,8 +93,12 @@ struct DrawnMesh {
   Shade shade = Shade::None;
   bool isSharp = false;  // true for bikes, which move with the camera and so are not blurred
   float share = 1;       // opacity, from 0 (invisible) to 1 (solid)
-  // The bike or rider to which the object belongs; all parts with the same value fade together.
+  // The vehicle or rider to which the object belongs, or null. All parts with the same value fade
+  // together, see ClearView.
   const void* whole = nullptr;
+
+  /// Returns the space that the object takes up in the world.
+  Bounds WorldBounds() const { return reach.IsEmpty() ? mesh->GetBounds().Moved(pose) : reach; }
 };
 
 /// A soft spot of light or smoke that faces the camera.
@@ -158,15 +162,15 @@ struct Shot {
   std::optional<Vector3> hero;
   /// Position of sparks, if there are any. Their light then replaces the warm light.
   std::optional<Vector3> sparks;
-  // Identifies the player's bike: DrawnMesh::whole has this value in all parts of the bike. If
-  // null, the bike nearest to `hero` counts as the player's.
+  // Identify the player, and the bike that has thrown the player off, if there is one:
+  // DrawnMesh::whole has these values in all their parts.
   const void* heroWhole = nullptr;
-  /// True while a crash throws the player off the bike, see ClearView.
-  bool isHeroThrown = false;
+  const void* emptyBike = nullptr;
   /// True to draw the objects on a transparent background, for images in the user interface.
   bool isCutOut = false;
-  bool isCut = false;  // true if the camera has jumped since the last picture
-  double time = 0;  // s; moves water and stars
+  bool isCut = false;   // true if the camera has jumped since the last picture
+  double time = 0;      // s; moves water and stars
+  double realTime = 0;  // s; goes on at the same speed in slow motion
 };
 
 }  // namespace engine

@@ -64,8 +64,7 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
   const Vector3 eye = shot.view.eye.position;
   for (const DrawnMesh& thing : shot.meshes) {
     if (!thing.mesh || thing.mesh->indices.empty()) continue;
-    const Bounds bounds =
-        thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
+    const Bounds bounds = thing.WorldBounds();
     const float distance =
         Length(glm::max(glm::abs(bounds.Center() - eye) - bounds.Size() * 0.5f, 0.f));
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
@@ -74,7 +73,7 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     // Skips the shadow and reflection of a rider who is almost invisible. Otherwise they would seem
     // to belong to another rider.
     constexpr float LeastVisibleShare = 0.5f;
-    const float share = clearView.Share(thing, bounds);
+    const float share = thing.share * clearView.Share(thing.whole);
     const bool casts = !thing.isSharp || share >= LeastVisibleShare;
     if (casts && shadows.Takes(candidate))
       casters.push_back(
