@@ -67,7 +67,7 @@ void CarEnemy::OnEnabled() {
   driver.Begin();
   _isKilled = _isLeaving = _isGone = false;
   _scoredBy.clear();
-  look->dip = look->lean = 0;
+  look->dip = look->lean = look->aside = 0;
   _clearness = 0;
   look->SetClearness(_clearness);
   _lights->TurnOn();
@@ -211,6 +211,7 @@ bool CarEnemy::React() {
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
     constexpr float RollingSpeed = 4;  // m/s; the lights go out when the wreck is slower
     if (engine::Length(body->velocity) < RollingSpeed) _lights->Darken();
+    ShowBesidePlayer();
   }
   wheels.Show(*_road, IsOnRails());
   const Vector3 place = transform.Position();
@@ -219,6 +220,26 @@ bool CarEnemy::React() {
   ShowInHaze();
   _lights->Update(Time::Delta(), std::abs(driver.player->position.z - place.z));
   return driver.React();
+}
+
+void CarEnemy::ShowBesidePlayer() {
+  constexpr float SlideTime = 0.25f;     // s before the bike reaches the wreck
+  constexpr float HalfBikeLength = 1;    // m
+  constexpr float HalfBikeWidth = 1.2f;  // m; with the arms and legs of a rider who leans or fights
+  const BikeOnRoad& player = *driver.player;
+  const engine::Bounds space = look->WorldBounds();
+  const float way = space.min.z - player.position.z - HalfBikeLength;
+  const float timeLeft = way / std::max(player.speed - body->velocity.z, 1.f);
+  const bool isPassed = player.position.z - HalfBikeLength > space.max.z;
+  const bool isBelow = player.position.y > space.max.y;
+  if (!player.isRiding || timeLeft > SlideTime || isPassed || isBelow) return;
+  // Places beside the player, measured from the wreck's own place, m.
+  const float right = player.position.x + HalfBikeWidth - space.min.x;
+  const float left = player.position.x - HalfBikeWidth - space.max.x;
+  const bool goesRight = look->aside == 0 ? right < -left : look->aside > 0;
+  const float wanted = goesRight ? std::max(right, look->aside) : std::min(left, look->aside);
+  look->aside =
+      engine::Lerp(look->aside, wanted, Time::Delta() / std::max(timeLeft, Time::Delta()));
 }
 
 void CarEnemy::ShowInHaze() {

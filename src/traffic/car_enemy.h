@@ -114,6 +114,9 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   /// Dents the car's body at the point `at`.
   void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowInHaze();
+  /// Shows a wreck beside the player, who would otherwise ride through it. Only the picture moves,
+  /// so the wreck hits nobody.
+  void ShowBesidePlayer();
 
   const WreckSettings* _wreck = nullptr;
   const LevelRoadService* _road = nullptr;

@@ -290,7 +290,7 @@ void CarEnemySpawner::SeePlayer() {
   const auto& player = _race->player;
   const BikeOnRoad before = std::exchange(_player, {});
   if (!player) return;
-  _player = {player->transform.Position(), 0, true};
+  _player = {player->transform.Position(), 0, true, player->layer != Layer::FallenBikes};
   if (!before.isThere || engine::Time::Delta() <= 0) return;
   const float speed = engine::Distance(_player.position, before.position) / engine::Time::Delta();
   _player.speed = speed < Fastest ? speed : 0;

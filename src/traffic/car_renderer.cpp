@@ -129,7 +129,8 @@ Bounds CarRenderer::WorldBounds() const {
 }
 
 void CarRenderer::Gather(engine::Shot& shot) {
-  const Matrix4 car = SeenFromAfar(shot.view);
+  Matrix4 car = SeenFromAfar(shot.view);
+  car[3].x += aside;
   const Matrix4 body = car * engine::ToMatrix({engine::Zero, engine::FromEuler(dip, 0, -lean)});
   for (const Part& part : _parts) {
     if (part.isSign && !isTaxi) continue;

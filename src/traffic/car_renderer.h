@@ -28,6 +28,7 @@ class CarRenderer : public engine::WatchedRenderer {
   float wheelTurn = 0;      // distance that the wheels have rolled, m
   float steerAngle = 0;     // degrees
   float dip = 0, lean = 0;  // degrees; `dip` tilts the body forward, `lean` to the right
+  float aside = 0;          // how far to the right of its place the picture shows the car, m
   // How far the road presses each wheel up, m. Empty until physics moves the car.
   std::vector<float> wheelLifts;
 

@@ -16,6 +16,7 @@ struct BikeOnRoad {
   engine::Vector3 position{0, 0, 0};
   float speed = 0;  // m/s
   bool isThere = false;
+  bool isRiding = false;  // false once a crash has thrown the rider off
 };
 
 class Driver {

@@ -456,6 +456,31 @@ TEST_F(RoadTraffic, a_wreck_knocks_out_the_car_that_it_hits) {
   EXPECT_LT(next->CarPosition().y, 4);
 }
 
+TEST_F(RoadTraffic, a_wreck_in_the_players_way_is_shown_beside_it) {
+  OpenEmpty();
+  PutPlayer(1.5f, 100);
+  const auto wreck = Put({1.2f, 0, 140}, Direction::Forward, 0);
+  Run(0.1);
+  wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
+  const auto distance = [&] {
+    Shot shot;
+    shot.view.eye.position = player->transform.Position();
+    wreck->look->Gather(shot);
+    const Bounds body = shot.meshes.front().WorldBounds();
+    return player->transform.Position().x - body.max.x;
+  };
+  const auto rideTo = [&](float z) {
+    while (player->transform.Position().z < z) Ride(60);
+  };
+  rideTo(120);
+  EXPECT_LT(distance(), 0) << "still in its place";
+  rideTo(137);
+  EXPECT_GT(distance(), 0.8f) << "there must be room for the bike and a rider who leans";
+  rideTo(145);
+  EXPECT_GT(distance(), 0.8f) << "stays beside the camera, too";
+  EXPECT_NEAR(wreck->CarPosition().x, 1.2f, 0.1f) << "only the picture moves";
+}
+
 TEST_F(RoadTraffic, a_tester_can_drive_a_car_with_keys_and_leave_it) {
   OpenEmpty();
   PutPlayer(8, 100);
