@@ -254,9 +254,11 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
   road.Quad({-20, 0, -5}, {-20, 0, 90}, {20, 0, 90}, {20, 0, -5});
   mesh = road.Build();
   AddBox(Zero).OwnMaterial().kind = Material::Kind::Road;
-  const auto gold = [&](bool isHidden, int frames = 90) {
+  // Draws only each picture that `step` leaves, as slow computers do.
+  const auto gold = [&](bool isHidden, int frames = 90, int step = 1) {
     wall.SetEnabled(isHidden);
-    for (int i = 0; i < frames; ++i) world.Frame();  // the reflection fades softly
+    // The reflection fades softly.
+    for (int left = frames - 1; left >= 0; --left) world.Frame(left % step == 0);
     const Picture picture = drawing.window.ReadPicture();
     int red = 0;
     for (int y = 84; y < 110; ++y) red += picture.At(46, y)[0];  // the road below the sun
@@ -267,6 +269,10 @@ TEST_F(SeenScene, a_wall_that_hides_the_sun_takes_its_reflection_from_the_road) 
     const int open = gold(false), hidden = gold(true);
     EXPECT_GT(open, 1.5 * hidden);
     EXPECT_NEAR(gold(false), open, 0.1 * open);
+    gold(true);
+    const int soon = gold(false, 40);
+    gold(true);
+    EXPECT_NEAR(gold(false, 40, 5), soon, 0.1 * soon) << "it follows time, not pictures";
     gold(true);
     camera->transform.SetPosition({15, 1, 0});  // the camera jumps to a place that sees the sun
     const int first = gold(true, 1);

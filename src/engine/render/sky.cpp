@@ -1,6 +1,10 @@
 #include "engine/render/sky.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/render/shaders.h"
+#include "engine/scene/time.h"
 
 namespace engine {
 namespace {
@@ -342,16 +346,17 @@ void Sky::DrawDisc(const Atmosphere& air, float side) {
 }
 
 void Sky::LookForSun(const Atmosphere& air, bool isOnScreen, bool isCut) {
-  // The sun's light changes gradually: in each frame by this share of the remaining difference.
-  constexpr float FollowRate = 0.05f;
+  // The sun's light changes gradually. After this time, s, a third of the difference remains.
+  constexpr float FollowTime = 0.33f;
   constexpr float FullLightShare = 0.25f;  // visible share of the sun that is enough for full light
   const auto findShare = [&] {
     float seen = 0;
     for (gl::Query& spot : _sunSpots) seen += spot.WasVisible() / float(_sunSpots.size());
     return isOnScreen ? std::min(seen / FullLightShare, 1.f) : 1;
   };
+  const auto passed = float(Time::RealNow() - std::exchange(_lookedAt, Time::RealNow()));
   if (!isCut) {
-    _sunShare = Lerp(_sunShare, findShare(), FollowRate);
+    _sunShare = Lerp(findShare(), _sunShare, std::exp(-passed / FollowTime));
     if (isOnScreen) TestSunSpots(air, 1);
     return;
   }

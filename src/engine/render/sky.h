@@ -64,6 +64,7 @@ class Sky {
   std::array<gl::Query, 4> _sunSpots;    // parts of the sun, to check if they are visible
   size_t _sunSpot = 0;                   // number of the part that was checked last
   float _sunShare = 1;
+  double _lookedAt = 0;  // time when LookForSun was last called, s
 };
 
 }  // namespace engine
