@@ -87,6 +87,10 @@ constexpr float NearHaloGain = 0.6f;   // factor that weakens the glow of lamps 
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.12f;  // how strongly the wet road reflects a street lamp
 
+bool IsStreetLamp(const Lamp& lamp) {
+  return lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
+}
+
 /// Returns how strongly the wet road reflects a light.
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
@@ -99,6 +103,35 @@ float MirroredStrength(PaintSlot slot) {
     default:
       return 0.4f;
   }
+}
+
+/// Returns how far the lights of a row of cars get narrower, 0 to 1.
+float Narrowing(float distance) {
+  return InverseLerp(WideHaloUntil, NarrowHaloFrom, distance);
+}
+
+/// Returns how much of a light the road reflects, 0 to 1. Near lights fade out, because a bike's
+/// lamp would be reflected below its wheel. High lights have no reflection.
+float MirroredShare(float distance, float height) {
+  return SmoothStep(0, 1, InverseLerp(12, 34, distance)) * InverseLerp(20, 12, height);
+}
+
+/// The same for the lamps of cars. Cars on a ramp beside the road have no reflection.
+float MirroredShareOfCar(float distance, float height, float eyeHeight) {
+  // If the camera is close to the ground, hides the reflections of near cars and weakens those of
+  // far cars. Otherwise these reflections would be large patches of colour in front of the camera.
+  constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
+  constexpr float High = 1.4f;  // m; a camera above this height shows all reflections fully
+  constexpr float Near = 12;    // m; cars up to this distance count as near
+  constexpr float Far = 25;     // m; cars beyond this distance always have some reflection
+  // Reflections of far cars keep at least this share of their strength.
+  constexpr float LeastFarStrength = 0.35f;
+  const float raised = InverseLerp(Low, High, eyeHeight);
+  const float seen =
+      Lerp(raised, std::max(raised, LeastFarStrength), InverseLerp(Near, Far, distance));
+  // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
+  return seen * Lerp(1, 0.6f, Narrowing(distance)) * SmoothStep(0, 1, InverseLerp(2, 9, distance)) *
+         InverseLerp(2.8f, 2.2f, height);
 }
 
 void Write(uint8_t (&bytes)[4], Color color) {
@@ -169,7 +202,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const bool isVehicle = thing.shade == Shade::Cast;
   const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
   const Vector3 facing = Normalized(Vector3(thing.pose * Vector4(lamp.facing, 0)));
-  const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
+  const bool isStreetLamp = IsStreetLamp(lamp);
   const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
   if (toEye <= 0) return;
   // Some lamps are visible from all sides, but a headlight is only visible from ahead.
@@ -185,7 +218,13 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const bool isCar = isVehicle && !thing.isSharp;
   const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
   AddMirroredLight(at, color, mirrored * strength * toEye, air.Wetness, isCar);
+  AddGlow(thing, lamp, {at, color, strength, toEye, distance}, air);
+}
 
+void Cards::AddGlow(const DrawnMesh& thing, const Lamp& lamp, const SeenLamp& seen,
+                    const Atmosphere& air) {
+  const bool isVehicle = thing.shade == Shade::Cast;
+  const float distance = seen.distance, strength = seen.strength * seen.toEye;
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // fog widens each glow
   const float limitedDistance = std::min(distance, BrightestDistance);
   const float spark = isVehicle ? limitedDistance * LeastHalo : 0;
@@ -194,23 +233,24 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
                 : 1;
   // Reduces the glow near the camera, where the lamp itself is visible.
   const float nearGain = Lerp(NearHaloGain, 1, InverseLerp(5, 45, distance));
-  if (isStreetLamp) {
+  if (IsStreetLamp(lamp)) {
     // Fades out the glow near the camera. There the lamp is so high on the screen that its glow
     // would lie behind the speed and the other numbers.
     const float far = InverseLerp(14, 36, distance);
-    AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength * far, 1.7f * mist, air.Lamps.Height);
+    AddHalo(seen.at, ToLinear(air.Lamps.Tint), 0.4f * strength * far, 1.7f * mist, air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // Limits the size of the glow, because the road would cut off a wider one.
-    const float lampHeight = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
+    const float lampHeight = std::max(seen.at.y - GroundAhead(seen.at.z - _eye.z), 0.2f);
     // Near the camera, the glow is small enough to leave the front of the car visible.
     const float glow = Lerp(0.24f, 0.45f, InverseLerp(8, 30, distance));
     const float size = std::max(std::min(glow * mist, lampHeight), spark);
     const float widest =
-        Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideHaloUntil, NarrowHaloFrom, distance));
+        Lerp(WidestHalo, WidestFarHalo, Narrowing(distance));
     // If the glow is too wide, makes it this many times narrower, and brighter instead.
     const float narrower = std::max(size / widest, 1.f);
     const float glare = std::min(farGain, MostGlare) * narrower * narrower;
-    AddHalo(at, color, 1.2f * glare * nearGain * strength * toEye * toEye, size / narrower);
+    AddHalo(seen.at, seen.color, 1.2f * glare * nearGain * strength * seen.toEye,
+            size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
@@ -218,7 +258,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float halo = blinks ? 1.6f : 0.4f * farGain * nearGain;
     const float size =
         blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * nearGain, spark);
-    AddHalo(at, color, halo * strength * toEye, size);
+    AddHalo(seen.at, seen.color, halo * strength, size);
   }
 }
 
@@ -331,28 +371,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  // Fades the reflections of near lamps. Otherwise a bike's lamp would be reflected below its
-  // wheel.
-  strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
-                     : SmoothStep(0, 1, InverseLerp(12, 34, distance));
-  // High lamps have no reflection. For cars, this means cars on a ramp beside the road.
-  strength *= isCars ? InverseLerp(2.8f, 2.2f, height) : InverseLerp(20, 12, height);
-  // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
-  const float narrowing = isCars ? InverseLerp(WideHaloUntil, NarrowHaloFrom, distance) : 0;
-  strength *= Lerp(1, 0.6f, narrowing);
-  // If the camera is close to the ground, hides the reflections of near cars and weakens those of
-  // far cars. Otherwise these reflections would be large patches of colour in front of the camera.
-  constexpr float Low = 0.6f;   // m; a camera below this height shows no reflections of near cars
-  constexpr float High = 1.4f;  // m; a camera above this height shows all reflections fully
-  constexpr float Near = 12;    // m; cars up to this distance count as near
-  constexpr float Far = 25;     // m; cars beyond this distance always have some reflection
-  // Reflections of far cars keep at least this share of their strength.
-  constexpr float LeastFarStrength = 0.35f;
-  const float raised = InverseLerp(Low, High, eyeHeight);
-  if (isCars)
-    strength *= Lerp(raised, std::max(raised, LeastFarStrength), InverseLerp(Near, Far, distance));
-  if (strength <= 0) return;
-  if (std::abs(way.z) < 1) return;
+  strength *= isCars ? MirroredShareOfCar(distance, height, eyeHeight)
+                     : MirroredShare(distance, height);
+  if (strength <= 0 || std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
   // Follows the bend of the road, so that the reflection lies straight below the lamp.
   const float sidePerMetre = (way.x - BentAside(way.z)) / way.z;
@@ -366,7 +387,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float middle = way.z * share;
   // Ends the reflection before it reaches the camera. Otherwise its end would be visible as a line.
   const float halfLength =
-      way.z * std::min(isCars ? Lerp(0.5f, 0.25f, narrowing) : 0.3f, 0.8f * share);
+      way.z * std::min(isCars ? Lerp(0.5f, 0.25f, Narrowing(distance)) : 0.3f, 0.8f * share);
   const float halfWidth =
       isCars ? 0.45f + 0.009f * std::min(distance, WideHaloUntil) : 0.16f + 0.012f * distance;
   const Vector3 far = below(middle + halfLength), near = below(middle - halfLength);

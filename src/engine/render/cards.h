@@ -39,6 +39,16 @@ class Cards {
   /// (hidden) to 1 (solid).
   void AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
                float clear);
+  /// A lamp as the camera sees it.
+  struct SeenLamp {
+    Vector3 at, color;
+    float strength;
+    float toEye;     // 1 if it shines straight at the camera, near 0 if it shines past it
+    float distance;  // m
+  };
+  /// Adds the glow around a lamp.
+  void AddGlow(const DrawnMesh& thing, const Lamp& lamp, const SeenLamp& seen,
+               const Atmosphere& air);
   /// Adds a dark spot under an object. Where the shadow map does not reach, also adds a long shadow
   /// away from the sun.
   void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);

@@ -55,6 +55,7 @@ class Renderer::Work {
   bool isMeasuring = false;
 
  private:
+  using Layer = Cards::Layer;
   /// Everything to draw in a frame, as batches for each pass, nearest first.
   struct Things {
     std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
@@ -63,6 +64,8 @@ class Renderer::Work {
   void DrawOnce(const Shot& shot, DrawTarget target);
   Things Gather(const Shot& shot, const Canvases& canvases, int lastCalls);
   void DrawPicture(const Shot& shot, const Things& things, Canvases& canvases, DrawTarget target);
+  void DrawMirror(const Shot& shot, const std::vector<Batch>& mirrored, Canvases& canvases);
+  void FinishPicture(const Shot& shot, Canvases& canvases, DrawTarget target);
   void DrawCutOut(const Shot& shot, const Things& things, const Canvases& canvases,
                   DrawTarget target);
 
@@ -70,7 +73,8 @@ class Renderer::Work {
   void DrawNearestFirst(const std::vector<Batch>& solid);
   void DrawLights(const Shot& shot, const std::vector<Batch>& seeThrough, int height);
   void DrawFading(const std::vector<Batch>& fading);
-  void DrawCards(Cards::Layer layer) { Count(_cards.Draw(layer)); }
+  void DrawGroundCards();
+  void DrawCards(Layer layer) { Count(_cards.Draw(layer)); }
   static void Begin(DrawTarget target);
 
   /// Draws a pass. While measuring is on, also measures its time.
@@ -153,18 +157,7 @@ void Renderer::Work::DrawOnce(const Shot& shot, DrawTarget target) {
 
 void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvases& canvases,
                                  DrawTarget target) {
-  using Layer = Cards::Layer;
-  const bool mirrorsWorld = quality.mirror == Quality::Mirror::World;
-  const bool mirrorsLastPicture = quality.mirror == Quality::Mirror::LastPicture;
-  if (mirrorsWorld) {
-    Pass("mirrored world",
-         [&] { _mirror.DrawWorld(canvases.mirror, things.mirrored, _batches, _sky, shot.air); });
-    Pass("smear", [&] { _mirror.Smear(canvases.mirror, _frame, shot.view); });
-  }
-  if (mirrorsLastPicture && !things.mirrored.empty())
-    Pass("bikes in the mirror",
-         [&] { _mirror.DrawBikes(canvases.mirror, things.mirrored, _batches); });
-
+  DrawMirror(shot, things.mirrored, canvases);
   // Everything drawn from here up to the pass "speed" is blurred when the camera moves fast.
   // Otherwise, bikes and riders are drawn before the ground, because they hide much of it.
   const bool isBlurred = _speed.IsSeen(_frame, shot.view);
@@ -178,14 +171,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   if (!isBlurred) drawPlayer();
   Pass("ground", [&] { _batches.Draw(things.ground); });
   Pass("sky", [&] { _sky.Draw(shot.air, false); });
-  Pass("ground cards", [&] {
-    glStencilFunc(GL_NOTEQUAL, Batches::Sharp, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-    DrawCards(Layer::GroundShade);
-    DrawCards(Layer::GroundLight);
-    glDisable(GL_STENCIL_TEST);
-    HandOver();
-  });
+  Pass("ground cards", [&] { DrawGroundCards(); });
   if (isBlurred) {
     Pass("speed", [&] {
       _speed.Draw(canvases, _frame, shot.view);
@@ -193,7 +179,6 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     });
     drawPlayer();
   }
-
   // Everything drawn from here on stays sharp, too: flames and stars.
   Pass("lights and stars", [&] {
     DrawLights(shot, things.seeThrough, canvases.height);
@@ -202,13 +187,29 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     DrawCards(Layer::Added);
   });
   if (!things.fading.empty()) Pass("what fades", [&] { DrawFading(things.fading); });
+  FinishPicture(shot, canvases, target);
+}
 
-  // The following passes change the whole image.
+/// Draws what the wet road reflects. With Mirror::LastPicture, FinishPicture has drawn all of it
+/// but the bikes.
+void Renderer::Work::DrawMirror(const Shot& shot, const std::vector<Batch>& mirrored,
+                                Canvases& canvases) {
+  if (quality.mirror == Quality::Mirror::World) {
+    Pass("mirrored world",
+         [&] { _mirror.DrawWorld(canvases.mirror, mirrored, _batches, _sky, shot.air); });
+    Pass("smear", [&] { _mirror.Smear(canvases.mirror, _frame, shot.view); });
+  }
+  if (quality.mirror == Quality::Mirror::LastPicture && !mirrored.empty())
+    Pass("bikes in the mirror", [&] { _mirror.DrawBikes(canvases.mirror, mirrored, _batches); });
+}
+
+/// Changes the picture as a whole: adds the bloom, smooths edges and grades the colours.
+void Renderer::Work::FinishPicture(const Shot& shot, Canvases& canvases, DrawTarget target) {
   if (canvases.resolved) canvases.world.ResolveTo(canvases.resolved);
   glDisable(GL_DEPTH_TEST);
   const gl::Texture* picture = &canvases.Picture();
   const gl::Texture* bloom = nullptr;
-  if (mirrorsLastPicture)
+  if (quality.mirror == Quality::Mirror::LastPicture)
     Pass("picture turned over",
          [&] { _mirror.TurnOver(*picture, canvases.mirror, _frame, shot.view); });
   Pass("bloom", [&] {
@@ -292,6 +293,16 @@ void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   // them before it gets the other objects.
   if (quality.hasLightPerPixel) HandOver();
   _batches.Draw(all.subspan(nearCount));
+  HandOver();
+}
+
+/// Draws shadows and reflections of lights on the ground, but not over bikes and riders.
+void Renderer::Work::DrawGroundCards() {
+  glStencilFunc(GL_NOTEQUAL, Batches::Sharp, 0xFF);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+  DrawCards(Layer::GroundShade);
+  DrawCards(Layer::GroundLight);
+  glDisable(GL_STENCIL_TEST);
   HandOver();
 }
 
