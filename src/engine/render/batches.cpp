@@ -121,11 +121,8 @@ void Batches::Upload(const Textures& textures) {
 unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   using Programs = MeshPrograms;
   using Kind = Material::Kind;
-  // The road shader changes at these shares of full speed. Below `StainsUntil`, the road shows
-  // stains. From `DrawnOutFrom` on, its grit is fully stretched.
-  constexpr float StainsUntil = 0.3f, DrawnOutFrom = 0.95f;
+  constexpr float DrawnOutFrom = 0.4f;  // share of full speed from which the road is only streaks
   const Kind kind = KindOf(*batch.thing);
-  const float speed = _frame.Speed();
   unsigned variant = 0;
   const auto add = [&](bool holds, unsigned more) { variant |= holds ? more : 0; };
   add(pass == Pass::Fading, Programs::SeeThrough);
@@ -133,8 +130,7 @@ unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   add(pass == Pass::Shadow, Programs::DepthOnly);
   if (pass == Pass::Picture) {
     add(kind == Kind::Road, Programs::Road);
-    add(kind == Kind::Road && speed >= DrawnOutFrom, Programs::AtSpeed);
-    add(kind == Kind::Road && speed >= StainsUntil && speed < DrawnOutFrom, Programs::Moving);
+    add(kind == Kind::Road && _frame.Speed() >= DrawnOutFrom, Programs::AtSpeed);
     add(kind == Kind::Water, Programs::Water);
     add(kind == Kind::SeeThrough, Programs::SeeThrough);
     add(kind == Kind::Light, Programs::Added);

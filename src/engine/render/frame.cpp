@@ -80,7 +80,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   // Shaders look for shadows from a point this far above a face, in metres. Otherwise the face
   // would shade itself.
   const float shadowLift = shot.isCutOut ? 0.025f : 0.12f;
-  f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, shadowLift};
+  f.screen = {1.f / width, 1.f / height, shadowLift, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   f.seenSun = Vector4(Normalized(sun / Vector3(view.lens, view.lens, 1)), view.lens);

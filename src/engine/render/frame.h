@@ -43,8 +43,7 @@ class Frame {
     Matrix4 projection;  // turns directions in the world into points on the screen
     Matrix4 shadow;      // turns positions into points on the shadow map, -1 to 1
     Vector4 eye;         // xz: position, y: height above the ground, w: time in seconds
-    // xy: 1 / size in pixels, z: how much speed blurs the road, 0 to 1, w: shaders look for shadows
-    // from a point this far above a face, m.
+    // xy: 1 / size in pixels, z: shaders look for shadows from a point this far above a face, m.
     Vector4 screen;
     Vector4 bend;     // bend of the road: x: strength, y: start, z: length; w: slope of the ground
     Vector4 sun;      // xyz: direction to the sun, w: strength of shadows

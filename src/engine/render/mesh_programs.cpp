@@ -176,14 +176,8 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   vec2 size = style < 0.45 ? vec2(0.34, 0.28) : style < 0.75 ? vec2(0.56, 0.23) : vec2(0.22, 0.38);
   float bay = fract((cell.x + 0.5) * (style < 0.6 ? 0.25 : 0.3333));
   size *= mix(step(0.26, bay), 1.0, isShop);
-  // In shops, every third part is a door: narrower than the windows, but down to the ground.
-  float isDoor = isShop * step(fract((cell.x + 0.5) * 0.3333), 0.3);
-  vec2 off = abs(at + vec2(0.0, 0.08 * isShop + 0.06 * isDoor)) - mix(size, vec2(0.46 - 0.2 * isDoor, 0.30 + 0.06 * isDoor), isShop);
+  vec2 off = abs(at + vec2(0.0, 0.08 * isShop)) - mix(size, vec2(0.46, 0.30), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
-  // Near the camera, draws a bar in the middle of each window, and an edge between the floors.
-  float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
-  in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
-  c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
   float pane = mix(in_.x * in_.y, 0.30, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
   float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
   // People are at home or at work in groups of rooms. Windows of a group shine in similar colours.
@@ -200,13 +194,12 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   vec3 light_ = lamplight * mix(vec3(0.55, 0.46, 0.4), vec3(1.5, 1.5, 1.5), fract(chance * 17.0 + group * 5.0));
   // Offices have cold light. Homes, whose windows are square, never do.
   if (style >= 0.45 && fract(group * 23.0) < 0.4) light_ *= vec3(0.6, 1.1, 2.4);
-  light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
   float sign_ = fract(house * 37.3 + floor(cell.x * 0.3333) * 0.41);
   vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
   light_ *= mix(vec3(1.0), neon * 1.2, isShop);
-  // A striped awning hangs above each shop.
+  // An awning hangs above each shop.
   float awning = isShop * clamp(0.5 - (abs(at.y - 0.33) - 0.09) / soft.y, 0.0, 1.0);
-  c = mix(c, lamplight * neon * (0.25 + 0.45 * near * step(0.5, fract(wall.x * 3.0))), awning);
+  c = mix(c, lamplight * neon * 0.4, awning);
   return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
 }
 #else
@@ -232,13 +225,9 @@ void main() {
     c = color.rgb * shining;
   } else {
     vec3 n = normalize(normal);
-#ifdef LEAVES
-    if (!gl_FrontFacing) n = -n;
-#endif
     // Looks for shadows only on faces that are turned to the sun or reflect it.
-    float turned = max(dot(n, light.xyz) + look.z * heroColor.w * (0.4 * n.y - 0.12),
-                       dot(reflect(normalize(place), n), light.xyz) - 0.75);
-    float lit = Sunlit(place + n * screen.w, turned > 0.0);
+    float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
+    float lit = Sunlit(place + n * screen.z, turned > 0.0);
     float facing = dot(normalize(place), n), bending = fwidth(facing);
     // Riders are round everywhere. There, the real value changes from triangle to triangle, which
     // would show as jagged patches of light.
@@ -276,175 +265,135 @@ void main() {}
 
 const std::string RoadFragment = R"(
 in vec3 place;
-in vec3 normal;
 in vec4 color;
 flat in vec4 look;
 out vec4 result;
-uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes, a: fine grit
+uniform sampler2D grain;   // r: large patches, g: grit, b: small patches, a: fine grit
 // The reflection, stored as sqrt(light / 4). Alpha: 1 where it shows a vehicle or a rider.
 uniform sampler2D mirror;
 
-// Streak: width and length of the grit pattern on the road, in metres.
-// Spots: how much thin streaks (x) and patches (y) brighten the sun's reflection on the road.
-// Ink: colours the reflected sky while riding. Without it, a red sky would make the road purple.
-#ifdef BLURRED  // the pattern is shorter here, because the speed blur stretches it
-const vec2 Streak = vec2(1.1, 14.0), Spots = vec2(0.5, 0.3);
-const vec3 Ink = vec3(0.40, 0.48, 0.54);
-#else
-const vec2 Streak = vec2(2.4, 40.0), Spots = vec2(0.6, 0.0);
-const vec3 Ink = vec3(0.51, 0.61, 0.68);
-#endif
-// rides: how much the camera moves, 0 to 1.
+// rides: 0 while the camera stands, 1 while it rides.
+// rushes: how far speed draws out the patterns on the road, 0 to 1. Also 1 during a fall, which the
+// camera shows in slow motion.
 #ifdef AT_SPEED
-const float rides = 1.0;
+const float rides = 1.0, rushes = 1.0;
 #else
 #define rides min(air.w * 2.5, 1.0)
-#endif
-// Fall: 1 while the camera shows a fall, which it does in slow motion (see Frame). Otherwise 0.
-#if defined(AT_SPEED) || defined(MOVING)
-const float Fall = 0.0;
-#else
-#define Fall hero.w
+#define rushes max(rides, hero.w)
 #endif
 
-#ifdef SHADOWS
-/// Returns how much sunlight the posts of the street lamps take away. They cast long thin shadows
-/// across the road.
-float BehindPosts(vec3 p) {
-  const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
-  float aside = (lamps[0].x + Arm - p.x) / max(light.x, 0.01 * light.y), up = aside * light.y;
-  float off = (p.z + aside * light.z - lamps[0].z) / lamps[0].w;
-  off = abs(off - floor(off + 0.5)) * lamps[0].w * light.x;
-  float dark = clamp((Thin - off) * (16.0 - 1.3 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
-  // Draws no shadows where the road reflects the sun. Otherwise each post would make the reflection
-  // flash.
-  dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
-  // Draws no shadows where there are no street lamps, as in tunnels and in the desert. Also draws
-  // none where the lamps stand close together, because so many shadows would flicker.
-  bool isShaded = up > 0.0 && lampColor.r > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
-  return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
+/// A point of the road.
+struct Ground {
+  vec3 color;
+  float open;   // how much of the sky lights it, 0 to 1
+  float bare;   // 0 below sand or paint, 1 where nothing covers the asphalt
+  float gleam;  // how much it reflects, compared to the road around it; about 1
+  vec2 ripple;  // how far it shifts reflections on the screen
+};
+
+/// Covers the asphalt with sand, which thins out where alpha is low. `pattern` is 0 to 1.
+void AddSand(inout Ground ground, float pattern) {
+  if (look.x < 0.15) return;  // not Surface::Matt
+  const vec3 Asphalt = vec3(0.042, 0.033, 0.065);  // as in road_ground.cpp
+  // Patches of sand end before the border of the mesh, where alpha is 0.
+  float patches = (1.6 * pattern - 0.8) * min(4.0 * ground.open, 1.0);
+  float sand = smoothstep(0.15, 0.85, ground.open + (1.0 - ground.open) * patches);
+  ground.color = mix(Asphalt, ground.color * (1.7 - 0.7 * sand), sand);  // thin sand is lighter
+  ground.open = 1.0;
+  ground.bare = 1.0 - sand;
 }
-#endif
 
-void main() {
-  vec3 n = vec3(0.0, 1.0, 0.0);
-  float far = length(place);
-  vec3 view = -place / far;
-  vec2 ground = Unbend(place).xz + eye.xz;
-  // While riding, wet patches are longer. Short ones would flicker at high speed.
-  vec4 wide = mix(texture(grain, ground / vec2(10.0, 60.0)), texture(grain, ground / vec2(10.0, 400.0)), rides);
+Ground GroundAt(vec2 at, float far) {
+  // While riding, patches are longer. Short ones would flicker at high speed.
+  vec4 wide = mix(texture(grain, at / vec2(10.0, 60.0)), texture(grain, at / vec2(10.0, 400.0)), rushes);
   // Speed stretches the grit along the road. This is cheap motion blur.
-  vec2 fine = texture(grain, ground / (Streak * vec2(1.0, 1.0 + 2.0 * Fall))).gb;
+  vec4 fine = texture(grain, at / vec2(2.4, 40.0));
+  float grains = 0.0;
 #ifndef AT_SPEED
-  fine = mix(texture(grain, ground / 4.0).gb, fine, max(max(screen.z, Fall), 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+  fine = mix(texture(grain, at / 4.0), fine, rushes);
+  grains = (texture(grain, at / 1.3).a - 0.5) * (1.0 - rushes);
 #endif
-  // Wheels have worn two smooth tracks into each lane, where the rain stays.
-  float worn = max(1.0 - abs(abs(fract(ground.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
-  float puddle = smoothstep(0.36, 0.70, wide.r - 0.14 + 0.40 * worn) * air.z;
-  float grit = smoothstep(0.55, 0.95, fine.x);
-  vec3 c = color.rgb;
-  float open = color.a, sand = 0.0;
-  if (look.x > 0.15) {  // Surface::Matt: sand, which thins out where alpha is low
-    const vec3 Asphalt = vec3(0.042, 0.033, 0.065);  // as in road_ground.cpp
-    // Patches of sand end before the border of the mesh, where alpha is 0.
-    float patches = (0.7 * wide.g + 0.9 * fine.y - 0.8) * min(4.0 * open, 1.0);
-    sand = smoothstep(0.15, 0.85, open + (1.0 - open) * patches);
-    c = mix(Asphalt, c * (1.7 - 0.7 * sand), sand);  // thin sand is lighter
-    open = 1.0;
-  }
+  Ground ground = Ground(color.rgb, color.a, 1.0, 1.0, vec2(0.0));
+  AddSand(ground, 0.5 * (wide.g + fine.b));
+  vec3 c = ground.color;
 #ifdef FADING_LINES
   // Fades lines thinner than a pixel, which would break up into dots.
-  c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
+  c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(at.x), 0.0, 1.0));
 #endif
   float paint = clamp(6.7 * c.r - 0.67, 0.0, 1.0);
-  float rough = mix(0.42, 0.20, puddle) + 0.10 * grit * (1.0 - puddle * 0.6);
-  c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
-  // Adds dust to a dry road.
-  c *= mix(vec3(1.0), mix(vec3(1.55, 1.9, 1.2), vec3(1.0), air.z), 1.0 - paint);
-  // Grit makes speed visible. At low speed it is weaker, because it would look like stains.
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.18, air.w) * (1.0 - paint));
-  // How much light the wet surface reflects here, and how far it shifts the reflection.
-  float gleam = 1.0 + clamp(2.0 * wide.b - 1.0, -0.5, 0.5) * clamp(1.6 - 0.1 * far, 0.0, 0.5), ripple = 0.0;
-#if !defined(AT_SPEED) && !defined(MOVING)
-  if (air.w < 0.3) {
-    float slow = (1.0 - air.w / 0.3) * (1.0 - 0.4 * Fall);
-    vec4 close = texture(grain, ground / vec2(1.3 - 0.3 * Fall, 1.3 + 40.0 * Fall));
-    // The paint of the lines is darker than in a race, because the camera sees it from close by.
-    c *= 1.0 + slow * ((0.4 - 0.25 * paint) * (close.a - 0.5) - 0.35 * paint);
-    float wet = smoothstep(0.35, 0.65, 0.3 * close.r + 0.4 * fine.y + 0.3 * wide.b);
-    gleam = mix(gleam, mix(0.35, 1.25, wet) + 0.5 * (close.a - 0.5), slow);
-    ripple = slow * (0.6 * close.b + 0.4 * close.a - 0.5) * 0.03;
-  }
-#endif
+  float near = clamp(10.0 / far, 0.0, 1.0);  // small patches would flicker far away
+  // Wheels have worn two smooth tracks into each lane, where the rain stays.
+  float worn = max(1.0 - abs(abs(fract(at.x * 0.25) - 0.5) - 0.2) * 8.0, 0.0);
+  float patches = mix(0.5 * (wide.r + wide.b), fine.b, (0.35 - 0.25 * rushes) * near);
+  float wet = smoothstep(0.35, 0.7, patches + 0.15 * worn);
+  ground.gleam = 0.25 + wet + 0.5 * fine.g + grains;
+  c *= mix(1.0, 0.7 - 0.3 * wet, air.z * (1.0 - 0.6 * paint));
+  // Grit makes speed visible.
+  c *= 1.0 + (0.3 * smoothstep(0.55, 0.95, fine.g) + 0.4 * grains) * (1.0 - paint);
+  ground.color = c;
+  ground.bare *= 1.0 - 0.5 * paint;
+  ground.ripple = vec2(0.016 * near * (fine.b - 0.5), 0.03 * grains);
+  return ground;
+}
 
-  float sunlit = Sunlit(place, true);
-  // The sun's reflection has full shadows, even if clouds make those on the dry road faint.
-  float shade = (1.0 - sunlit) / max(sun.w, 0.2);
-  sunlit *= open * open;
-#ifdef SHADOWS
-  float post = BehindPosts(Unbend(place));
-  sunlit *= 1.0 - post;
-#endif
-  // While riding, the light below each lamp is warm, and the road between two lamps is dark.
-  vec3 lamplight = Lamps(place, n, 0.2 - 0.2 * rides);
-  lamplight *= mix(vec3(1.0), vec3(1.4, 0.80, 0.38) * (0.8 + 10.0 * min(lamplight.r, 0.4)), rides * rides);
-  vec3 lit = c * (ambient[0].rgb * open + lamplight + lightColor.rgb * light.y * sunlit);
-
-  // --- reflections on the wet ground
-  float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
-  float shine = 0.04 + (0.70 - rough) * edge5;
-  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 0.9 + 0.9 * puddle, air.z);
-  strength *= (1.0 - 0.9 * sand) * gleam;
-  vec2 pixel = gl_FragCoord.xy * screen.xy;
-  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0) * mix(0.35, 1.0, rides), ripple);
-#ifdef MIRROR
-  vec4 reflected = texture(mirror, pixel + shaken);
-  vec3 seen = reflected.rgb * reflected.rgb * 4.0;
-  float cover = reflected.a;
-#else
-  vec3 seen = SkyAt(reflect(-view, n));
-  float cover = 0.0;
-#endif
-  float patches = mix(0.5, smoothstep(0.3, 0.7, wide.b), clamp(8.0 / far - 0.2, 0.0, 1.0));
-  // Lights and bright walls stand out from the reflected sky.
-  float bright = clamp(dot(seen, vec3(1.0)) - 0.9, 0.0, 1.0);
-  vec3 sheen = seen * mix(mix(vec3(0.8, 0.9, 1.1), Ink, rides), vec3(1.3), bright);
+/// Returns what the wet ground mirrors, without the sun.
+vec3 Sheen(Ground ground, vec3 view, vec3 seen, float cover) {
+  float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge;
+  // Takes some red out of the reflected sky. Otherwise the road would look purple.
+  vec3 sheen = seen * vec3(0.6, 0.68, 0.78);
   // Near the camera, the mirror shows only the dark sky high up. But the rough asphalt also scatters
   // light of the bright sky ahead.
-  sheen += ambient[1].rgb * vec3(3.3, 3.5, 1.9) * (rides * view.y * (1.0 - cover) * open);
-  lit += sheen * (mix(0.7, 0.8, rides) * strength * (0.55 + 0.5 * patches + 0.2 * fine.x));
+  sheen += ambient[1].rgb * vec3(3.0, 3.2, 1.8) * (rides * view.y * (1.0 - cover) * ground.open);
+  return sheen * ((0.08 + 0.45 * edge2 * edge2 * edge) * mix(0.35, 1.1, air.z) * ground.gleam * ground.bare);
+}
 
-  // In tunnels, where little daylight reaches the road, reflects both rows of lamps on the ceiling.
-  float row = abs(abs(ground.x + 4.0 - place.x / place.y * 6.2) - 4.4);
-  lit += vec3(1.0, 0.62, 0.36) * (max(0.8 - open, 0.0) * (0.15 + puddle) / (0.4 + row * row));
-
-  // --- reflection of the sun: a long streak toward the camera
+/// Returns the reflection of the sun: a long streak toward the camera.
+vec3 SunPath(Ground ground, vec3 view, float shade, float cover) {
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
   h.z *= seenSun.w;
   vec2 toSun = seenSun.xz;  // almost 1 long, because the sun is low
-  vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
   const float Width = 0.18;
-  // While riding, the path of light is about as wide far away as it is near the camera.
-  float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / mix(h.y, 0.5, rides);
-  along *= along / (Width * Width);
-  // While the camera stands still, the reflection reaches the lower edge of the screen.
-  float q = 1.0 + across * across / (Width * Width) + along * mix(0.1, 0.5 * along, rides);
-  // Wet and dry patches make its edges uneven, most of all under the moon.
-  q *= 1.0 + (0.1 + 0.6 * pure.b) * (0.5 - wide.b);
+  // While riding, the path of light is about as wide far away as it is near the camera. While the
+  // camera stands still, it reaches the lower edge of the screen.
+  float along = dot(h.xz, toSun) / (h.y * Width), across = dot(h.xz, vec2(toSun.y, -toSun.x)) / (mix(h.y, 0.5, rides) * Width);
+  along *= along;
+  float q = 1.0 + across * across + along * mix(0.1, 0.5 * along, rides);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * gleam * (0.75 + 0.5 * patches) * (0.8 * up2 * up2 * up + mix(0.2, 1.0, rides)) *
-               (1.15 - rough) * (1.0 + dot(Spots, vec2(fine.x, wide.g) - 0.5));
-  // Reflected vehicles hide the sun's reflection, and their shadows weaken it. While the camera
-  // stands still, enough of it remains to make one unbroken path of light between the bikes.
-  float free = open * open * (1.0 - (0.5 + 0.4 * rides) * shade) *
-               (1.0 - min((0.35 + rides) * (1.0 - 0.6 * Fall) * cover, 0.95)) * (1.7 - 0.7 * rides);
+  float most = sunPath.w * ground.gleam * (0.7 * up2 * up2 * up + mix(0.4, 0.85, rides));
+  // Reflected vehicles hide the sun's reflection, and their shadows weaken it.
+  float free = ground.open * ground.open * (1.0 - 0.9 * shade) * (1.0 - 0.85 * cover);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part would look
   // white, not gold.
-  lit += sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) *
-         (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * (1.0 - 0.85 * sand) * (1.0 - 0.5 * paint));
-#ifdef SHADOWS
-  lit *= 1.0 - 0.45 * post;
+  vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
+  return sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) *
+         (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * ground.bare);
+}
+
+/// Returns the reflection of both rows of lamps on the ceiling of a tunnel, where little daylight
+/// reaches the road.
+vec3 TunnelLamps(Ground ground, float x) {
+  float row = abs(abs(x + 4.0 - place.x / place.y * 6.2) - 4.4);
+  return vec3(1.0, 0.62, 0.36) * (max(0.8 - ground.open, 0.0) * 0.4 * ground.gleam / (0.4 + row * row));
+}
+
+void main() {
+  float far = length(place);
+  vec3 view = -place / far, up = vec3(0.0, 1.0, 0.0);
+  vec2 at = Unbend(place).xz + eye.xz;
+  Ground ground = GroundAt(at, far);
+  float sunlit = Sunlit(place, true);
+  vec3 light_ = ambient[0].rgb * ground.open + Lamps(place, up, 0.2 - 0.2 * rides) +
+                lightColor.rgb * (light.y * sunlit * ground.open * ground.open);
+#ifdef MIRROR
+  vec4 mirrored = texture(mirror, gl_FragCoord.xy * screen.xy + ground.ripple);
+  mirrored.rgb *= mirrored.rgb * 4.0;
+#else
+  vec4 mirrored = vec4(SkyAt(reflect(-view, up)), 0.0);
 #endif
+  // The sun's reflection has full shadows, even if clouds make those on the dry road faint.
+  float shade = (1.0 - sunlit) / max(sun.w, 0.2);
+  vec3 lit = ground.color * light_ + Sheen(ground, view, mirrored.rgb, mirrored.a) +
+             TunnelLamps(ground, at.x) + SunPath(ground, view, shade, mirrored.a);
   result = Store(mix(lit, FogAt(-view), FogShare(far)));
 }
 )";
@@ -502,12 +451,10 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add(variant & Windows, "WINDOWS");
   add(variant & (Windows | Still), "STILL");
   add(variant & AtSpeed, "AT_SPEED");
-  add(variant & Moving, "MOVING");
   add(variant & DepthOnly, "DEPTH");
   add(!isGround && (!_quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(_quality.hasShadowMap && !(variant & (Mirrored | DepthOnly | Unshaded)), "SHADOWS");
   add((variant & Road) && hasMirror, "MIRROR");
-  add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
   // Without a graphics chip, each pixel takes long to read the values of the frame. So the vertex
   // shader reads them and passes them on.

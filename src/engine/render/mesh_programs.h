@@ -19,9 +19,8 @@ class MeshPrograms {
     DepthOnly = 64,
     Windows = 128,
     AtSpeed = 256,
-    Moving = 512,
-    Unshaded = 1024,
-    Still = 2048,  // scenery
+    Unshaded = 512,
+    Still = 1024,  // scenery
   };
   /// Largest number of bones of a figure. With three vectors for each bone, they fit the limits of
   /// OpenGL ES 3.0.

@@ -139,74 +139,71 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
 /// pixel to its neighbours.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit, float bending) {
   vec3 view = normalize(-place);
-  float facing = abs(dot(n, view)), edge = 1.0 - facing;  // cloth is seen from both sides
-  float edge2 = edge * edge;
+  float facing = abs(dot(n, view));  // cloth is seen from both sides
   float smoothness = surface.x, metal = surface.y;
-  float stands = min(rim * 3.0, 1.0);                 // 1 on vehicles and scenery, 0 on the ground
+  float stands = min(rim * 3.0, 1.0);  // 1 on vehicles and scenery, 0 on the ground
 #ifdef STILL  // saves time on scenery
   const float isRiding = 0.0, backlit = 0.0;
 #else
   float isRiding = step(0.95, rim);                         // 1 on riders and bikes
   float backlit = heroColor.w * max(rim * 1.4 - 0.4, 0.0);  // 1 on riders and bikes before the sun
 #endif
-  float height = place.y + eye.y - bend.w * place.z;  // m above the road
+  float bright = max(max(color.r, color.g), color.b);
+  float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
+
+  // --- light that falls on the surface
   // Darkens sides close to the road. Otherwise objects would seem to float.
+  float height = place.y + eye.y - bend.w * place.z;  // m above the road
   open *= 1.0 - stands * clamp(0.6 - 1.2 * height, 0.0, 0.6) * min(1.0 - n.y, 1.0);
-  // The bright sky around the sun also lights faces that are turned away from the sun.
-  float toGlow = dot(n, light.xyz) * 0.5 + 0.5;
-  vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + lightColor.rgb * ((0.25 * stands - 0.15 * backlit) * toGlow * toGlow);
   // Riders, bikes and cars look round: softly lit on top and on the side where the sun stands on
   // the screen, with cool shade on the other side.
   float along = -dot(view, sun.xyz);  // 1 if the object is right in front of the sun
   float toSun = clamp(0.4 + 0.25 * n.y + 0.6 * (dot(n, sun.xyz) + dot(n, view) * along) * inversesqrt(1.005 - along * along), 0.0, 1.0);
-  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), mix(vec3(1.5, 1.42, 1.3), vec3(1.25, 1.0, 0.9), backlit), toSun), rim);
-  vec3 falling = (around + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding)) * (open * turned)
-                 + lightColor.rgb * (max(dot(n, light.xyz) + backlit * (0.4 * n.y - 0.12), 0.0) * lit);
+  vec3 turned = mix(vec3(1.0), mix(vec3(0.5, 0.58, 0.95), vec3(1.4, 1.25, 1.1), toSun), rim);
+  vec3 around = Ambient(n) * (1.0 + stands * (0.6 * n.y - 0.3)) + Lamps(place, n, min(0.25 + rim, 0.4) + 0.6 * isRiding);
+  vec3 falling = around * turned * open + lightColor.rgb * (max(dot(n, light.xyz), 0.0) * lit);
   // Coloured paint and cloth keep their colour in coloured light. Otherwise navy would look brown
   // in the evening sun, and green yellow.
-  float bright = max(max(color.r, color.g), color.b);
-  float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.004);
-  falling = mix(falling, vec3(dot(falling, vec3(0.34, 0.33, 0.33))), 0.85 * pure * stands);
+  falling = mix(falling, vec3(dot(falling, vec3(0.333))), 0.85 * pure * stands);
   // Dark coloured cloth is a little brighter before the sun. Otherwise navy would look black.
-  float dyed = clamp(6.0 * pure - 3.8, 0.0, 1.0) * (1.0 - bright) * max(1.0 - 1.5 * smoothness, 0.0);
-  vec3 c = (color * (1.0 + 3.0 * backlit * dyed) + 0.004 * rim) * (1.0 - 0.6 * metal) * falling;
-  // Toward the edges of objects in front of the sun, a warm sheen grows from nothing. It takes on
-  // the colour below it. Only the last bit of a curved surface is pure gold, flat faces never are.
+  float dyed = smoothstep(0.6, 0.8, pure) * (1.0 - bright) * max(1.0 - 1.5 * smoothness, 0.0);
+  vec3 c = color * falling * ((1.0 + 3.0 * backlit * dyed) * (1.0 - 0.6 * metal));
+
+  // --- sheen on the edges: warm toward the sun, cold on the other side
   float before = max(along, 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   float across = 1.0 - facing * facing, sheen = across * across * across;
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
-  vec3 warm = mix(vec3(0.6), color + sheen * sheen * clamp(bending * 8.0 - 0.1, 0.0, 0.6), rim) * rimWarm.rgb;
-  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal)), toSun * toSun) *
+  vec3 warm = mix(vec3(0.6), color, rim) * rimWarm.rgb * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal));
+  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm, toSun * toSun) *
        (sheen * rim * open * (1.0 - 0.7 * backlit));
-  // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
-  // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
-  // brighter. Cars get less gold, because every crease of theirs would be a line.
-  float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
-  float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
-  vec3 gold = mix(rimWarm.rgb * ((0.95 + 0.35 * before) * min(0.45 + 2.0 * bright, 1.0)) + 0.15 * color,
-                  hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
-  float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * mix(sheen, across, smoothness * smoothness), 1.0);
+
+  // --- reflections
   vec3 back = reflect(-view, n);
+  float edge = 1.0 - facing, edge2 = edge * edge;
   // Also reflects the dark ground. The visible horizon makes chrome look like chrome.
-  float aboveGround = smoothstep(-0.30, 0.04, back.y);
-  // Low parts reflect the bright horizon, high parts the dark sky. This gives flat windows a
-  // gradient, as if they were curved.
-  vec3 gloss = SkyAt(vec3(back.x, mix(back.y, 2.3 * height - 3.0, 0.6 * (stands - rim)), back.z)) *
-               mix(vec3(0.08, 0.12, 0.25), vec3(1.0), aboveGround) *
-               ((0.06 + 0.15 * backlit + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
+  vec3 gloss = SkyAt(back) * mix(vec3(0.08, 0.12, 0.25), vec3(1.0), smoothstep(-0.30, 0.04, back.y)) *
+               ((0.12 + 0.35 * edge2 * edge2 * edge + 0.45 * metal) * smoothness * smoothness);
   float shine = max(dot(back, light.xyz), 0.0);
   shine *= shine; shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
+  c += gloss * mix(vec3(1.0), color * 3.0 + 0.08, metal) * open;
   // Adds a white highlight of the light that follows the player, but not on cloth and rubber, and
   // only on riders and bikes. On a dented car, it would be a white patch. On flat faces, it would
   // hide the number.
   vec3 h = hero.xyz - place;
   float r = inversesqrt(dot(h, h)), spot = max(dot(back, h) * r, 0.0);
   spot *= spot; spot *= spot; spot *= spot; spot *= spot; spot *= spot;
-  // Dark metal reflects a red sky in a cold colour. Otherwise engines would look like mud.
-  c += gloss * hue * mix(vec3(1.0), color * 3.0 + vec3(0.06, 0.08, 0.12), metal) * open +
-       heroColor.rgb * (11.0 * isRiding * spot * min(0.08 * bending / screen.y, 1.0) * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+  c += heroColor.rgb * (11.0 * isRiding * spot * min(0.08 * bending / screen.y, 1.0) * min(r * r, 0.025) * max(smoothness - 0.2, 0.0));
+
+  // --- gold outline
+  // The sun behind riders, bikes and cars gilds their outline, a few pixels wide, and less far away.
+  // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
+  // brighter. Cars get less gold, because every crease of theirs would be a line.
+  float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
+  float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
+  vec3 gold = mix(rimWarm.rgb * min(0.45 + 2.0 * bright, 1.0), hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * across, 1.0);
   return mix(c, gold, gilded * gilded);
 }
 )";
