@@ -359,9 +359,11 @@ vec3 SunPath(Ground ground, vec3 view, float shade, float cover) {
   along *= along;
   float q = 1.0 + across * across + along * mix(0.1, 0.5 * along, rides);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
-  float most = sunPath.w * ground.gleam * (0.7 * up2 * up2 * up + mix(0.4, 0.85, rides));
-  // Reflected vehicles hide the sun's reflection, and their shadows weaken it.
-  float free = ground.open * ground.open * (1.0 - 0.9 * shade) * (1.0 - 0.85 * cover);
+  float most = sunPath.w * ground.gleam * (0.7 * up2 * up2 * up + 0.8);
+  // Reflected vehicles and their shadows hide the sun's reflection. While the camera stands still,
+  // enough of it remains to make one unbroken path of light between the bikes.
+  float gaps = mix(0.4, 0.9, rides);
+  float free = ground.open * ground.open * (1.0 - gaps * shade) * (1.0 - gaps * cover);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part would look
   // white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);

@@ -166,17 +166,16 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // in the evening sun, and green yellow.
   falling = mix(falling, vec3(dot(falling, vec3(0.333))), 0.85 * pure * stands);
   // Dark coloured cloth is a little brighter before the sun. Otherwise navy would look black.
-  float dyed = smoothstep(0.6, 0.8, pure) * (1.0 - bright) * max(1.0 - 1.5 * smoothness, 0.0);
+  float dyed = smoothstep(0.6, 0.8, pure) * (1.0 - bright) * (1.0 - smoothness);
   vec3 c = color * falling * ((1.0 + 3.0 * backlit * dyed) * (1.0 - 0.6 * metal));
 
   // --- sheen on the edges: warm toward the sun, cold on the other side
   float before = max(along, 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   float across = 1.0 - facing * facing, sheen = across * across * across;
-  vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
+  vec3 hue = (color + 0.1) / (bright + 0.1);  // white on dark surfaces
   vec3 warm = mix(vec3(0.6), color, rim) * rimWarm.rgb * ((0.3 + 2.2 * before) * (1.0 - 0.8 * metal));
-  c += mix(rimCold.rgb * hue * (0.12 + 0.5 * backlit), warm, toSun * toSun) *
-       (sheen * rim * open * (1.0 - 0.7 * backlit));
+  c += mix(rimCold.rgb * hue * 0.2, warm * (1.0 - 0.7 * backlit), toSun * toSun) * (sheen * rim * open);
 
   // --- reflections
   vec3 back = reflect(-view, n);
@@ -201,8 +200,8 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   // `facing` grows by `bending` with each pixel away from the outline. Bright colours only become
   // brighter. Cars get less gold, because every crease of theirs would be a line.
   float toOutline = facing * screen.y * max(0.1 * dot(place, -view), 1.0) / max(bending, 0.001);
-  float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * clamp(1.6 * toSun - 0.5, 0.0, 1.0);
-  vec3 gold = mix(rimWarm.rgb * min(0.45 + 2.0 * bright, 1.0), hue * 1.6, pure * clamp(bright * 2.5 - 0.6, 0.0, 0.85));
+  float outline = clamp(1.8 - 125.0 * toOutline, 0.0, 1.0) * toSun * toSun;
+  vec3 gold = mix(rimWarm.rgb * min(0.45 + 2.0 * bright, 1.0), hue * 1.6, pure * min(2.0 * bright * bright, 0.85));
   float gilded = min((0.9 + 1.6 * isRiding) * backlit * open * outline * across, 1.0);
   return mix(c, gold, gilded * gilded);
 }
