@@ -34,6 +34,7 @@ namespace templates {
 
 using namespace engine;
 using game::Icon, game::White;
+using Condition = game::ShowConditionType;
 
 namespace {
 
@@ -185,29 +186,10 @@ game::ClubInfoViewer& DrawTitle(Rectangle& page) {
 
 // --- the large picture
 
-/// Shows the player's coins. The counter shakes if there are too few for a purchase.
 void DrawMoney(Rectangle& page) {
   game::Well(page, "Money", {1016, 2308, 352, 116}, Hold::Top);
-  const auto purse = game::Purse(page, "0", {1036, 2322, 312, 88}, Hold::Top);
-  auto& bar = purse.all.object.Add<game::CurrencyCountBar>();
-  bar.currency = game::CurrencyTypeId::Money;
-  bar.countText = purse.amount;
-  auto& motion = purse.all.Animate(engine::InRealTime);
-  motion.State("CurrencyField_AddLoop").To(purse.coin, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
-  motion.State("CurrencyField_Warn")
-      .To(purse.amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
-      .To(purse.all, {.x = 12}, 0.08f)
-      .At(0.08f)
-      .To(purse.all, {.x = -12}, 0.08f)
-      .At(0.16f)
-      .To(purse.all, {.x = 0}, 0.08f)
-      .At(0.4f)
-      .To(purse.amount, {.color = White}, 0.2f);
-  bar.animation = motion;
-  auto& spent = purse.all.object.Add<game::CurrencyFieldParticleGenerator>();
-  spent.currencyViewer = bar;
-  spent.icon = purse.coin;
-  spent.sky = page;
+  CountCurrency(game::Purse(page, "0", {1036, 2322, 312, 88}, Hold::Top),
+                game::CurrencyTypeId::Money, page);
 }
 
 void DrawNight(Rectangle& window) {
@@ -230,21 +212,9 @@ Rectangle& DrawFloor(Rectangle& page, Vector2 middle, float radius) {
   return floor;
 }
 
-game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
-  constexpr float Radius = 615, Horizon = 1443;
-  opening.Sunlight(DrawFloor(page, {720, Horizon}, Radius));
-  opening.Sun(game::Sunrise(page, {720, Horizon}, Radius), Radius);
-  constexpr Box Picture{0, 1170, 1440, 1320};
-  auto& image = page.Draw(Photo{}, Picture);
-  image.touch = true;
-  auto& view = image.object.Add<game::GarageMotoViewer>();
-  view.motoViewImage = image;
-  view.rotator = image.object.Add<game::MotoViewRotator>();
-  auto& name = page.Write("", {72, 2286, 920, 160},
-                          {.size = 160, .outline = 6, .align = Align::Left}, Hold::Top);
-  view.motoName = name;
-  opening.Row(name);
-  view.loading = game::Bar(page, "Loading", {420, 1200, 600, 40});
+/// Adds three bars that show how a bike rides. For a bike that the player does not own, they
+/// compare it with the player's.
+Rectangle& DrawValues(Rectangle& page, game::GarageMotoViewer& view) {
   const auto icons = CharacteristicIcons(page.world);
   auto& values = page.Group("Values", {72, 1092, 1296, 72});
   auto& levels = values.Group("Levels", {72, 1092, 1296, 72});
@@ -271,7 +241,25 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
     compared.bars[i].goodFiller = draw(comparison, game::Accent, Transparent);
     compared.bars[i].currentFiller = draw(comparison, White, Transparent);
   }
-  opening.Row(values);
+  return values;
+}
+
+game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
+  constexpr float Radius = 615, Horizon = 1443;
+  opening.Sunlight(DrawFloor(page, {720, Horizon}, Radius));
+  opening.Sun(game::Sunrise(page, {720, Horizon}, Radius), Radius);
+  constexpr Box Picture{0, 1170, 1440, 1320};
+  auto& image = page.Draw(Photo{}, Picture);
+  image.touch = true;
+  auto& view = image.object.Add<game::GarageMotoViewer>();
+  view.motoViewImage = image;
+  view.rotator = image.object.Add<game::MotoViewRotator>();
+  auto& name = page.Write("", {72, 2286, 920, 160},
+                          {.size = 160, .outline = 6, .align = Align::Left}, Hold::Top);
+  view.motoName = name;
+  opening.Row(name);
+  view.loading = game::Bar(page, "Loading", {420, 1200, 600, 40});
+  opening.Row(DrawValues(page, view));
   return view;
 }
 
@@ -285,17 +273,16 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   row.Draw(icon, {72, y + 222, 92, 92}, White);
   auto& words = row.Group("Words", {188, y + 204, 740, 128});
   words.arrangement = {.way = Arrangement::Way::Row, .spacing = 28, .align = Align::Left};
-  auto& label = words.Write(name, {188, y + 204, 400, 128}, {.size = 128});
-  label.hugs = true;
-  bar.label = label;
-  auto& level = words.Write("0", {600, y + 204, 120, 128}, {.size = 128});
-  level.hugs = true;
-  level.color = game::Second;
+  const auto write = [&](const char* text, const Box& box, float size, Color color) -> Text& {
+    auto& word = words.Write(text, box, {.size = size});
+    word.hugs = true;
+    word.color = color;
+    return word;
+  };
+  bar.label = write(name, {188, y + 204, 400, 128}, 128, White);
+  auto& level = write("0", {600, y + 204, 120, 128}, 128, game::Second);
   bar.level = level;
-  auto& price = words.Write("0", {740, y + 204, 160, 128}, {.size = 90});
-  price.hugs = true;
-  price.color = game::TooDear;
-  bar.offerPrice = price;
+  bar.offerPrice = write("0", {740, y + 204, 160, 128}, 90, game::TooDear);
   const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
     auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
     some.count = game::DashesOfBar;
@@ -371,74 +358,92 @@ void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   home.Clicked.Add(&view, &game::GarageWindow::CloseWindow);
 }
 
-/// Adds the lessons of the garage. The first shows where to buy a second bike, as soon as the
-/// player has enough money. Others show a new bike, the bikes of a new club, and how to turn a
-/// bike.
-void DrawLessons(Rectangle& window, game::GarageWindow& view) {
-  using enum game::TutorialTypeId;
-  using Condition = game::ShowConditionType;
-  const auto& clubs = view.clubsViewer->columns;
-  if (clubs.empty() || clubs.front().cards.size() < 2) return;
-  auto& list = window.object.Add<game::TutorialsList>();
-  view.tutorialsList = list;
-  const auto add = [&](game::TutorialTypeId type, const char* title, const char* sentence,
-                       std::initializer_list<Condition> conditions) -> game::TutorialViewer& {
-    auto& lesson = DrawLesson(window, type, title, sentence);
-    lesson.navigator->line = view.horizon;
-    lesson.showConditions.insert(lesson.showConditions.end(), conditions);
-    list.tutorials.push_back(lesson);
-    return lesson;
-  };
-
-  auto& second = add(
-      GarageBuyMoto, "YOUR SECOND BIKE", "You can afford it now",
+/// Shows where to buy a second bike, as soon as the player has enough money.
+void TeachBuying(game::TutorialsList& list, const game::MotoCard& moto,
+                 game::MotoClubsViewer& clubs) {
+  auto& lesson = DrawLesson(
+      list, game::TutorialTypeId::GarageBuyMoto, "YOUR SECOND BIKE", "You can afford it now",
       {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought, Condition::FirstMotoIsNoWorse});
-  auto& buy = second.object.Add<game::BuyMotoTutorial>();
-  buy.clubs = view.clubsViewer;
-  buy.moto = clubs.front().cards[1]->motoTypeId;
-  buy.button = clubs.front().cards[1]->buyButton;
-  buy.target = buy.button;
-  second.tutorialParts.push_back(buy);
-  DrawWayOut(second);
+  auto& part = lesson.object.Add<game::BuyMotoTutorial>();
+  part.clubs = clubs;
+  part.moto = moto.motoTypeId;
+  part.button = moto.buyButton;
+  part.target = part.button;
+  lesson.tutorialParts.push_back(part);
+  DrawWayOut(lesson);
+}
 
-  TeachClick(add(ShowFirstCollectionMotoInGarage, "YOUR COLLECTION", "The bikes you win go here",
-                 {Condition::NeedShowFirstCollectionMoto}),
-             *view.clubsViewer->legendaryButton);
-
-  const auto opened = window.world.Services()
+/// Shows the bikes of a club that has just opened.
+void TeachNewClub(game::TutorialsList& list, game::GarageWindow& view) {
+  const auto opened = list.world.Services()
                           ->Get<game::PersistenceProgressService>()
                           .Player()
                           .TutorialsProgress.NotShowedClub;
-  for (const auto& column : clubs) {
-    if (column.club.ClubTypeId != opened) continue;
-    auto& news = add(ShowFirstCollectedClubInGarage, "A NEW CLUB", "Its bikes are for sale now",
-                     {Condition::NeedShowGarage});
-    // Only shows the first club if it has a bike that is no worse than the player's. If the player
-    // can already afford this bike, the lesson YOUR SECOND BIKE comes instead.
-    if (opened == game::ClubTypeId::Rookie)
-      news.showConditions.insert(news.showConditions.end(),
+  const auto& clubs = view.clubsViewer->columns;
+  const auto column =
+      std::ranges::find(clubs, opened, [](const auto& each) { return each.club.ClubTypeId; });
+  if (column == clubs.end()) return;
+  auto& lesson =
+      DrawLesson(list, game::TutorialTypeId::ShowFirstCollectedClubInGarage, "A NEW CLUB",
+                 "Its bikes are for sale now", {Condition::NeedShowGarage});
+  // Only shows the first club if it has a bike that is no worse than the player's. If the player
+  // can already afford this bike, the lesson YOUR SECOND BIKE comes instead.
+  if (opened == game::ClubTypeId::Rookie)
+    lesson.showConditions.insert(lesson.showConditions.end(),
                                  {Condition::CantBuyFirstMoto, Condition::FirstMotoIsNoWorse});
-    auto& part = news.object.Add<game::ShowClubTutorial>();
-    part.clubs = view.clubsViewer;
-    part.club = opened;
-    part.target = column.place;
-    news.tutorialParts.push_back(part);
-    DrawHomeButton(news, view);
-  }
+  auto& part = lesson.object.Add<game::ShowClubTutorial>();
+  part.clubs = view.clubsViewer;
+  part.club = opened;
+  part.target = column->place;
+  lesson.tutorialParts.push_back(part);
+  DrawHomeButton(lesson, view);
+}
 
-  auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
-                   {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
+void TeachTurning(game::TutorialsList& list, game::GarageWindow& view) {
+  auto& lesson = DrawLesson(list, game::TutorialTypeId::RotateMotoInGarage, "TURN IT AROUND",
+                            "Drag it to see every side",
+                            {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
   // The part of the screen that shows the bike. The button for upgrades is outside of it.
   constexpr Box Bike{110, 1180, 1220, 850};
-  auto& bike = turn.object.Add<game::TurnMotoTutorial>();
-  bike.rotator = view.garageMotoViewer->rotator;
-  bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
-  turn.tutorialParts.push_back(bike);
-  DrawHomeButton(turn, view);
+  auto& part = lesson.object.Add<game::TurnMotoTutorial>();
+  part.rotator = view.garageMotoViewer->rotator;
+  part.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
+  lesson.tutorialParts.push_back(part);
+  DrawHomeButton(lesson, view);
+}
 
-  // Waits until the garage has opened and its cards have moved.
-  for (const auto& lesson : list.tutorials)
+void DrawLessons(Rectangle& window, game::GarageWindow& view) {
+  game::MotoClubsViewer& clubs = *view.clubsViewer;
+  if (clubs.columns.empty() || clubs.columns.front().cards.size() < 2) return;
+  auto& list = window.object.Add<game::TutorialsList>();
+  view.tutorialsList = list;
+  TeachBuying(list, *clubs.columns.front().cards[1], clubs);
+  TeachClick(
+      DrawLesson(list, game::TutorialTypeId::ShowFirstCollectionMotoInGarage, "YOUR COLLECTION",
+                 "The bikes you win go here", {Condition::NeedShowFirstCollectionMoto}),
+      *clubs.legendaryButton);
+  TeachNewClub(list, view);
+  TeachTurning(list, view);
+  for (const auto& lesson : list.tutorials) {
+    lesson->navigator->line = view.horizon;
+    // Waits until the garage has opened and its cards have moved.
     for (const auto& part : lesson->tutorialParts) part->preStartWaitTime = 0.8f;
+  }
+}
+
+/// Adds the buttons below the bikes.
+void DrawWays(Rectangle& page, Opening& opening, game::GarageWindow& view) {
+  auto& below = page.Group("Below", {72, 140, 1296, 190});
+  auto& lobby = DrawHome(below);
+  lobby.object.name = "LOBBY";
+  view.closeButton = lobby;
+  view.clubsViewer->goBackButton =
+      game::DarkButton(below, "MY BIKE", {332, 140, 470, 190}, Icon::Garage);
+  auto& collection = game::DarkButton(below, "COLLECTION", {826, 140, 542, 190}, Icon::Cards);
+  view.clubsViewer->legendaryButton = collection;
+  auto& mark = game::AddPlate(collection, "!", {1324, 280, 66, 78}, game::PlateKind::You);
+  view.clubsViewer->legendaryButtonIndicator = mark.object;
+  opening.Row(below);
 }
 
 void DrawGarageWindow(SceneObject& object) {
@@ -462,17 +467,7 @@ void DrawGarageWindow(SceneObject& object) {
   clubs.nextButton = game::DarkButton(arrows, "", {1228, 912, 140, 140}, Icon::Right);
   opening.Row(arrows);
 
-  auto& below = page.Group("Below", {72, 140, 1296, 190});
-  auto& lobby = DrawHome(below);
-  lobby.object.name = "LOBBY";
-  view.closeButton = lobby;
-  clubs.goBackButton = game::DarkButton(below, "MY BIKE", {332, 140, 470, 190}, Icon::Garage);
-  auto& collection = game::DarkButton(below, "COLLECTION", {826, 140, 542, 190}, Icon::Cards);
-  clubs.legendaryButton = collection;
-  auto& mark = game::AddPlate(collection, "!", {1324, 280, 66, 78}, game::PlateKind::You);
-  clubs.legendaryButtonIndicator = mark.object;
-  opening.Row(below);
-
+  DrawWays(page, opening, view);
   auto& wrench = game::DarkButton(page, "", {1188, 2080, 180, 180}, Icon::Wrench, 110);
   wrench.object.name = "UPGRADE";
   view.upgradeButton = wrench;

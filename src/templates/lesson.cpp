@@ -63,13 +63,16 @@ game::Spotlight& DrawSpotlight(Rectangle& screen, std::string_view name, std::st
   return light;
 }
 
-game::TutorialViewer& DrawLesson(Rectangle& screen, game::TutorialTypeId type,
-                                 std::string_view title, std::string_view sentence) {
-  auto& light = DrawSpotlight(screen, NameOf(type), title, sentence);
+game::TutorialViewer& DrawLesson(game::TutorialsList& list, game::TutorialTypeId type,
+                                 std::string_view title, std::string_view sentence,
+                                 std::initializer_list<game::ShowConditionType> conditions) {
+  auto& light = DrawSpotlight(*list.Get<Rectangle>(), NameOf(type), title, sentence);
   auto& lesson = light.object.Add<game::TutorialViewer>();
   lesson.tutorialTypeId = type;
   lesson.navigator = light;
   lesson.showConditions = {game::ShowConditionType::ThisTutorialNotShowedBefore};
+  lesson.showConditions.insert(lesson.showConditions.end(), conditions);
+  list.tutorials.push_back(lesson);
   light.object.SetActive(false);
   return lesson;
 }

@@ -1,6 +1,6 @@
 // Builds the lessons of the lobby and the garage. See garage/tutorials.h.
 //
-//   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "A BIKE", "Buy it here");
+//   auto& lesson = DrawLesson(list, TutorialTypeId::GarageBuyMoto, "A BIKE", "Buy it here");
 //   TeachClick(lesson, buyButton);
 #pragma once
 #include <string_view>
@@ -18,10 +18,11 @@ namespace templates {
 game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
                                std::string_view title, std::string_view sentence);
 
-/// Adds a lesson that each player sees only once. It covers everything that was added to `screen`
-/// before. To restrict when it starts, add to its `showConditions`.
-game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,
-                                 std::string_view title, std::string_view sentence);
+/// Adds a lesson that each player sees only once, after the other lessons in the list. It starts
+/// when all `conditions` are true, and covers everything that was added to the screen before.
+game::TutorialViewer& DrawLesson(game::TutorialsList& list, game::TutorialTypeId type,
+                                 std::string_view title, std::string_view sentence,
+                                 std::initializer_list<game::ShowConditionType> conditions = {});
 /// Adds a button with which the player can skip the lesson.
 void DrawWayOut(game::TutorialViewer& lesson);
 /// Adds a step that lasts until the player presses `button`.

@@ -32,6 +32,28 @@ namespace templates {
 using namespace engine;
 using game::Icon, game::White;
 
+void CountCurrency(const game::PurseParts& purse, game::CurrencyTypeId type, Rectangle& sky) {
+  auto& bar = purse.all.object.Add<game::CurrencyCountBar>();
+  bar.currency = type;
+  bar.countText = purse.amount;
+  auto& motion = purse.all.Animate(engine::InRealTime);
+  motion.State("CurrencyField_AddLoop").To(purse.coin, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
+  motion.State("CurrencyField_Warn")
+      .To(purse.amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
+      .To(purse.all, {.x = 12}, 0.08f)
+      .At(0.08f)
+      .To(purse.all, {.x = -12}, 0.08f)
+      .At(0.16f)
+      .To(purse.all, {.x = 0}, 0.08f)
+      .At(0.4f)
+      .To(purse.amount, {.color = White}, 0.2f);
+  bar.animation = motion;
+  auto& spent = purse.all.object.Add<game::CurrencyFieldParticleGenerator>();
+  spent.currencyViewer = bar;
+  spent.icon = purse.coin;
+  spent.sky = sky;
+}
+
 void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
   auto& well = game::Well(hud, NameOf(type), box, Hold::Top);
   const auto& staticData = hud.world.Services()->Get<game::StaticDataService>();
@@ -49,25 +71,7 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
   auto& amount = well.Write("0", {box.x + 100, box.y, box.width - 126, box.height},
                             {.size = 72, .align = Align::Right});
   amount.object.name = "Amount";
-  auto& bar = well.object.Add<game::CurrencyCountBar>();
-  bar.currency = type;
-  bar.countText = amount;
-  auto& motion = well.Animate(engine::InRealTime);
-  motion.State("CurrencyField_AddLoop").To(icon, {.scale = 1.12f}, 0.3f, Ease::Pulse).Loop();
-  motion.State("CurrencyField_Warn")
-      .To(amount, {.color = game::Danger}, 0.4f, Ease::Blink3)
-      .To(well, {.x = 12}, 0.08f)
-      .At(0.08f)
-      .To(well, {.x = -12}, 0.08f)
-      .At(0.16f)
-      .To(well, {.x = 0}, 0.08f)
-      .At(0.4f)
-      .To(amount, {.color = White}, 0.2f);
-  bar.animation = motion;
-  auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
-  spent.currencyViewer = bar;
-  spent.icon = icon;
-  spent.sky = hud;
+  CountCurrency({well, icon, amount}, type, hud);
 }
 
 Rectangle& DrawNewPoint(Dashes& bar, const Box& box) {
@@ -169,22 +173,8 @@ void DrawLevels(Rectangle& hud) {
 
 // --- bottom: upgrades and the buttons that lead on
 
-game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, float x) {
-  const Box box{x, 668, 416, 326};
-  auto& button = row.Put<Button>(name, box);
-  auto& card = game::Card(button, "Card", box);
-  auto& view = button.object.Add<game::UpgradeCard>();
-  view.button = button;
-  card.Draw(icon, {x + 28, 898, 76, 76}, White);
-  card.Write(name, {x + 116, 890, 190, 92}, {.size = 84, .align = Align::Left});
-  view.levelText = card.Write("0", {x + 296, 886, 96, 100}, {.size = 112, .align = Align::Right});
-  const Box bars{x + 28, 836, 360, 28};
-  auto& dashes = card.Put<Dashes>("Points", bars);
-  dashes.color = White;
-  dashes.empty = game::Night5;
-  view.bars = dashes;
-  view.newPoint = DrawNewPoint(dashes, bars);
-
+/// Shows what the next upgrade costs: money or a video. If there is no next one, shows MAX.
+void DrawPrice(Rectangle& card, game::UpgradeCard& view, float x) {
   const Box lower{x + 20, 688, 376, 116};
   auto& well = game::Well(card, "Lower", lower);
   const auto line = [&](const char* part, Sprite sign, const char* words,
@@ -210,7 +200,25 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   video.Write("FREE", {x + 215, 688, 160, 116}, {.size = 70}).hugs = true;
   view.adsMarker = video;
   view.maxMarker = line("Most", Icon::Check, "MAX", game::Inactive);
+}
 
+game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, float x) {
+  const Box box{x, 668, 416, 326};
+  auto& button = row.Put<Button>(name, box);
+  auto& card = game::Card(button, "Card", box);
+  auto& view = button.object.Add<game::UpgradeCard>();
+  view.button = button;
+  card.Draw(icon, {x + 28, 898, 76, 76}, White);
+  card.Write(name, {x + 116, 890, 190, 92}, {.size = 84, .align = Align::Left});
+  view.levelText = card.Write("0", {x + 296, 886, 96, 100}, {.size = 112, .align = Align::Right});
+  const Box bars{x + 28, 836, 360, 28};
+  auto& dashes = card.Put<Dashes>("Points", bars);
+  dashes.color = White;
+  dashes.empty = game::Night5;
+  view.bars = dashes;
+  view.newPoint = DrawNewPoint(dashes, bars);
+
+  DrawPrice(card, view, x);
   auto& motion = button.Animate(engine::InRealTime);
   motion.State("CharacteristicButton_ClickLow");
   MoveAtNewPoint(motion, *view.newPoint, card, *view.levelText);
@@ -362,24 +370,19 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
   using Condition = game::ShowConditionType;
   auto& list = hud.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
-  auto& upgrade = DrawLesson(hud, LobbyUpgradeCharacteristic, "MAKE IT FASTER",
-                             "Upgrades help in every race");
-  TeachClick(upgrade, *upgrades.cards[0]->button);
-  list.tutorials.push_back(upgrade);
+  TeachClick(
+      DrawLesson(list, LobbyUpgradeCharacteristic, "MAKE IT FASTER", "Upgrades help in every race"),
+      *upgrades.cards[0]->button);
   if (!view.garageButton) return;
-
-  const auto teachGarage = [&](game::TutorialTypeId type, const char* title, const char* sentence,
-                               std::initializer_list<Condition> conditions) {
-    auto& lesson = DrawLesson(hud, type, title, sentence);
-    lesson.showConditions.insert(lesson.showConditions.end(), conditions);
-    TeachClick(lesson, *view.garageButton->Get<Button>());
-    list.tutorials.push_back(lesson);
-  };
-  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You can afford it now",
-              {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought,
-               Condition::FirstMotoIsNoWorse});
-  teachGarage(ShowFirstCollectionMotoInLobby, "YOU WON A BIKE", "It's waiting in the garage",
-              {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
+  Button& garage = *view.garageButton->Get<Button>();
+  TeachClick(DrawLesson(list, LobbyBuyMoto, "A SECOND BIKE", "You can afford it now",
+                        {Condition::IsGarageActive, Condition::CanBuyFirstMoto,
+                         Condition::FirstMotoNotBought, Condition::FirstMotoIsNoWorse}),
+             garage);
+  TeachClick(DrawLesson(list, ShowFirstCollectionMotoInLobby, "YOU WON A BIKE",
+                        "It's waiting in the garage",
+                        {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto}),
+             garage);
 }
 
 }  // namespace

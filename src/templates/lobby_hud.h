@@ -15,6 +15,7 @@ class World;
 }  // namespace engine
 namespace game {
 class UpgradesViewer;
+struct PurseParts;
 enum class CurrencyTypeId : int;
 }  // namespace game
 
@@ -23,7 +24,11 @@ namespace templates {
 inline constexpr const char* LobbyHudAddress = "LobbyHud";
 void DrawLobbyHud(engine::SceneObject& hud);
 
-/// Adds a counter for a currency. It shakes when the player cannot pay for something.
+/// Makes a purse show how much of a currency the player has. It shakes when the player cannot pay
+/// for something, and what the player spends flies away over `sky`.
+void CountCurrency(const game::PurseParts& purse, game::CurrencyTypeId type,
+                   engine::Rectangle& sky);
+/// Adds a purse for a currency, with a button that explains what it is for.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
 /// Adds a light to a bar that shows upgrades. After an upgrade, the light flashes over the new
