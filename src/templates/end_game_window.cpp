@@ -98,6 +98,19 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   return view;
 }
 
+/// Adds the stars of this race beside the money. They fly into their own counter.
+void DrawStars(Rectangle& page, Rectangle& money, game::EndGameRewardViewer& view) {
+  auto& prestige = money.Group("Stars", {1000, 1700, 330, 200});
+  prestige.arrangement = {.way = Arrangement::Way::Row, .spacing = 16, .fits = true};
+  auto& star = prestige.Draw(Icon::Star, {1000, 1740, 120, 120}, White);
+  auto& stars = prestige.Write("0", {1130, 1700, 200, 200}, {.size = 180});
+  stars.hugs = true;
+  auto& prize = view.prizes.emplace_back(
+      DrawPrize(page, game::CurrencyTypeId::Prestige, Icon::Star, star, 2168));
+  prize.seen = prestige.object;
+  prize.earned = stars;
+}
+
 /// Adds the money of this race, the player's total, and the coins that fly from one to the other.
 game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& money = page.Group("Money", {120, 1680, 1200, 240});
@@ -130,15 +143,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   view.coins = coins;
   view.motion = purse.motion;
 
-  auto& prestige = money.Group("Stars", {1000, 1700, 330, 200});
-  prestige.arrangement = {.way = Arrangement::Way::Row, .spacing = 16, .fits = true};
-  auto& star = prestige.Draw(Icon::Star, {1000, 1740, 120, 120}, White);
-  auto& stars = prestige.Write("0", {1130, 1700, 200, 200}, {.size = 180});
-  stars.hugs = true;
-  auto& prize = view.prizes.emplace_back(
-      DrawPrize(page, game::CurrencyTypeId::Prestige, Icon::Star, star, 2168));
-  prize.seen = prestige.object;
-  prize.earned = stars;
+  DrawStars(page, money, view);
   return view;
 }
 
@@ -197,12 +202,11 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
-      auto& piece = game::AddRing(all, name, pivot, OuterRadius + rim, InnerRadius - rim, color);
+      auto& piece =
+          game::AddHalfRing(all, name, pivot, OuterRadius + rim, InnerRadius - rim, color);
       const float more = rim / OuterRadius / DegreesToRadians;
-      piece.start = 90;
       piece.pieces = 24;
       piece.gap = -1;  // below 0, the pieces touch and look like one arc
-      piece.whole = 0.5f;
       piece.fill = (to - from + 2 * more) / 180;
       piece.turn = -(from - more + 90);
       return piece;
@@ -211,9 +215,8 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
     auto& zone = draw("Zone", tones[i].face, 0);
     zone.edge = 8;
     zone.edgeColor = tones[i].edge;
-    auto& light = draw("Light", tones[i].edge.WithAlpha(0.6f), 0);
-    light.alpha = 0;
-    view.zoneLights[i] = light;
+    view.zoneLights[i] = draw("Light", tones[i].edge.WithAlpha(0.6f), 0);
+    view.zoneLights[i]->alpha = 0;
     const float middle = (from + to) / 2 * DegreesToRadians;
     const Vector2 at = pivot + Vector2(std::sin(middle), std::cos(middle)) * NumberRadius;
     const int tenths = RoundToInt(view.zones[i].multiplier * 10);

@@ -251,8 +251,7 @@ void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   nitro.coming = fill("Coming", game::Inactive);
   nitro.charge = fill("Charge", Accent);
   nitro.startMark = nitro.charge->Draw(Icon::Mark, {1256, 876, 34, 34}, White);
-  auto& tip = game::Plain(*nitro.charge, "Tip", {1303, 889, 58, 8}, {White});
-  nitro.fillTipMarker = tip;
+  nitro.fillTipMarker = game::Plain(*nitro.charge, "Tip", {1303, 889, 58, 8}, {White});
   nitro.fullLabel =
       all.Write("FULL", {1242, 800, 180, 70}, {.size = 72, .color = Accent, .outline = 6});
   nitro.icon = icon;
@@ -287,6 +286,22 @@ void DrawNitroReward(SceneObject& object) {
   flight.animator = motion;
 }
 
+void DrawTrickMoney(Rectangle& trick, game::GameRewardViewer& view, float y) {
+  auto& money = trick.Group("Money", {402, y, 194, 84});
+  auto& coin = money.Draw(Icon::Coin, {402, y + 13, 58, 58});
+  auto& amount = money.Write("", {466, y, 140, 84},
+                             {.size = 78,
+                              .color = game::Money,
+                              .outline = 6,
+                              .outlineColor = game::Outline,
+                              .align = Align::Left});
+  view.rewardCount = amount;
+  auto& coins = money.Animate();
+  coins.State("Show").From(money, {.scale = 1.25f}, 0.16f).From(coin, {.turn = 90}, 0.3f);
+  coins.State("Hide").To(money, {.alpha = 0.6f}, 0.1f);
+  view.coinsReward = coins;
+}
+
 /// Adds the line for one kind of trick, such as overtakes. It comes and goes at the left edge,
 /// where it does not hide the road, and grows for a moment with each trick.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
@@ -303,26 +318,13 @@ game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, floa
   left.gap = 7;
   left.color = White;
   left.empty = White.WithAlpha(0.25f);
-  auto& money = trick.Group("Money", {402, y, 194, 84});
-  auto& coin = money.Draw(Icon::Coin, {402, y + 13, 58, 58});
-  auto& amount = money.Write("", {466, y, 140, 84},
-                             {.size = 78,
-                              .color = game::Money,
-                              .outline = 6,
-                              .outlineColor = game::Outline,
-                              .align = Align::Left});
-
   auto& view = trick.object.Add<game::GameRewardViewer>();
   view.filler = left;
-  view.rewardCount = amount;
   view.streakCount = streak;
+  DrawTrickMoney(trick, view, y);
   view.nitroRewardField = trick.Group("Tokens", {1216, y, 76, 84});
   view.nitroReward = DrawNitroReward;
 
-  auto& coins = money.Animate();
-  coins.State("Show").From(money, {.scale = 1.25f}, 0.16f).From(coin, {.turn = 90}, 0.3f);
-  coins.State("Hide").To(money, {.alpha = 0.6f}, 0.1f);
-  view.coinsReward = coins;
   auto& motion = trick.Animate();
   motion.State("Show")
       .Call(view, &game::GameRewardViewer::CreateNitroReward)

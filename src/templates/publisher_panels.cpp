@@ -17,6 +17,20 @@ using game::Icon;
 namespace {
 constexpr int AboveWindows = 150;
 constexpr int AboveCurtains = 250;
+
+/// Adds the picture of the ad, in a sun with the time that is left around it.
+void DrawPicture(Rectangle& poster, Opening& opening, game::AdPanel& panel) {
+  auto& view = poster.Group("View", {0, 1000, 1440, 1240}, Hold::Share);
+  auto sunrise = game::Sunrise(view, {720, 1300}, 470);
+  opening.Sun(sunrise, 470);
+  panel.picture = sunrise.sun.Draw(Icon::Gift, {520, 1330, 400, 400}, game::White);
+  const auto ring = [&](const char* name, Color color) -> Ring& {
+    return game::AddHalfRing(view, name, {720, 1300}, 590, 510, color);
+  };
+  ring("TimeGone", game::White.WithAlpha(0.2f)).fill = 1;
+  panel.timeLeft = ring("TimeLeft", game::White);
+}
+
 }  // namespace
 
 void AdPanel(SceneObject& object) {
@@ -44,28 +58,13 @@ void AdPanel(SceneObject& object) {
   panel.secondsLeft =
       poster.Write("5", {1190, 2270, 178, 124}, {.size = 140, .align = Align::Right}, Hold::Top);
 
-  auto& view = poster.Group("View", {0, 1000, 1440, 1240}, Hold::Share);
-  auto sunrise = game::Sunrise(view, {720, 1300}, 470);
-  opening.Sun(sunrise, 470);
-  auto& picture = sunrise.sun.Draw(Icon::Gift, {520, 1330, 400, 400}, game::White);
-  panel.picture = picture;
-  const auto ring = [&](const char* name, Color color) -> Ring& {
-    auto& time = game::AddRing(view, name, {720, 1300}, 590, 510, color);
-    time.start = 90;
-    time.whole = 0.5f;
-    return time;
-  };
-  ring("TimeGone", game::White.WithAlpha(0.2f)).fill = 1;
-  panel.timeLeft = ring("TimeLeft", game::White);
-
-  auto& title = poster.Write("", {72, 980, 1296, 240}, {.size = 230}, Hold::Share);
-  panel.title = title;
-  opening.Row(title);
-  auto& words =
+  DrawPicture(poster, opening, panel);
+  panel.title = poster.Write("", {72, 980, 1296, 240}, {.size = 230}, Hold::Share);
+  opening.Row(*panel.title);
+  panel.line =
       poster.Write("", {72, 850, 1296, 110}, {.size = 60, .font = Font::Sentence}, Hold::Share);
-  words.color = game::Second;
-  panel.line = words;
-  opening.Row(words);
+  panel.line->color = game::Second;
+  opening.Row(*panel.line);
 
   panel.reward = poster.Write("Your reward comes at the end", {72, 400, 1296, 90},
                               {.size = 60, .font = Font::Sentence});
@@ -139,9 +138,8 @@ void SupportPage(SceneObject& object) {
   done.object.Add<game::PlaySoundButton>();
   page.closeButton = done;
   opening.Row(done);
-  auto& version = board.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
-  version.color = game::Inactive;
-  page.version = version;
+  page.version = board.Write("", {72, 230, 1296, 70}, {.size = 52, .font = Font::Sentence});
+  page.version->color = game::Inactive;
 }
 
 /// Adds the ad at the bottom edge of the screen. Also adds a dark background across the whole width

@@ -216,6 +216,26 @@ game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   return view;
 }
 
+/// Adds a warning that appears when the player cannot pay.
+void DrawWarning(game::Rectangle& page, const game::GarageHud& menu) {
+  auto& warning = page.Put<Slab>("NotEnough", {262, 1040, 916, 132});
+  warning.face = {game::Danger, Color::Hex(0xFF6E30)};
+  auto& text = warning.Write("", {262, 1040, 916, 132}, {.size = 112});
+  auto& warn = page.object.Add<game::NotEnoughCurrencyWarn>();
+  warn.text = text;
+  warn.buttons = menu.buyButtons;
+  auto& motion = warning.Animate(engine::InRealTime);
+  motion.State("NotEnoughCurrency_Show")
+      .From(warning, {.y = -60, .alpha = 0}, 0.2f)
+      .At(1.4f)
+      .To(warning, {.alpha = 0}, 0.15f)
+      .At(1.6f)
+      .SwitchOff(warning);
+  warn.animation = motion;
+  warn.panel = warning.object;
+  warning.object.SetActive(false);
+}
+
 void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& view) {
   auto& row = page.Group("LowerMenu", {72, 160, 1296, 236});
   auto& lobby = game::DarkButton(row, "", {72, 160, 236, 236}, Icon::House, 120);
@@ -245,23 +265,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   menu.itemUnlockInfo = info;
   for (const int prices : {1, 2}) menu.buyButtons.push_back(DrawBuyButton(row, prices));
   opening.Row(row);
-
-  auto& warning = page.Put<Slab>("NotEnough", {262, 1040, 916, 132});
-  warning.face = {game::Danger, Color::Hex(0xFF6E30)};
-  auto& text = warning.Write("", {262, 1040, 916, 132}, {.size = 112});
-  auto& warn = page.object.Add<game::NotEnoughCurrencyWarn>();
-  warn.text = text;
-  warn.buttons = menu.buyButtons;
-  auto& motion = warning.Animate(engine::InRealTime);
-  motion.State("NotEnoughCurrency_Show")
-      .From(warning, {.y = -60, .alpha = 0}, 0.2f)
-      .At(1.4f)
-      .To(warning, {.alpha = 0}, 0.15f)
-      .At(1.6f)
-      .SwitchOff(warning);
-  warn.animation = motion;
-  warn.panel = warning.object;
-  warning.object.SetActive(false);
+  DrawWarning(page, menu);
 }
 
 void DrawPurse(game::Rectangle& page, Opening& opening) {
@@ -295,8 +299,7 @@ void Shop(SceneObject& object) {
   // would shine through the cards in front of them.
   constexpr float Horizon = 1050, FullyDark = 950;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
-    auto& ground = game::Plain(page, name, {-1440, from, 3 * 1440, to - from}, {bottom, top});
-    opening.FadeIn(ground);
+    opening.FadeIn(game::Plain(page, name, {-1440, from, 3 * 1440, to - from}, {bottom, top}));
   };
   cover("Ground", 0, FullyDark, game::Night, game::Night2);
   cover("Dusk", FullyDark, Horizon, game::Night2, game::Night2.WithAlpha(0));

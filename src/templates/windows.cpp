@@ -101,6 +101,36 @@ void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
   view.figures = motion;
 }
 
+/// Adds the buttons that end the race.
+void DrawWaysOut(game::Rectangle& page, Opening& opening, PauseKind kind) {
+  // Without internet, these buttons move up, to make room for the text below them.
+  const float y = kind.hasInternet ? 744 : 792;
+  auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
+                                   Icon::Restart);
+  Reports(restart, Result::Restart);
+  LeadsToRestart(restart);
+  opening.Row(restart);
+  if (kind.hasGarage) {
+    auto& lobby = game::DarkButton(page, "LOBBY", {732, y, 636, 220}, Icon::House);
+    Reports(lobby, Result::ToGarage);
+    LeadsToGarage(lobby, OpenedFrom::Pause);
+    opening.Row(lobby);
+  }
+}
+
+/// Adds the small buttons below RESUME.
+void DrawQuietWays(game::Rectangle& page, Opening& opening, PauseKind kind) {
+  if (kind.isDebug) {
+    auto& alone = game::QuietButton(page, "NO RIVALS", {768, 170, 600, 160}, Icon::Flag);
+    LeadsToRideAlone(alone);
+    opening.Row(alone);
+  }
+  const float left = kind.isDebug ? 72 : 420;
+  auto& settings = game::QuietButton(page, "SETTINGS", {left, 170, 600, 160}, Icon::Gear);
+  settings.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
+  opening.Row(settings);
+}
+
 void DrawPause(SceneObject& object, PauseKind kind) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::PauseWindow>();
@@ -119,20 +149,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   view.menu = page.object;
   view.dusk = dusk;
 
-  // Without internet, these buttons move up, to make room for the text below them.
-  const float y = kind.hasInternet ? 744 : 792;
-  auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
-                                   Icon::Restart);
-  Reports(restart, Result::Restart);
-  LeadsToRestart(restart);
-  opening.Row(restart);
-  if (kind.hasGarage) {
-    auto& lobby = game::DarkButton(page, "LOBBY", {732, y, 636, 220}, Icon::House);
-    Reports(lobby, Result::ToGarage);
-    LeadsToGarage(lobby, OpenedFrom::Pause);
-    opening.Row(lobby);
-  }
-
+  DrawWaysOut(page, opening, kind);
   auto& resume = game::MainButton(page, "RESUME", {72, 400, 1296, 236}, Icon::Play);
   resume.answersBack = true;
   view.race = object.Add<game::ChangeLevelStateButton>();
@@ -145,15 +162,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
         object.Add<game::ResumeButton>();
   }
   opening.Row(resume);
-  if (kind.isDebug) {
-    auto& alone = game::QuietButton(page, "NO RIVALS", {768, 170, 600, 160}, Icon::Flag);
-    LeadsToRideAlone(alone);
-    opening.Row(alone);
-  }
-  const float left = kind.isDebug ? 72 : 420;
-  auto& settings = game::QuietButton(page, "SETTINGS", {left, 170, 600, 160}, Icon::Gear);
-  settings.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
-  opening.Row(settings);
+  DrawQuietWays(page, opening, kind);
   AddSounds(object);
 }
 
@@ -248,9 +257,7 @@ void Revive(SceneObject& object) {
   Opening opening(window, view);
   DrawHorizon(window, opening, Middle.y, 0.15f);
   const auto ring = [&](const char* name, Color color) -> Ring& {
-    auto& time = game::AddRing(window, name, Middle, 400, 336, color);
-    time.start = 90;
-    time.whole = 0.5f;
+    auto& time = game::AddHalfRing(window, name, Middle, 400, 336, color);
     time.gap = 8;
     opening.FadeIn(time);
     return time;

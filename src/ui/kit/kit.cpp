@@ -301,6 +301,14 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
   return ring;
 }
 
+engine::Ring& AddHalfRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
+                          float inner, const Color& color) {
+  engine::Ring& ring = AddRing(parent, name, middle, outer, inner, color);
+  ring.start = 90;
+  ring.whole = 0.5f;
+  return ring;
+}
+
 // --- the low sun
 
 void Sun::Paint(Brush& brush) const {

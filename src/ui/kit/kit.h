@@ -128,6 +128,9 @@ void LayOverDash(Rectangle& mark, const engine::Dashes& bar, int dash);
 /// Adds a ring around `middle`. `fill` decides how much of the circle is drawn.
 engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
                       float inner, const Color& color = White, Hold hold = Hold::Bottom);
+/// Adds the upper half of a ring. `fill` decides how much of this half is drawn, from the left.
+engine::Ring& AddHalfRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
+                          float inner, const Color& color);
 
 // --- the low sun
 
