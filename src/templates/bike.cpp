@@ -98,8 +98,7 @@ engine::EngineFamily EngineOf(const std::string& family) {
   return engine == Engines.end() ? Four : engine->second;
 }
 
-/// Adds the parts for crashes and for returning to the race. They must be added in this order, see
-/// crash/crash.h.
+/// Adds the parts for crashes. They must be added in this order, see crash/crash.h.
 void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& observer = bike.Add<CollisionObserver>();
   auto& absorber = bike.Add<ImpactAbsorber>();
@@ -111,21 +110,15 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
     bike.Add<CameraAlongRagDoll>().launcher = launcher;
     bike.Add<EndLevelStateOnDeath>().death = death;
   }
-  auto& recorder = bike.Add<LevelPlayerPathRecorder>();
-  auto& fall = bike.Add<RespawnAfterFall>();
-  auto& respawn = bike.Add<MotoRespawn>();
-  auto& revive = bike.Add<MotoRevive>();
 
-  const auto control = bike.Get<CarControl>();
   const auto body = bike.Get<engine::RigidBody>();
-  const auto target = bike.Get<SteerTargetSetter>();
   const auto spawner = bike.Get<game::PersonageOnGameMotoSpawner>();
   absorber.collisionObserver = observer;
   corrector.body = body;
   corrector.collisionObserver = observer;
   corrector.death = death;
   death.impact = absorber;
-  death.control = control;
+  death.control = bike.Get<CarControl>();
   empty.death = death;
   empty.body = body;
   empty.parts = bike.Get<RollingParts>();
@@ -133,21 +126,31 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   launcher.death = death;
   launcher.body = body;
   launcher.spawner = spawner;
+}
+
+/// Adds the parts that bring a rider back into the race after a crash or a fall.
+void DrawReturn(SceneObject& bike, BikeRole role) {
+  auto& recorder = bike.Add<LevelPlayerPathRecorder>();
+  auto& fall = bike.Add<RespawnAfterFall>();
+  auto& respawn = bike.Add<MotoRespawn>();
+  auto& revive = bike.Add<MotoRevive>();
+
+  const auto death = bike.Get<MotoDeath>();
   recorder.death = death;
-  recorder.control = control;
-  recorder.steerTarget = target;
-  fall.body = body;
+  recorder.control = bike.Get<CarControl>();
+  recorder.steerTarget = bike.Get<SteerTargetSetter>();
+  fall.body = bike.Get<engine::RigidBody>();
   fall.revive = revive;
-  respawn.body = body;
+  respawn.body = fall.body;
   respawn.recorder = recorder;
   respawn.respawnAfterFall = fall;
-  revive.control = control;
-  revive.body = body;
+  revive.control = recorder.control;
+  revive.body = fall.body;
   revive.death = death;
   revive.respawn = respawn;
   revive.odometer = bike.Get<Odometr>();
-  revive.steerTarget = target;
-  revive.spawner = spawner;
+  revive.steerTarget = recorder.steerTarget;
+  revive.spawner = bike.Get<game::PersonageOnGameMotoSpawner>();
   if (role != BikeRole::Player) return;
   auto& safeReturn = bike.Add<game::SafeReturn>();
   safeReturn.death = death;
@@ -459,6 +462,7 @@ void DrawBike(SceneObject& bike, BikeRole role) {
   SceneObject& model = DrawVisibleBike(bike, look);
   DrawRiderRig(bike, model, look.family, isPlayers);
   DrawCrash(bike, role);
+  DrawReturn(bike, role);
   DrawHealth(bike);
   DrawJumps(bike);
   const auto overtake = DrawOvertaking(bike);

@@ -336,6 +336,20 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   return sound;
 }
 
+ParticleLook WheelDust() {
+  ParticleLook dust = RoadDust();
+  dust.rate = 170;
+  dust.color.a = 0.85f;
+  dust.life = {0.2f, 0.5f};
+  dust.speed = {2, 6};
+  dust.inherited = 0.96f;
+  // Without drag, dust moves along with the bike, and players see it even at full speed.
+  dust.drag = 0;
+  dust.size = {0.1f, 0.2f};
+  dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
+  return dust;
+}
+
 WheelVisual& DrawWheel(SceneObject& bike, CarSound& sound, const char* name, bool isRear) {
   const auto object = Part(bike, name);
   auto& visual = object->Add<WheelVisual>();
@@ -359,17 +373,7 @@ WheelVisual& DrawWheel(SceneObject& bike, CarSound& sound, const char* name, boo
   visual.spray->object.SetParent(Part(bike, "Model").Get());
   visual.smoke = add("pfx_Brake_Smoke", {0, 0.4f, -1}, BurnoutSmoke());
   visual.mark = bike.Child("pfx_Skid").Add<SkidMark>();
-  ParticleLook dust = RoadDust();
-  dust.rate = 170;
-  dust.color.a = 0.85f;
-  dust.life = {0.2f, 0.5f};
-  dust.speed = {2, 6};
-  dust.inherited = 0.96f;
-  // Without drag, dust moves along with the bike, and players see it even at full speed.
-  dust.drag = 0;
-  dust.size = {0.1f, 0.2f};
-  dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
-  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
+  visual.dust = add("pfx_Dust", {0, 0.6f, -1}, WheelDust());
   ParticleLook puff = TyreSmoke();
   puff.rate = 0;
   puff.burst = 18;
@@ -461,6 +465,38 @@ void DrawHeadPosition(SceneObject& bike) {
       .transform.SetLocalPosition({0, 1.47f, 0.22f});
 }
 
+FallSparks& DrawFallSparks(SceneObject& bike, const WheelVisual& rear) {
+  auto& fall = bike.Add<FallSparks>();
+  fall.control = bike.Get<game::CarControl>();
+  fall.death = bike.Get<game::MotoDeath>();
+  fall.mark = rear.mark;
+  fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
+  DrawParticles(fall.sparks->object, "LongSparks", engine::Zero, engine::Forward, LongSparks());
+  for (const engine::PaintSlot slot : {engine::PaintSlot::Body, engine::PaintSlot::Second})
+    DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up,
+                  Splinters(ColorOf(bike, slot)));
+  DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
+  DrawParticles(fall.sparks->object, "Light", engine::Zero, engine::Up, SparkLight());
+  return fall;
+}
+
+/// Adds what players see and hear when the bike hits something.
+void DrawImpacts(SceneObject& bike, CarSound& sound, const WheelVisual& rear) {
+  auto& impacts = bike.Add<BikeImpacts>();
+  impacts.control = bike.Get<game::CarControl>();
+  impacts.death = bike.Get<game::MotoDeath>();
+  impacts.sound = sound;
+  impacts.slowMotion = bike.Add<SlowMotion>();
+  ParticleLook burst = Sparks();
+  burst.rate = 0;
+  impacts.burst = DrawParticles(bike, "Sparks", engine::Zero, engine::Up, std::move(burst));
+  DrawParticles(impacts.burst->object, "Flash", engine::Zero, engine::Up, Flash());
+  impacts.scraping =
+      DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
+  impacts.scraping->emits = false;
+  impacts.fall = DrawFallSparks(bike, rear);
+}
+
 }  // namespace
 
 ParticleSystem& DrawHitFlash(SceneObject& model, Vector3 place) {
@@ -527,31 +563,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   wreck.sound = sound;
   wreck.material = effects.material;
   bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar = told.nearMisses;
-  auto& impacts = bike.Add<BikeImpacts>();
-  impacts.control = road.control;
-  impacts.death = road.death;
-  impacts.sound = sound;
-  impacts.slowMotion = bike.Add<SlowMotion>();
-  ParticleLook burst = Sparks();
-  burst.rate = 0;
-  impacts.burst = DrawParticles(bike, "Sparks", engine::Zero, engine::Up, std::move(burst));
-  DrawParticles(impacts.burst->object, "Flash", engine::Zero, engine::Up, Flash());
-  impacts.scraping =
-      DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
-  impacts.scraping->emits = false;
-  auto& fall = bike.Add<FallSparks>();
-  impacts.fall = fall;
-  fall.control = road.control;
-  fall.death = road.death;
-  fall.mark = rear.mark;
-  fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
-  DrawParticles(fall.sparks->object, "LongSparks", engine::Zero, engine::Forward, LongSparks());
-  for (const engine::PaintSlot slot : {engine::PaintSlot::Body, engine::PaintSlot::Second})
-    DrawParticles(fall.sparks->object, "Splinters", engine::Zero, engine::Up,
-                  Splinters(ColorOf(bike, slot)));
-  DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
-  DrawParticles(fall.sparks->object, "Light", engine::Zero, engine::Up, SparkLight());
-
+  DrawImpacts(bike, sound, rear);
   DrawHeadPosition(bike);
 }
 

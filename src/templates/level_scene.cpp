@@ -118,6 +118,43 @@ const game::LevelScene& LoadScene(engine::Resources& resources, const std::strin
   return *scene;
 }
 
+/// Returns the air of a scene, with the sun and the lamps as the road wants them.
+engine::Atmosphere AirOf(const game::LevelScene& scene, const game::RoadPlan& plan) {
+  engine::Atmosphere air = scene.Air;
+  air.Lamps = plan.Lamps;
+  if (plan.SunSide != 0) air.SunSide = plan.SunSide;
+  return air;
+}
+
+/// Adds the weather. If there is a `later` scene, the air changes to that of it during the race.
+void DrawWeather(SceneObject& ground, const std::shared_ptr<const game::RoadLayout>& layout,
+                 const game::LevelScene& sky, const game::LevelScene* later) {
+  auto& weather = ground.Add<game::WeatherView>();
+  weather.weather = sky.Weather;
+  weather.road = layout;
+  if (!later) return;
+  auto& environment = ground.Add<game::Environment>();
+  environment.air = AirOf(sky, layout->Plan());
+  environment.later = AirOf(*later, layout->Plan());
+  if (later->Weather != sky.Weather) environment.clearing = weather;
+}
+
+/// Adds the places where cars wait, park or come from.
+void DrawTriggers(SceneObject& scene, const game::RoadLayout& layout) {
+  auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
+  triggers.Triggers = layout.Triggers();
+  for (const game::LayBy& layBy : layout.Plan().LayBys)
+    triggers.Triggers.push_back(
+        {.At = layBy.At, .Parking = game::DirectionParking::Right, .Room = layBy.Room});
+  for (const game::SlipRoadPlan& slipRoad : layout.Plan().SlipRoads)
+    triggers.SlipRoads.push_back(
+        game::SlipRoad::To({0, layout.Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
+  for (const game::SideRoadPlan& street : layout.Plan().SideRoads)
+    triggers.SlipRoads.push_back(game::SlipRoad::FromTheSide(
+        {0, layout.Height(street.At), street.At}, street.SpawnProbability));
+  std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);
+}
+
 }  // namespace
 
 void DrawLevelScene(SceneObject& scene) {
@@ -133,26 +170,12 @@ void DrawLevelScene(SceneObject& scene) {
   DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
-  const auto airOf = [&](const game::LevelScene& from) {
-    engine::Atmosphere air = from.Air;
-    air.Lamps = layout->Plan().Lamps;
-    if (layout->Plan().SunSide != 0) air.SunSide = layout->Plan().SunSide;
-    return air;
-  };
-  scenery.air = airOf(sky);
+  scenery.air = AirOf(sky, layout->Plan());
   if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const game::Landmark& mark : layout->Landmarks())
     if (mark.Speed != 0) DrawMover(ground, layout->ThingFor(mark), mark.Speed);
-  auto& weather = ground.Add<game::WeatherView>();
-  weather.weather = sky.Weather;
-  weather.road = layout;
-  if (!level.Later.empty()) {
-    const auto& later = LoadScene(resources, level.Later, scene.name);
-    auto& environment = ground.Add<game::Environment>();
-    environment.air = scenery.air;
-    environment.later = airOf(later);
-    if (later.Weather != sky.Weather) environment.clearing = weather;
-  }
+  DrawWeather(ground, layout, sky,
+              level.Later.empty() ? nullptr : &LoadScene(resources, level.Later, scene.name));
 
   SceneObject& roads = scene.Child("GeneratedRoads");
   game::CreateFromPoints(roads, layout->PathPoints()).layout = layout;
@@ -161,18 +184,7 @@ void DrawLevelScene(SceneObject& scene) {
   DrawCamera(camera);
   camera.Add<game::PostEffectApplier>().Apply(sky.PostEffects);
   scene.Child("MainScripts");
-  auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
-  triggers.Triggers = layout->Triggers();
-  for (const game::LayBy& layBy : layout->Plan().LayBys)
-    triggers.Triggers.push_back(
-        {.At = layBy.At, .Parking = game::DirectionParking::Right, .Room = layBy.Room});
-  for (const game::SlipRoadPlan& slipRoad : layout->Plan().SlipRoads)
-    triggers.SlipRoads.push_back(
-        game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
-  for (const game::SideRoadPlan& street : layout->Plan().SideRoads)
-    triggers.SlipRoads.push_back(game::SlipRoad::FromTheSide(
-        {0, layout->Height(street.At), street.At}, street.SpawnProbability));
-  std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);
+  DrawTriggers(scene, *layout);
   scene.Child("Pickables").Add<game::PickableItemSpawners>().road = layout;
   auto& things = scene.Child("Things").Add<game::RoadThings>();
   things.road = layout;

@@ -106,50 +106,52 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// Adds punches, kicks and blows with a bat. In the balance data, a punch hits after 0.2 s, a kick
-/// after 0.3 s and a bat after 0.6 s. The animations reach their target 0.04 s earlier, because the
-/// rider's arms and legs follow them with a short delay.
+/// Adds a punch, a kick and a blow with a bat to one side. In the balance data, a punch hits after
+/// 0.2 s, a kick after 0.3 s and a bat after 0.6 s. The animations reach their target 0.04 s
+/// earlier, because the rider's arms and legs follow them with a short delay.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
-               float hangsOff) {
+               const Side& s, float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
-  for (const Side& s : Sides) {
-    // A positive z angle leans the rider to the left. Riders lean toward the side they punch, but
-    // away from the side they kick.
-    const float away = s.side * hangsOff;
-    seat.*s.armStrike = Mirrored(Punch, s.side);
-    seat.*s.legStrike = Mirrored(Kick, s.side);
-    motion.State(s.arm)
-        .Call(events, &FightAnimationEvents::HideAll)
-        .Call(events, &FightAnimationEvents::ShowBoxHand, s.hand)
-        .To(seat, s.armFree, 1, 0.16f, Ease::In)
-        .To(pelvis, {.turn = {3, 0, -4 * away}}, 0.16f)
-        .At(0.30f)
-        .To(seat, s.armFree, 0, 0.28f, Ease::InOut)
-        .To(pelvis, {.turn = {0, 0, 0}}, 0.28f)
-        .At(0.60f)
-        .Call(events, &FightAnimationEvents::HideBoxHand, s.hand);
-    motion.State(s.leg)
-        .Call(events, &FightAnimationEvents::HideAll)
-        .To(seat, s.legFree, 1, 0.26f, Ease::In)
-        .To(pelvis, {.position = {-0.06f * away, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
-        .At(0.42f)
-        .To(seat, s.legFree, 0, 0.34f, Ease::InOut)
-        .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.34f);
-    motion.State(s.bat)
-        .Call(events, &FightAnimationEvents::HideAll)
-        .Call(events, &FightAnimationEvents::ShowBita, s.hand)
-        .To(seat, s.armStrike, Mirrored(BatRaised, s.side), 0)
-        .To(seat, s.armFree, 1, 0.30f, Ease::InOut)
-        .To(pelvis, {.turn = {0, 0, 8 * away}}, 0.34f)
-        .At(0.42f)
-        .To(seat, s.armStrike, Mirrored(BatDown, s.side), 0.14f, Ease::In)
-        .To(pelvis, {.turn = {4, 0, -8 * away}}, 0.16f)
-        .At(0.76f)
-        .To(seat, s.armFree, 0, 0.34f, Ease::InOut)
-        .To(pelvis, {.turn = {0, 0, 0}}, 0.34f)
-        .At(1.10f)
-        .Call(events, &FightAnimationEvents::HideBita, s.hand);
-  }
+  // A positive z angle leans the rider to the left. Riders lean toward the side they punch, but
+  // away from the side they kick.
+  const float away = s.side * hangsOff;
+  seat.*s.armStrike = Mirrored(Punch, s.side);
+  seat.*s.legStrike = Mirrored(Kick, s.side);
+  motion.State(s.arm)
+      .Call(events, &FightAnimationEvents::HideAll)
+      .Call(events, &FightAnimationEvents::ShowBoxHand, s.hand)
+      .To(seat, s.armFree, 1, 0.16f, Ease::In)
+      .To(pelvis, {.turn = {3, 0, -4 * away}}, 0.16f)
+      .At(0.30f)
+      .To(seat, s.armFree, 0, 0.28f, Ease::InOut)
+      .To(pelvis, {.turn = {0, 0, 0}}, 0.28f)
+      .At(0.60f)
+      .Call(events, &FightAnimationEvents::HideBoxHand, s.hand);
+  motion.State(s.leg)
+      .Call(events, &FightAnimationEvents::HideAll)
+      .To(seat, s.legFree, 1, 0.26f, Ease::In)
+      .To(pelvis, {.position = {-0.06f * away, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
+      .At(0.42f)
+      .To(seat, s.legFree, 0, 0.34f, Ease::InOut)
+      .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.34f);
+  motion.State(s.bat)
+      .Call(events, &FightAnimationEvents::HideAll)
+      .Call(events, &FightAnimationEvents::ShowBita, s.hand)
+      .To(seat, s.armStrike, Mirrored(BatRaised, s.side), 0)
+      .To(seat, s.armFree, 1, 0.30f, Ease::InOut)
+      .To(pelvis, {.turn = {0, 0, 8 * away}}, 0.34f)
+      .At(0.42f)
+      .To(seat, s.armStrike, Mirrored(BatDown, s.side), 0.14f, Ease::In)
+      .To(pelvis, {.turn = {4, 0, -8 * away}}, 0.16f)
+      .At(0.76f)
+      .To(seat, s.armFree, 0, 0.34f, Ease::InOut)
+      .To(pelvis, {.turn = {0, 0, 0}}, 0.34f)
+      .At(1.10f)
+      .Call(events, &FightAnimationEvents::HideBita, s.hand);
+}
+
+/// Adds how a rider sways after a hit. The state "Seat" ends all blows.
+void DrawHits(Animator& motion, SceneObject& pelvis, FightAnimationEvents& events) {
   motion.State("Damage")
       .Call(events, &FightAnimationEvents::HideAll)
       .To(pelvis, {.position = {0.05f, -0.01f, 0}, .turn = {6, 0, -13}}, 0.08f)
@@ -282,7 +284,8 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
   auto& motion = bike.Add<Animator>();
   auto& events = bike.Add<FightAnimationEvents>();
   const float hangsOff = SeatOf(family).hangsOff;
-  DrawBlows(motion, seat, events, hangsOff);
+  for (const Side& side : Sides) DrawBlows(motion, seat, events, side, hangsOff);
+  DrawHits(motion, *seat.Points.Pelvis, events);
   DrawLean(motion, model, seat, hangsOff, isPlayers);
   DrawCheer(motion, seat);
   if (isPlayers) DrawGestures(motion, seat);

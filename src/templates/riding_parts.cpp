@@ -39,6 +39,23 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
   return wheel;
 }
 
+void DrawBody(SceneObject& bike, const RidingShape& shape) {
+  auto& body = bike.Add<engine::RigidBody>();
+  body.mass = shape.mass;
+  body.drag = shape.drag;
+  body.angularDrag = shape.angularDrag;
+  body.isFast = true;
+
+  auto& capsule = bike.Add<engine::CapsuleCollider>();
+  capsule.direction = engine::Axis::Z;
+  capsule.center = {0, shape.capsuleHeight, 0};
+  capsule.radius = shape.capsuleRadius;
+  capsule.height = shape.capsuleLength;
+  capsule.material = {.friction = shape.carFriction,
+                      .combine = engine::PhysicsMaterial::Combine::Multiply,
+                      .slidesOn = engine::LayerBit(game::Layer::Level)};
+}
+
 void DrawMind(SceneObject& bike, BikeRole role) {
   CarControl& control = *bike.Get<CarControl>();
   if (role == BikeRole::Player) {
@@ -56,21 +73,7 @@ void DrawMind(SceneObject& bike, BikeRole role) {
 void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape) {
   bike.layer = game::Layer::Vehicle;
 
-  auto& body = bike.Add<engine::RigidBody>();
-  body.mass = shape.mass;
-  body.drag = shape.drag;
-  body.angularDrag = shape.angularDrag;
-  body.isFast = true;
-
-  auto& capsule = bike.Add<engine::CapsuleCollider>();
-  capsule.direction = engine::Axis::Z;
-  capsule.center = {0, shape.capsuleHeight, 0};
-  capsule.radius = shape.capsuleRadius;
-  capsule.height = shape.capsuleLength;
-  capsule.material = {.friction = shape.carFriction,
-                      .combine = engine::PhysicsMaterial::Combine::Multiply,
-                      .slidesOn = engine::LayerBit(game::Layer::Level)};
-
+  DrawBody(bike, shape);
   // The parts start and update in the order in which they are added.
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
@@ -92,7 +95,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   const auto& riding = bike.world.Services()->Get<StaticDataService>().Riding();
   control.settings = riding.Bike;
   steer.settings = riding.Steering;
-  control.body = body;
+  control.body = bike.Get<engine::RigidBody>();
   control.steer = steer;
   control.nitro = nitro;
   control.upgrades = upgrades;
@@ -107,14 +110,14 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   upgrades.nitro = nitro;
   nitro.carControl = control;
   skier.control = control;
-  odometr.body = body;
+  odometr.body = control.body;
   keeper.steer = steer;
   keeper.target = target;
   keeper.control = control;
   keeper.odometer = odometr;
   wheelie.control = control;
   wheelie.nitro = nitro;
-  wheelie.capsule = capsule;
+  wheelie.capsule = bike.Get<engine::CapsuleCollider>();
   wheelie.rotationPoint = bike.Child("RotationPoint");
   DrawMind(bike, role);
 }

@@ -206,6 +206,29 @@ void DrawBonnet(SceneObject& car) {
                    {.material = effects.paint, .shade = engine::Shade::Cast});
 }
 
+/// Adds what bikes hit. On small cars, they can jump.
+void DrawBody(SceneObject& car, game::CarEnemy& enemy, const CarKind& kind) {
+  const auto look = car.Get<game::CarRenderer>();
+  auto& box = AddBox(car, look->BodyBounds(), kind.width);
+  if (kind.category == CarCategoryId::SmallCar) {
+    auto& jump = car.Add<game::MotoJumpPad>();
+    jump.car = enemy;
+    jump.body = box;
+    AddJumpPad(car, jump, look->BodyBounds(), kind.width);
+  }
+}
+
+/// Adds the wheels on which the wreck rolls after a crash. A driving car does not touch the road.
+void DrawAxles(SceneObject& car, game::CarEnemy& enemy) {
+  SceneObject& axles = car.Child("Axles");
+  axles.layer = game::Layer::KnockedOutCars;
+  for (size_t i = 0; i < enemy.look->Wheels().size(); ++i) {
+    auto& wheel = axles.Add<engine::WheelCollider>();
+    wheel.SetEnabled(false);
+    enemy.wheels.colliders.push_back(wheel);
+  }
+}
+
 void DrawCar(SceneObject& car) {
   const auto kind = std::ranges::find(Kinds, car.name, &CarKind::address);
   if (kind == std::end(Kinds)) throw std::logic_error("there is no traffic car " + car.name);
@@ -223,15 +246,7 @@ void DrawCar(SceneObject& car) {
   if (kind->category == CarCategoryId::Ramp) AddDeck(car, kind->width);
 
   auto& enemy = car.Add<game::CarEnemy>();
-  if (kind->category != CarCategoryId::Ramp) {
-    auto& box = AddBox(car, look.BodyBounds(), kind->width);
-    if (kind->category == CarCategoryId::SmallCar) {
-      auto& jump = car.Add<game::MotoJumpPad>();
-      jump.car = enemy;
-      jump.body = box;
-      AddJumpPad(car, jump, look.BodyBounds(), kind->width);
-    }
-  }
+  if (kind->category != CarCategoryId::Ramp) DrawBody(car, enemy, *kind);
   enemy.mass = body.mass = kind->mass;
   enemy.category = kind->category;
   for (const uint32_t color : kind->colors) enemy.CarColors.push_back(engine::Color::Hex(color));
@@ -245,14 +260,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
   if (kind->category != CarCategoryId::Ramp) DrawBonnet(car);
-  // Wheels on which the wreck rolls after a crash. A driving car does not touch the road.
-  SceneObject& axles = car.Child("Axles");
-  axles.layer = game::Layer::KnockedOutCars;
-  for (size_t i = 0; i < look.Wheels().size(); ++i) {
-    auto& wheel = axles.Add<engine::WheelCollider>();
-    wheel.SetEnabled(false);
-    enemy.wheels.colliders.push_back(wheel);
-  }
+  DrawAxles(car, enemy);
   car.Add<game::CarLineSwitcher>().car = enemy;
   if (kind->category != CarCategoryId::BigCar)
     car.Add<game::BounceImpulseCorrectorController>().car = enemy;
