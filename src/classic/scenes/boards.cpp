@@ -175,6 +175,18 @@ void DrawOtherLeague(Rectangle& page, TourneyPage::OtherLeague& view, float x) {
 
 // --- the tourney's board and result
 
+/// Adds a line that tells how to reach the next league.
+void DrawWayUp(Rectangle& board, TourneyPage& view) {
+  auto& way = board.Put<engine::Slab>("WayUp", {72, 1424, 1296, 132});
+  way.cut = 28;
+  way.face = {game::Night.WithAlpha(0.8f), game::Night2.WithAlpha(0.8f)};
+  view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
+  view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
+  auto& motion = way.Animate(engine::InRealTime);
+  motion.State("Show").From(way, {.x = -80, .alpha = 0}, 0.25f);
+  view.wayUpMotion = motion;
+}
+
 void DrawBoard(Rectangle& board, TourneyPage& view) {
   constexpr Vector2 Middle{720, 1860};
   DrawNight(board, Middle.y);
@@ -195,15 +207,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
                            {.size = 92, .color = game::Second, .align = Align::Left});
   timer.object.Add<TourneyTimeRenderer>().timer = timer;
 
-  auto& way = board.Put<engine::Slab>("WayUp", {72, 1424, 1296, 132});
-  way.cut = 28;
-  way.face = {game::Night.WithAlpha(0.8f), game::Night2.WithAlpha(0.8f)};
-  view.wayUpIcon = way.Draw(Icon::Rising, {104, 1450, 80, 80});
-  view.wayUp = way.Write("", {204, 1424, 1130, 132}, {.size = 56, .font = engine::Font::Sentence});
-  auto& motion = way.Animate(engine::InRealTime);
-  motion.State("Show").From(way, {.x = -80, .alpha = 0}, 0.25f);
-  view.wayUpMotion = motion;
-
+  DrawWayUp(board, view);
   view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
   view.tryAgainButton =
@@ -250,6 +254,28 @@ void DrawStars(Rectangle& result, TourneyResultView& view) {
   view.stars = all.object;
 }
 
+Rectangle& DrawZone(Rectangle& result, TourneyResultView& view) {
+  auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
+  zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
+  view.zoneIcon = zone.Draw(Icon::Rising, {400, 1135, 80, 80}, Color::Hex(0x64E1FF));
+  auto& words = zone.Write("", {500, 1120, 500, 110}, {.size = 92});
+  words.hugs = true;
+  view.zone = words;
+  return zone;
+}
+
+Rectangle& DrawRewards(Rectangle& result, TourneyResultView& view) {
+  auto& rewards = result.Group("Rewards", {72, 660, 1296, 440});
+  view.rewards = rewards.object;
+  view.gems = DrawPrize(rewards, Icon::Gem, 72);
+  view.tickets = DrawPrize(rewards, Icon::Ticket, 732);
+  auto& colour = rewards.Group("Colour", {72, 650, 1296, 90});
+  colour.Write("There's a new colour in the garage", {72, 650, 1296, 90},
+               {.size = 60, .color = game::Accent, .font = engine::Font::Sentence});
+  view.colour = colour.object;
+  return rewards;
+}
+
 void DrawResult(Rectangle& result, TourneyPage& page) {
   constexpr Vector2 Middle{720, 1500};
   auto& view = result.object.Add<TourneyResultView>();
@@ -263,21 +289,8 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.place = plate.figure;
   view.place->letters.size = 190;  // small enough for three digits
 
-  auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
-  zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
-  view.zoneIcon = zone.Draw(Icon::Rising, {400, 1135, 80, 80}, Color::Hex(0x64E1FF));
-  auto& words = zone.Write("", {500, 1120, 500, 110}, {.size = 92});
-  words.hugs = true;
-  view.zone = words;
-
-  auto& rewards = result.Group("Rewards", {72, 660, 1296, 440});
-  view.rewards = rewards.object;
-  view.gems = DrawPrize(rewards, Icon::Gem, 72);
-  view.tickets = DrawPrize(rewards, Icon::Ticket, 732);
-  auto& colour = rewards.Group("Colour", {72, 650, 1296, 90});
-  colour.Write("There's a new colour in the garage", {72, 650, 1296, 90},
-               {.size = 60, .color = game::Accent, .font = engine::Font::Sentence});
-  view.colour = colour.object;
+  auto& zone = DrawZone(result, view);
+  auto& rewards = DrawRewards(result, view);
   view.collectButton = AddClickSound(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
   view.collectButton->answersBack = true;
 

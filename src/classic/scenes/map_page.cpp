@@ -175,17 +175,7 @@ CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
   return view;
 }
 
-}  // namespace
-
-void DrawCyberPage(Rectangle& page) {
-  const auto& all = page.object.world.Services()->Get<CyberManager>().Maps();
-  const int maps = static_cast<int>(all.size());
-  size_t levels = 0;  // number of levels on the longest map
-  for (const auto& map : all) levels = std::max(levels, map.levels.size());
-  DrawNight(page, MapRoad::Horizon);
-  page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
-  DrawPurse(page);
-  auto& view = page.object.Add<CyberPage>();
+void DrawMaps(Rectangle& page, CyberPage& view, int maps) {
   const float step = 1320 / static_cast<float>(std::max(maps, 3));
   for (int i = 0; i < maps; ++i) {
     const Box box{72 + step * static_cast<float>(i), 2090, step - 24, 176};
@@ -193,6 +183,19 @@ void DrawCyberPage(Rectangle& page) {
     const ZoneParts parts = DrawZonePlate(plate, box);
     view.maps.push_back({plate, parts.edge, parts.lock, parts.name, parts.progress});
   }
+}
+
+}  // namespace
+
+void DrawCyberPage(Rectangle& page) {
+  const auto& all = page.object.world.Services()->Get<CyberManager>().Maps();
+  size_t levels = 0;  // number of levels on the longest map
+  for (const auto& map : all) levels = std::max(levels, map.levels.size());
+  DrawNight(page, MapRoad::Horizon);
+  page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);
+  DrawPurse(page);
+  auto& view = page.object.Add<CyberPage>();
+  DrawMaps(page, view, static_cast<int>(all.size()));
   const MoonParts sky = Moonrise(page, {720, MapRoad::Horizon}, 250);
   auto& bonus = sky.sun.Group("Bonus", {520, 1800, 400, 220});
   auto& item = bonus.object.Add<CyberMode_RewardItem>();

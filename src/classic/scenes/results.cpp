@@ -47,12 +47,6 @@ engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const cha
       game::Second;
   return line;
 }
-/// Adds an empty text to a row, for the value.
-engine::Text& WriteValue(engine::Slab& line) {
-  auto& value = line.Write("", {660, 1300, 668, 164}, {.size = 108, .align = engine::Align::Right});
-  value.object.name = "Value";
-  return value;
-}
 
 ConsistentPatientListRenderer& DrawPatientLine(engine::Slab& line) {
   auto& view = line.object.Add<ConsistentPatientListRenderer>();
@@ -65,6 +59,31 @@ ConsistentPatientListRenderer& DrawPatientLine(engine::Slab& line) {
     view.patientsRenderers.push_back(patient);
   }
   return view;
+}
+
+/// Adds the rows with what happened in the run.
+void DrawLines(Rectangle& page, ResultWindow& view, Reveal& reveal) {
+  auto& rows = page.Group("Rows", {72, 660, 1296, 890});
+  rows.arrangement = {
+      .way = engine::Arrangement::Way::Column, .spacing = 16, .align = engine::Align::Left};
+  const auto draw = [&](const char* name, Sprite icon, const char* words,
+                        engine::Ref<engine::Text>& value) -> engine::Slab& {
+    auto& line = DrawLine(rows, name, icon, words);
+    value = line.Write("", {660, 1300, 668, 164}, {.size = 108, .align = engine::Align::Right});
+    value->object.name = "Value";
+    reveal.Row(line);
+    return line;
+  };
+  draw("Time", Icon::Clock, "TIME", view.time);
+  draw("Distance", Icon::Gate, "DISTANCE", view.distance);
+  view.earnedRow = draw("Earned", Icon::Gem, "EARNED", view.earned);
+  auto& patients = DrawLine(rows, "Patients", Icon::Patient, "PATIENTS");
+  view.patientsRow = patients;
+  view.patients = DrawPatientLine(patients);
+  reveal.Row(patients);
+  reveal.Then(*view.patients, &ConsistentPatientListRenderer::Begin);
+  view.additionalRow = draw("Damage", Icon::Warning, "DAMAGE DONE", view.additionalInfo);
+  view.conditions = DrawRunConditions(rows, 700);
 }
 
 }  // namespace
@@ -94,31 +113,7 @@ void DrawResultWindow(engine::SceneObject& object) {
 
   view.status = page.Write("", {72, 1580, 1296, 240}, {.size = 220});
   reveal.Row(*view.status);
-
-  auto& rows = page.Group("Rows", {72, 660, 1296, 890});
-  rows.arrangement = {
-      .way = engine::Arrangement::Way::Column, .spacing = 16, .align = engine::Align::Left};
-  auto& time = DrawLine(rows, "Time", Icon::Clock, "TIME");
-  view.time = WriteValue(time);
-  reveal.Row(time);
-  auto& way = DrawLine(rows, "Distance", Icon::Gate, "DISTANCE");
-  view.distance = WriteValue(way);
-  reveal.Row(way);
-  auto& earned = DrawLine(rows, "Earned", Icon::Gem, "EARNED");
-  view.earned = WriteValue(earned);
-  view.earnedRow = earned;
-  reveal.Row(earned);
-  auto& patients = DrawLine(rows, "Patients", Icon::Patient, "PATIENTS");
-  view.patientsRow = patients;
-  view.patients = DrawPatientLine(patients);
-  reveal.Row(patients);
-  reveal.Then(*view.patients, &ConsistentPatientListRenderer::Begin);
-  auto& more = DrawLine(rows, "Damage", Icon::Warning, "DAMAGE DONE");
-  view.additionalInfo = WriteValue(more);
-  view.additionalRow = more;
-  reveal.Row(more);
-  view.conditions = DrawRunConditions(rows, 700);
-
+  DrawLines(page, view, reveal);
   auto& share = AddClickSound(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
   share.object.name = "Share";
   auto& sharing = share.object.Add<WinShareButton>();
@@ -163,6 +158,30 @@ RewardWindowCell& DrawCell(Rectangle& page, Sprite icon, float y) {
   return cell;
 }
 
+/// Adds a sign with the number of patients who are alive.
+void DrawAlive(Rectangle& page, RewardWindow& view) {
+  auto& alive = game::Card(page, "Alive", {372, 1510, 696, 150});
+  alive.object.Add<game::ElementShaker>();
+  alive.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 28};
+  alive.Draw(Icon::Patient, {412, 1535, 100, 100}, game::Accent);
+  view.alive = alive.Write("", {528, 1510, 150, 150}, {.size = 120, .color = game::Accent});
+  view.alive->hugs = true;
+  alive.Write("ALIVE", {690, 1510, 338, 150}, {.size = 120}).hugs = true;
+  view.aliveSign = alive;
+}
+
+/// Adds the button that doubles the reward for a video.
+void DrawDouble(Rectangle& ways, RewardWindow& view) {
+  auto& twice = AddClickSound(game::DarkButton(ways, "", SmallPlace));
+  twice.object.name = "Double";
+  twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
+  twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});
+  twice.Draw(Icon::Gem, {256, 164, 60, 60});
+  view.more = twice.Write("", {332, 154, 350, 80},
+                          {.size = 78, .color = Gems, .align = engine::Align::Left});
+  view.doubleButton = twice;
+}
+
 }  // namespace
 
 void DrawRewardWindow(engine::SceneObject& object) {
@@ -190,26 +209,11 @@ void DrawRewardWindow(engine::SceneObject& object) {
   score.cup = view.rep->icon;
   view.tourneyScore = score;
   reveal.Then(view, &RewardWindow::ShowRewards);
-
-  auto& alive = game::Card(page, "Alive", {372, 1510, 696, 150});
-  alive.object.Add<game::ElementShaker>();
-  alive.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 28};
-  alive.Draw(Icon::Patient, {412, 1535, 100, 100}, game::Accent);
-  view.alive = alive.Write("", {528, 1510, 150, 150}, {.size = 120, .color = game::Accent});
-  view.alive->hugs = true;
-  alive.Write("ALIVE", {690, 1510, 338, 150}, {.size = 120}).hugs = true;
-  view.aliveSign = alive;
+  DrawAlive(page, view);
   view.gems = page.Put<GemParticle>("Gems", {670, 2125, 100, 100});
 
   auto& ways = DrawWays(page, view);
-  auto& twice = AddClickSound(game::DarkButton(ways, "", SmallPlace));
-  twice.object.name = "Double";
-  twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
-  twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});
-  twice.Draw(Icon::Gem, {256, 164, 60, 60});
-  view.more = twice.Write("", {332, 154, 350, 80},
-                          {.size = 78, .color = Gems, .align = engine::Align::Left});
-  view.doubleButton = twice;
+  DrawDouble(ways, view);
   DrawAgain(ways, view);
 }
 
@@ -224,6 +228,21 @@ RewardRenderer& DrawRewardCard(Rectangle& page, float x) {
   view.icon = card.Draw(Icon::Gem, {x + 118, 1140, 180, 180});
   view.description = card.Write("", {x + 16, 970, 384, 140}, {.size = 120});
   return view;
+}
+
+/// Adds the reward for a run without damage.
+void DrawPerfect(Rectangle& page, UIShortRunsWinWindow& view) {
+  auto& perfect = page.Group("Perfect", {72, 1400, 1296, 90});
+  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
+  perfect.Draw(Icon::Star, {300, 1405, 80, 80}, game::Accent);
+  const auto write = [&perfect](const char* words, float x) -> engine::Text& {
+    auto& text = perfect.Write(words, {x, 1400, 400, 90}, {.size = 92, .color = game::Accent});
+    text.hugs = true;
+    return text;
+  };
+  write("NOT A SCRATCH", 400);
+  view.perfectReward = write("", 820);
+  view.perfectRow = perfect;
 }
 
 }  // namespace
@@ -247,18 +266,8 @@ void DrawWinWindow(engine::SceneObject& object) {
   view.earnings = counter;
   reveal.Row(earned);
 
-  auto& perfect = page.Group("Perfect", {72, 1400, 1296, 90});
-  perfect.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
-  perfect.Draw(Icon::Star, {300, 1405, 80, 80}, game::Accent);
-  const auto write = [&perfect](const char* words, float x) -> engine::Text& {
-    auto& text = perfect.Write(words, {x, 1400, 400, 90}, {.size = 92, .color = game::Accent});
-    text.hugs = true;
-    return text;
-  };
-  write("NOT A SCRATCH", 400);
-  view.perfectReward = write("", 820);
-  view.perfectRow = perfect;
-  reveal.Row(perfect);
+  DrawPerfect(page, view);
+  reveal.Row(*view.perfectRow);
 
   auto& cards = page.Group("Rewards", {72, 940, 1296, 430});
   cards.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};

@@ -19,6 +19,22 @@ void DrawSession(engine::SceneObject& session) {
   session.Add<AdsStateSetter>().silencer = session.Add<game::legacy::SoundSilencer>();
 }
 
+/// Adds three progress bars, which look like the lanes of a road.
+void DrawLanes(Rectangle& screen, MainMenuLoader& loader, engine::Animator& motion) {
+  constexpr int Lanes = 3;
+  for (int i = 0; i < Lanes; ++i) {
+    const float inset = 60 * static_cast<float>(i);
+    auto& lane = screen.Put<engine::Dashes>(
+        "Progress", {272 + inset, 470 - 34 * static_cast<float>(i), 896 - 2 * inset, 16});
+    lane.count = 30 - 4 * i;
+    lane.fill = 0;
+    lane.color =
+        i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
+    loader.progresses.push_back(lane);
+    motion.State("Close").To(lane, {.alpha = 0}, MainMenuLoader::CloseTime);
+  }
+}
+
 }  // namespace
 
 void DrawSplash(engine::SceneObject& scene) {
@@ -40,20 +56,7 @@ void DrawSplash(engine::SceneObject& scene) {
   motion.State("Close")
       .To(name, {.alpha = 0}, MainMenuLoader::CloseTime)
       .To(sky.sun, {.scale = LoadingMoonRadius / Radius}, MainMenuLoader::CloseTime);
-  // Draws three progress bars, which look like the lanes of a road.
-  constexpr int Lanes = 3;
-  for (int i = 0; i < Lanes; ++i) {
-    const float inset = 60 * static_cast<float>(i);
-    auto& lane = screen.Put<engine::Dashes>(
-        "Progress", {272 + inset, 470 - 34 * static_cast<float>(i), 896 - 2 * inset, 16});
-    lane.count = 30 - 4 * i;
-    lane.fill = 0;
-    lane.color =
-        i == 0 ? game::Accent : game::White.WithAlpha(0.7f - 0.25f * static_cast<float>(i));
-    loader.progresses.push_back(lane);
-    motion.State("Close").To(lane, {.alpha = 0}, MainMenuLoader::CloseTime);
-  }
-
+  DrawLanes(screen, loader, motion);
   auto& dark = game::Plain(screen, "Dark", game::WholeScreen, {game::Night}, Hold::Fill);
   scene.Add<UIFadeScreen>().plate = dark;
 
