@@ -93,14 +93,12 @@ void CyberPage::ShowMaps() {
 }
 
 void CyberPage::OnDrag(const engine::Touch& touch) {
-  _isDragged = true;
-  road->Follow(touch, static_cast<int>(_cyber->GetMap().levels.size()) - 1);
+  Drag(touch, static_cast<int>(_cyber->GetMap().levels.size()) - 1);
 }
 
 void CyberPage::OnUpdate() {
   constexpr float Speed = 4;  // how fast the road moves to the current level, 1/s
-  const float missing = static_cast<float>(_level) - road->position;
-  if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
+  MoveTo(_level, Speed);
   for (size_t i = 0; i < levels.size(); ++i)
     levels[i]->StandAt(static_cast<float>(i) - road->position);
 }

@@ -1,6 +1,5 @@
 // The map of the Cyber mode. It shows the levels of one map along a road. The moon shows the reward
-// for the last level. The player can drag the road to look at other levels. When the finger lifts,
-// the road returns to the current level.
+// for the last level. The player can drag the road to look at other levels.
 #pragma once
 
 #include "classic/map/map_road.h"
@@ -34,7 +33,7 @@ class CyberMode_RewardItem final : public engine::Component {
   void UpdateRewardItem(const CyberManager& cyber);
 };
 
-class CyberPage final : public engine::Component, public engine::ITouched {
+class CyberPage final : public MapPage {
  public:
   struct MapPlate {
     engine::Ref<engine::Rectangle> all, edge, lock;
@@ -46,7 +45,6 @@ class CyberPage final : public engine::Component, public engine::ITouched {
   std::vector<MapPlate> maps;
   std::vector<engine::Ref<CyberMode_MissionVisual>> levels;
   engine::Ref<CyberMode_RewardItem> bonus;
-  engine::Ref<MapRoad> road;
   engine::Ref<engine::Text> name, length;
   engine::Ref<engine::Text> missionTimer;  // seconds on the clock of the next level
   engine::Ref<engine::Button> run;
@@ -54,9 +52,6 @@ class CyberPage final : public engine::Component, public engine::ITouched {
   void Constructor(CyberManager& cyber, GameLoader& loader);
 
   void OnDrag(const engine::Touch& touch) override;
-  void OnRelease(const engine::Touch&) override { _isDragged = false; }
-  void OnCancel() override { _isDragged = false; }
-  bool WantsDrag(engine::Vector2 way) override { return std::abs(way.y) > std::abs(way.x); }
 
  protected:
   void OnStart() override;
@@ -69,7 +64,6 @@ class CyberPage final : public engine::Component, public engine::ITouched {
   CyberManager* _cyber = nullptr;
   GameLoader* _loader = nullptr;
   int _level = 0;
-  bool _isDragged = false;
 };
 
 }  // namespace classic

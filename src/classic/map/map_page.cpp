@@ -138,15 +138,13 @@ void ZoneRenderer::Select(int level) {
 
 void ZoneRenderer::OnUpdate() {
   constexpr float Speed = 6;  // how fast the road moves to the selected level, 1/s
-  const float missing = static_cast<float>(_level) - road->position;
-  if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
+  MoveTo(_level, Speed);
   for (size_t i = 0; i < buttons.size(); ++i)
     buttons[i]->StandAt(static_cast<float>(i) - road->position);
 }
 
 void ZoneRenderer::OnDrag(const engine::Touch& touch) {
-  _isDragged = true;
-  road->Follow(touch, std::max(0, OpenLevels() - 1));
+  Drag(touch, std::max(0, OpenLevels() - 1));
   Select(engine::RoundToInt(road->position));
 }
 

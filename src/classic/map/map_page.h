@@ -59,13 +59,12 @@ class UIShortRunInfo final : public engine::Component {
   void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);
 };
 
-class ZoneRenderer final : public engine::Component, public engine::ITouched {
+class ZoneRenderer final : public MapPage {
  public:
   // --- set by the template
   std::vector<engine::Ref<UIShortRunsBlockButton>> zones;
   std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has levels
   engine::Ref<UIShortRunInfo> info;
-  engine::Ref<MapRoad> road;
 
   void Constructor(JobManager& jobs, GameLoader& loader, const PlayedLevel& played);
 
@@ -76,9 +75,6 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   void Select(int level);
 
   void OnDrag(const engine::Touch& touch) override;
-  void OnRelease(const engine::Touch&) override { _isDragged = false; }
-  void OnCancel() override { _isDragged = false; }
-  bool WantsDrag(engine::Vector2 way) override { return std::abs(way.y) > std::abs(way.x); }
 
  protected:
   void OnStart() override;
@@ -96,7 +92,6 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   const PlayedLevel* _played = nullptr;
   int _zone = 0, _level = 0;
   int _next = -1;  // the campaign's next level when the page was last open
-  bool _isDragged = false;
 };
 
 }  // namespace classic

@@ -155,4 +155,16 @@ void MapRoad::PaintRoad(Brush& brush) const {
   }
 }
 
+// --- a page with a map
+
+void MapPage::Drag(const engine::Touch& touch, int lastLevel) {
+  _isDragged = true;
+  road->Follow(touch, lastLevel);
+}
+
+void MapPage::MoveTo(int level, float speed) {
+  const float missing = static_cast<float>(level) - road->position;
+  if (!_isDragged) road->position += missing * std::min(1.f, speed * engine::Time::Delta());
+}
+
 }  // namespace classic

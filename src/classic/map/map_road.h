@@ -1,5 +1,5 @@
 // The road on the map. It runs from the lower edge of the screen to the horizon, with the levels
-// along it. It moves when the player selects another level.
+// along it. It moves when the player selects another level or drags it.
 #pragma once
 #include "engine/ui/ui.h"
 
@@ -34,6 +34,25 @@ class MapRoad final : public engine::Rectangle {
   void PaintLand(engine::Brush& brush) const;
   void PaintRocks(engine::Brush& brush) const;
   void PaintRoad(engine::Brush& brush) const;
+};
+
+/// A page with a map. The player can drag its road. When the finger lifts, the road returns to the
+/// selected level.
+class MapPage : public engine::Component, public engine::ITouched {
+ public:
+  engine::Ref<MapRoad> road;  // set by the template
+
+  void OnRelease(const engine::Touch&) override { _isDragged = false; }
+  void OnCancel() override { _isDragged = false; }
+  bool WantsDrag(engine::Vector2 way) override { return std::abs(way.y) > std::abs(way.x); }
+
+ protected:
+  void Drag(const engine::Touch& touch, int lastLevel);
+  /// Moves the road toward a level. A higher `speed` is faster, 1/s.
+  void MoveTo(int level, float speed);
+
+ private:
+  bool _isDragged = false;
 };
 
 }  // namespace classic
