@@ -1,7 +1,5 @@
 #include "duel/drag_race_hint.h"
 
-#include "engine/sdk/texts.h"
-
 namespace game {
 
 using engine::Seconds;
@@ -12,8 +10,7 @@ engine::Routine DragRaceHint::Teach() {
   duel->StopWaiter();
   duel->playerEngine->SetSpeedMult(SpeedShare);
   co_await Seconds(1);
-  text->text = _texts->Has("accelerate_tutorial") ? _texts->Get("accelerate_tutorial")
-                                                  : "TAP & HOLD TO ACCELERATE";
+  text->Say("accelerate_tutorial");
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
     // If the revs are too high, tells the player to lift the finger.

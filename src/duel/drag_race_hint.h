@@ -4,10 +4,6 @@
 #include "duel/drag_race.h"
 #include "engine/ui/ui.h"
 
-namespace engine {
-class Texts;
-}
-
 namespace game {
 
 class DragRaceHint : public engine::Component {
@@ -17,8 +13,6 @@ class DragRaceHint : public engine::Component {
   engine::Ref<engine::Text> text;
   engine::Animation<"Shown", "Done"> animator;
 
-  void Constructor(engine::Texts& texts) { _texts = &texts; }
-
   /// Starts the lesson. Call DragRace::InitializeTutor() first.
   void Show() { Teach(); }
   void Hide() { object.Destroy(); }
@@ -27,8 +21,6 @@ class DragRaceHint : public engine::Component {
   engine::Routine Teach();
   /// Tells the player what to do now: hold the finger on the screen, or lift it.
   void ShowInstruction();
-
-  engine::Texts* _texts = nullptr;
 };
 
 }  // namespace game

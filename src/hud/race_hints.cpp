@@ -171,9 +171,8 @@ engine::Routine TapHint::Tell(bool toPass) {
 
 // --- nitro
 
-void NitroHint::Constructor(Race& race, GameService& game, engine::Texts& texts) {
+void NitroHint::Constructor(Race& race, GameService& game) {
   _game = &game;
-  _texts = &texts;
   FollowLifeOf(race);
 }
 
@@ -191,8 +190,7 @@ engine::Routine NitroHint::Teach() {
   nitroView->DrawInstant();
   co_await Seconds(2.5);
   co_await Until([this] { return IsRiding() && IsCharged(); });
-  text->text =
-      _texts->Has("nitro_tuuorial") ? _texts->Get("nitro_tuuorial") : "DOUBLE TAP TO USE NITRO";
+  text->Say("nitro_tuuorial");
   hand.Play("Tap");
   co_await Until([this] { return nitroView->PlayerNitro->IsActive(); });
   co_await Seconds(0.25);

@@ -6,10 +6,6 @@
 #include "engine/ui/ui.h"
 #include "hud/nitro_view.h"
 
-namespace engine {
-class Texts;
-}
-
 namespace game {
 
 class CarControl;
@@ -95,7 +91,7 @@ class NitroHint : public RaceHint {
   engine::Ref<NitroView> nitroView;
   engine::Animation<"Tap", "Hide"> hand;
 
-  void Constructor(Race& race, GameService& game, engine::Texts& texts);
+  void Constructor(Race& race, GameService& game);
   void Show() { Teach(); }
 
  private:
@@ -103,7 +99,6 @@ class NitroHint : public RaceHint {
   bool IsCharged() const;
 
   GameService* _game = nullptr;
-  engine::Texts* _texts = nullptr;
 };
 
 /// Teaches how to hit a rival who is beside the player. Ends when the player has hit a rival.
