@@ -31,9 +31,9 @@ class SendAnalyticService {
         _log(log),
         _levels(levels) {}
 
-  /// Reports the end of a level. `distance` is the distance ridden, m. `place` is ignored if the
-  /// player did not reach the finish.
-  void FinishLevel(GameResult result, float distance, int place);
+  /// Reports the end of a level. `distance` is the distance ridden, m. `place` is the player's
+  /// place at the finish. Leave it out if the player did not get there.
+  void FinishLevel(GameResult result, float distance, int place = 0);
   void StartLevel();
   void GameStarted();
   void GarageShowed();

@@ -22,7 +22,7 @@ void Death::Enter() {
   ++_crash;
   _game.EndGame();
   auto& player = *_race.player;
-  _analytics.FinishLevel(GameResult::Lose, player.Get<Odometr>()->Distance, 1);
+  _analytics.FinishLevel(GameResult::Lose, player.Get<Odometr>()->Distance);
   player.Get<MotoDeath>()->SetEnabled(false);
   player.GetInChildren<BikeSound>()->DisableEngineVolume();
   player.Get<CameraAlongRagDoll>()->Stoped.Add(this, &Death::Decide);

@@ -3,8 +3,8 @@
 #include "ads_analytics/ads_service.h"
 #include "bike/odometer.h"
 #include "core/game_state_machine.h"
-#include "core/internet_access_check_service.h"
 #include "core/i_load_conductor_service.h"
+#include "core/internet_access_check_service.h"
 #include "core/states.h"
 #include "engine/log.h"
 #include "money/race_reward_service.h"
@@ -105,9 +105,8 @@ void SendAnalyticFinishLevelButton::Constructor(SendAnalyticService& analytics, 
 }
 
 void SendAnalyticFinishLevelButton::Act() {
-  constexpr int Place = 1;
   const auto odometer = _race->player->GetInChildren<Odometr>();
-  _send->FinishLevel(gameResult, odometer->Distance, Place);
+  _send->FinishLevel(gameResult, odometer->Distance);
 }
 
 void GarageOpenPlaceSetter::Act() {
