@@ -146,21 +146,56 @@ Problems FindDamagedFiles(const std::filesystem::path& assets) {
   return problems;
 }
 
+Problems FindLostGarments(const game::StaticDataTables& tables) {
+  Problems lost = FindGarmentsNobodyGets(tables);
+  for (std::string& garment : lost)
+    garment = fmt::format("ItemPackProgression: no level gives {}", garment);
+  return lost;
+}
+
+/// Checks that the file has every field. For a missing field, the game would use the default value
+/// from the code.
+Problems CheckBalance(Game& game, const game::StaticDataTables& tables) {
+  NeedWhole(game.resources, "StaticData/Balance/Balance", game::BalanceStaticData::Fields(),
+            tables.balance);
+  return {};
+}
+
+/// Runs a check. If it throws, adds the error to the list, so that the other checks still run.
+void Check(Problems& problems, engine::FunctionRef<Problems()> find) {
+  try {
+    Add(find(), problems);
+  } catch (const std::exception& error) {
+    Add({error.what()}, problems);
+  }
+}
+
+/// Checks what both games read.
+void CheckGame(Game& game, Problems& problems) {
+  auto& resources = game.resources;
+  auto& tables = game.services.Get<game::StaticDataService>().Tables();
+  const auto check = [&](engine::FunctionRef<Problems()> find) { Check(problems, find); };
+  check([&] { return FindProblems(tables); });
+  check([&] { return CheckBalance(game, tables); });
+  check([&] { return FindLostGarments(tables); });
+  check([&] { return game::FindSceneProblems(resources, game.catalogue); });
+  check([&] { return FindRoadProblems(tables, resources); });
+  check([&] { return FindHazardProblems(tables, resources); });
+  check([&] { return game::FindDecorProblems(resources, game.catalogue); });
+  check([&] { return FindTrialProblems(game); });
+  check([&] { return FindMissingPictures(game); });
+  check([&] { return FindTextProblems(game); });
+  classic::Install(game.services, "");
+  check([&] { return classic::FindProblems(game.services); });
+}
+
 }  // namespace
 
 Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
-  // Runs a check. If it throws, adds the error to the list, so that the other checks still run.
-  const auto check = [&](engine::FunctionRef<Problems()> find) {
-    try {
-      Add(find(), problems);
-    } catch (const std::exception& error) {
-      Add({error.what()}, problems);
-    }
-  };
   std::set<std::string, std::less<>> read;
-  check([&] {
+  Check(problems, [&] {
     // Creates a game but does not start it. This reads all data files in the same way as the real
     // game.
     Game game({.assets = assets, .hasNetwork = false});
@@ -171,30 +206,7 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
       Add(odd, problems);
       if (!odd.empty() && IsWorkedOutAtOnce(path)) throw engine::ContentError(odd.front());
     };
-    auto& tables = game.services.Get<game::StaticDataService>().Tables();
-    check([&] { return FindProblems(tables); });
-    check([&] {
-      // Checks that the file has every field. For a missing field, the game would use the default
-      // value from the code.
-      NeedWhole(resources, "StaticData/Balance/Balance", game::BalanceStaticData::Fields(),
-                tables.balance);
-      return Problems();
-    });
-    check([&] {
-      Problems lost = FindGarmentsNobodyGets(tables);
-      for (std::string& garment : lost)
-        garment = fmt::format("ItemPackProgression: no level gives {}", garment);
-      return lost;
-    });
-    check([&] { return game::FindSceneProblems(resources, game.catalogue); });
-    check([&] { return FindRoadProblems(tables, resources); });
-    check([&] { return FindHazardProblems(tables, resources); });
-    check([&] { return game::FindDecorProblems(resources, game.catalogue); });
-    check([&] { return FindTrialProblems(game); });
-    check([&] { return FindMissingPictures(game); });
-    check([&] { return FindTextProblems(game); });
-    classic::Install(game.services, "");
-    check([&] { return classic::FindProblems(game.services); });
+    CheckGame(game, problems);
     if (!problems.empty()) return Problems();
     Add(FindDamagedFiles(resources.Folder()), problems);
     return FindUnreadFiles(resources.Folder(), read);

@@ -59,20 +59,9 @@ Game::Game(const GameSetup& setup)
       olderFiles(saves),
       askedRace{setup.level},
       world(&services) {
-  services.AddInstance(saves);
-  services.AddInstance(settings);
-  services.AddInstance(resources);
-  services.AddInstance(catalogue);
-  services.AddInstance(models);
-  services.AddInstance(device);
-  services.AddInstance(app);
-  services.AddInstance(network);
-  services.AddInstance(texts);
-  services.AddInstance(sdk);
-  services.AddInstance(ads);
-  services.AddInstance(olderFiles);
-  services.AddInstance(askedRace);
-  services.AddInstance(world);
+  const auto add = [&](auto&... parts) { (services.AddInstance(parts), ...); };
+  add(saves, settings, resources, catalogue, models, device, app, network, texts, sdk, ads,
+      olderFiles, askedRace, world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
   services.Add<engine::Haptics>();  // does nothing until main.cpp adds a gamepad

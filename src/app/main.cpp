@@ -51,6 +51,42 @@ void WarnIfBeyondLastLevel(game::LevelDescriptionService& levels, int asked) {
       levels.TotalLevel() - 1, levels.ForLevel(asked).ID);
 }
 
+/// Connects the game with the window, the gamepad and the reports.
+void Connect(Game& game, engine::Window& window, engine::Input& input, RunReport& report,
+             LevelWatch& levels) {
+  game.services.AddInstance(window);
+  game.services.AddInstance(input);
+  game.services.AddInstance(report);
+  game.services.Get<game::MultiAnalyticService>().Add(levels);
+  game.services.Get<engine::Haptics>() = engine::Haptics(
+      [&window](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
+  game.world.KeepAcrossScenes(game.world.Create("RaceWatch", [&](engine::SceneObject& watch) {
+    watch.Add<RaceWatch>();
+    if (game.services.Has<classic::Run>()) watch.Add<ClassicWatch>();
+  }));
+}
+
+/// Chooses how much the game draws: as asked on the command line, or as this computer can.
+void ChooseQuality(const Options& options, const engine::Window& window, Game& game,
+                   GameLoop& loop) {
+  loop.graphics = &game.services.Get<engine::Graphics>();
+  const bool isDrawnByProcessor = window.CanDraw() && engine::IsDrawnByProcessor();
+  if (options.quality)
+    loop.graphics->quality =
+        isDrawnByProcessor ? options.quality->ForProcessor() : *options.quality;
+  else if (window.CanDraw())
+    (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
+}
+
+/// Tells the player that the saves were replaced while the game ran.
+void TellOutdated(engine::Window& window, engine::Input& input) {
+  engine::audio::SetPaused(true);
+  Message outdated(window, input, "START THE GAME AGAIN",
+                   "Your saved game was replaced by another one.");
+  while (outdated.Show()) {
+  }
+}
+
 int Run(const Options& options) {
   engine::log::PrintAll(options.isDebugMode);
   if (!options.assets.empty()) RefuseBrokenAssets(options.assets);
@@ -89,16 +125,7 @@ int Run(const Options& options) {
         {.seconds = fetch.seconds, .fails = !options.hasNetwork, .breaks = fetch.breaks});
   if (options.level)
     WarnIfBeyondLastLevel(game.services.Get<game::LevelDescriptionService>(), *options.level);
-  game.services.AddInstance(window);
-  game.services.AddInstance(input);
-  game.services.AddInstance(report);
-  game.services.Get<game::MultiAnalyticService>().Add(levels);
-  game.services.Get<engine::Haptics>() = engine::Haptics(
-      [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
-  game.world.KeepAcrossScenes(game.world.Create("RaceWatch", [&](engine::SceneObject& watch) {
-    watch.Add<RaceWatch>();
-    if (game.services.Has<classic::Run>()) watch.Add<ClassicWatch>();
-  }));
+  Connect(game, window, input, report, levels);
   game.services.Get<game::GameService>().IsDebug = options.isDebugMode;
   std::optional<RiddenLines> lines;
   if (!options.lines.empty()) lines.emplace(game.services, options.lines);
@@ -107,24 +134,13 @@ int Run(const Options& options) {
   std::optional<Pilot> pilot;
   if (options.hasPilot) loop.pilot = &pilot.emplace(game.services);
   if (options.isCurious) pilot->manner = Pilot::Manner::Curious;
-  loop.graphics = &game.services.Get<engine::Graphics>();
-  const bool isDrawnByProcessor = window.CanDraw() && engine::IsDrawnByProcessor();
-  if (options.quality)
-    loop.graphics->quality =
-        isDrawnByProcessor ? options.quality->ForProcessor() : *options.quality;
-  else if (window.CanDraw())
-    (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
+  ChooseQuality(options, window, game, loop);
   if (hasPlayer) loop.saves = &game.saves;
   loop.Run();
   // Ends a race that is still running. Otherwise its time would not count for missions.
   game.services.Get<game::Race>().Clear();
-  if (hasPlayer && game.saves.GetState() == engine::SaveFolder::State::IsOutdated) {
-    engine::audio::SetPaused(true);
-    Message outdated(window, input, "START THE GAME AGAIN",
-                     "Your saved game was replaced by another one.");
-    while (outdated.Show()) {
-    }
-  }
+  if (hasPlayer && game.saves.GetState() == engine::SaveFolder::State::IsOutdated)
+    TellOutdated(window, input);
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
                      engine::AudioStream::SampleRate);
