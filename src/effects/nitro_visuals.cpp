@@ -20,6 +20,23 @@ engine::Bounds ExhaustFlame::WorldBounds() const {
   return bounds;
 }
 
+/// Returns the direction in which a flame of this length points, with length 1.
+Vector3 ExhaustFlame::Direction(const engine::View& view, float flameLength) const {
+  // The wind bends the flame backward, so that it does not touch the road during a wheelie. Two
+  // flames point a little apart and lean with the bike, so that players see the tyre between them.
+  constexpr float FlameSpread = 0.8f, FlameLean = 1.8f;
+  const float lean = -transform.Up().x;
+  Vector3 direction =
+      engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.45f +
+                         engine::Right * (FlameSpread * aside + FlameLean * lean));
+  // Bends the flame up if the road would cut it off.
+  constexpr float LeastEndHeight = 0.12f;  // height of the flame's end above the road, m
+  const float lowest =
+      view.GroundAt(transform.Position().z) + LeastEndHeight - transform.Position().y;
+  direction.y = std::max(direction.y, std::min(lowest, 0.f) / std::max(flameLength, 0.01f));
+  return direction;
+}
+
 void ExhaustFlame::Gather(engine::Shot& shot) {
   const float brightness = std::sqrt(strength) * share;
   if (brightness < 0.01f) return;
@@ -29,20 +46,10 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
-  // The wind bends the flame backward, so that it does not touch the road during a wheelie. Two
-  // flames point a little apart and lean with the bike, so that players see the tyre between them.
-  constexpr float FlameSpread = 0.8f, FlameLean = 1.8f;
-  const float lean = -transform.Up().x;
-  Vector3 direction =
-      engine::Normalized(-transform.Forward() - engine::Forward * 2.f - engine::Up * 0.45f +
-                         engine::Right * (FlameSpread * aside + FlameLean * lean));
   // Lengthens the flame when the camera moves back and zooms in. From there, the flame would look
   // shorter.
   const float flameLength = length * strength * flicker * shot.view.lens;
-  // Bends the flame up if the road would cut it off.
-  constexpr float LeastEndHeight = 0.12f;  // height of the flame's end above the road, m
-  const float lowest = shot.view.GroundAt(root.z) + LeastEndHeight - root.y;
-  direction.y = std::max(direction.y, std::min(lowest, 0.f) / std::max(flameLength, 0.01f));
+  const Vector3 direction = Direction(shot.view, flameLength);
   const void* whole = engine::WholeOf(object);
   const Vector3 across = engine::Normalized(glm::cross(direction, shot.view.eye.position - root)) *
                          (0.5f + 0.5f * strength);

@@ -20,6 +20,9 @@ class ExhaustFlame : public engine::SceneRenderer {
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
+
+ private:
+  engine::Vector3 Direction(const engine::View& view, float flameLength) const;
 };
 
 /// Shows a bike's flames and light trails. More nitro in the tank makes them longer and brighter.

@@ -333,9 +333,17 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
        {pose(points.LeftLeg), _seat->leftKnee, _seat->leftLegFree, _seat->leftLegStrike,
         _seat->leftLegStands},
        {pose(points.RightLeg), _seat->rightKnee, _seat->rightLegFree, _seat->rightLegStrike}}};
+  targets.look = place(points.Head) + Right * Glance();
+  targets.horizon = back * Up;
   AimAtVictim(targets);
+  FollowRide(targets);
+  return targets;
+}
+
+/// Lets the hand turn the throttle, and the rider duck and hang off in turns.
+void PersonageIKVisualizer::FollowRide(BodyTargets& targets) const {
   LimbTarget& throttle = targets.limbs[RightArm];
-  const ArmPositionOffset& offset = points.RightArmAccelerateOffsets;
+  const ArmPositionOffset& offset = _seat->Points.RightArmAccelerateOffsets;
   throttle.place.rotation =
       throttle.place.rotation * FromEuler(offset.ArmTargetEuler * _accelerateValue);
   throttle.bend += offset.ArmElbowOffset * _accelerateValue;
@@ -352,7 +360,7 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   if (_carControl && _carControl->IsPlayer()) {
     // Lets the rider duck when the front wheel rises, because an upright rider would seem to fall
     // back.
-    targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
+    targets.tuck += settings.overRaisedWheel * std::max(0.f, transform.Forward().y);
     elbow += settings.elbowIn * SpeedShare(speed);
   }
   targets.tuck = std::max(targets.tuck, settings.readyTuck * _ready);
@@ -363,9 +371,6 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);
   LimbTarget& inner = targets.limbs[_hang < 0 ? LeftLeg : RightLeg];
   inner.bend.x += settings.hangKnee * _hang;
-  targets.look = place(points.Head) + Right * Glance();
-  targets.horizon = back * Up;
-  return targets;
 }
 
 /// Moves hands, feet and seat a little closer to where they should be. Rotations, blows and the

@@ -112,6 +112,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float SideOfNeighbour() const;
   void ComeAlive(BodyTargets& shown);
   void AimAtVictim(BodyTargets& targets) const;
+  void FollowRide(BodyTargets& targets) const;
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyTargets& targets);

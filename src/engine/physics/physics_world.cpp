@@ -54,6 +54,21 @@ bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);
 }
 
+/// Gives a kinematic body the speed with which it reaches its target in this step.
+void MoveToTarget(PhysicsBody::Parts& parts) {
+  PhysicsBody& body = parts.body;
+  if (parts.target) {
+    body.velocity = (parts.target->position - parts.pose.position) / PhysicsWorld::StepTime;
+    const Quaternion turn = parts.target->rotation * glm::conjugate(parts.pose.rotation);
+    body.angularVelocity = glm::axis(turn) * (DeltaAngle(0, glm::angle(turn) * RadiansToDegrees) *
+                                              DegreesToRadians / PhysicsWorld::StepTime);
+  } else if (parts.wasMoved) {
+    body.velocity = body.angularVelocity = Zero;
+  }
+  parts.wasMoved = parts.target.has_value();
+  body.ForgetForces();
+}
+
 }  // namespace
 
 PhysicsBody* BodyOf(const btCollisionObject& object) {
@@ -139,24 +154,13 @@ void PhysicsWorld::Parts::RefreshLayers() {
 void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
   PhysicsBody& body = parts.body;
   if (body.isKinematic) {
-    if (parts.target) {
-      body.velocity = (parts.target->position - parts.pose.position) / StepTime;
-      const Quaternion turn = parts.target->rotation * glm::conjugate(parts.pose.rotation);
-      body.angularVelocity = glm::axis(turn) * (DeltaAngle(0, glm::angle(turn) * RadiansToDegrees) *
-                                                DegreesToRadians / StepTime);
-    } else if (parts.wasMoved) {
-      body.velocity = body.angularVelocity = Zero;
-    }
-    parts.wasMoved = parts.target.has_value();
-    body.ForgetForces();
-  } else {
+    MoveToTarget(parts);
+  } else if (!parts.IsAwake()) {
     const bool isDisturbed = body.velocity != Zero || body.angularVelocity != Zero ||
                              parts.force != Zero || parts.torque != Zero ||
                              parts.velocityChange != Zero || parts.spinChange != Zero;
-    if (!parts.IsAwake()) {
-      if (!isDisturbed) return;
-      body.WakeUp();
-    }
+    if (!isDisturbed) return;
+    body.WakeUp();
   }
 
   Vector3 velocity = body.velocity;

@@ -19,6 +19,7 @@ class Image : public Rectangle {
 
  private:
   void PaintWhole(Brush& brush) const;
+  void PaintSector(Brush& brush, float share) const;
 };
 
 }  // namespace engine

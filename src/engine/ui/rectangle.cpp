@@ -160,10 +160,8 @@ void Rectangle::MoveInto(Rectangle& parent) {
   SetScreenPosition(position);
 }
 
-void Rectangle::Arrange() {
-  using Way = Arrangement::Way;
-  if (arrangement.way == Way::None || _isArranging) return;
-  _isArranging = true;
+/// Returns the children that `arrangement` moves.
+std::vector<Rectangle*> Rectangle::Arranged() const {
   std::vector<Rectangle*> all;
   for (SceneObject* child : object.Children()) {
     if (child->IsDying() || !child->IsActiveItself()) continue;
@@ -172,7 +170,15 @@ void Rectangle::Arrange() {
     if (element->arrangement.fits) element->Arrange();
     all.push_back(element.Get());
   }
-  const Vector2 own = OwnSize();
+  return all;
+}
+
+void Rectangle::Arrange() {
+  using Way = Arrangement::Way;
+  if (arrangement.way == Way::None || _isArranging) return;
+  _isArranging = true;
+  const std::vector<Rectangle*> all = Arranged();
+  Vector2 own = OwnSize();
   const auto [way, spacing, align, columns, margin, fits] = arrangement;
   const int axis = way == Way::Row ? 0 : 1;
   const int perLine = way == Way::Grid ? std::max(columns, 1) : 1;
@@ -184,14 +190,11 @@ void Rectangle::Arrange() {
   }
   if (all.empty()) length = 0;
   if (fits && length != own[axis]) {
-    Vector2 size = own;
-    size[axis] = length;
-    SetSize(size);
+    own[axis] = length;
+    SetSize(own);
   }
-  const float spareLength = (fits ? length : own[axis]) - length;
   const float share = align == Align::Left ? 0.f : align == Align::Center ? 0.5f : 1.f;
-  const float height = axis == 1 && fits ? length : own.y;
-  float cursor = margin + spareLength * share;
+  float cursor = margin + (own[axis] - length) * share;
   for (size_t i = 0; i < all.size(); ++i) {
     Place& child = all[i]->place;
     const auto set = [&](int side, float low) {
@@ -204,7 +207,7 @@ void Rectangle::Arrange() {
       const float width = sizes[0].x + spacing;
       set(0, (own.x - width * static_cast<float>(perLine) + spacing) / 2 + column * width);
     }
-    set(axis, axis == 0 ? cursor : height - cursor - sizes[i].y);
+    set(axis, axis == 0 ? cursor : own.y - cursor - sizes[i].y);
     if ((i + 1) % perLine == 0) cursor += sizes[i][axis] + spacing;
   }
   _isArranging = false;

@@ -207,6 +207,7 @@ class Rectangle : public Component {
   Vector2 OwnSize() const;  // size without the contents, even if the element grows with them
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
+  std::vector<Rectangle*> Arranged() const;
   void Arrange();
 
   Interface& _interface;
