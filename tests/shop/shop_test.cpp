@@ -162,7 +162,10 @@ TEST(Shop, a_new_item_has_a_badge_until_the_player_looks_at_it) {
   EXPECT_TRUE(inLobby->IsActiveItself() && helmets->IsActiveItself());
   EXPECT_FALSE(shop.Window()->kinds[ShopWindow::Tops].newBadge->IsActiveItself());
   shop.TapCard(1);
-  EXPECT_FALSE(inLobby->IsActiveItself() || helmets->IsActiveItself());
+  EXPECT_FALSE(helmets->IsActiveItself());
+  shop.Tap({190, 278});  // back to the lobby
+  shop.Run(0.5);
+  EXPECT_FALSE(inLobby->IsActiveItself());
 }
 
 TEST(Shop, the_figure_rests_with_the_finger_and_a_flick_spins_it_twice_at_most) {
