@@ -141,7 +141,7 @@ engine::Task<> RoadThings::Make(std::string address, engine::Vector3 place,
 engine::Task<> RoadThings::PutDecor(std::string name, float start, float length, bool isAgain) {
   const LevelDecor* decor = FindDecor(name, world.Services()->Get<engine::Resources>());
   if (!decor) throw engine::ContentError("there is no decor " + name);
-  // Does not wait until the decor is there, so that one broken decor does not stop the others.
+  // Each decor is a task, though none waits: an error in one of them does not stop the others.
   for (const std::string& other : decor->With) PutDecor(other, start, length, isAgain).Forget();
   for (const DecorPlace& place : LayOut(*decor, start, length, isAgain)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
