@@ -342,6 +342,9 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   input.TiltStick({0, 0});
   Tap({720, 2000});
   EXPECT_FALSE(interface.Focus().Focused()) << "a touch shows no focus frame";
+  Wait(1);
+  tap(Key::Tap);
+  EXPECT_EQ(Clicks(), "resume ") << "not the button that had the frame before";
 
   // Opens a message without a main button. The first key must press nothing.
   Rectangle& message = NewScreen(200);

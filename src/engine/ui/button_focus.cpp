@@ -120,6 +120,7 @@ void ButtonFocus::Follow(Input& input) {
   _wasInWindow = isInWindow;
   const bool goesBack = GoesBack(input, isInWindow);
   _isSeen = isInWindow && input.UsesKeys();
+  if (!_isSeen) _chosen = {};  // else a key could press a button that shows no frame
   input.RestKeysAt({});
   if (!isInWindow && !goesBack) return;
 
