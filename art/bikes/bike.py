@@ -1,6 +1,6 @@
 """What all bikes have in common: their parts, sizes and colours."""
 
-from dataclasses import dataclass
+from dataclasses import dataclass, field
 from math import atan2, degrees, radians
 
 import parts
@@ -41,8 +41,10 @@ class Look:
     higher: float = 0.0  # how much higher than usual the body sits above the wheels, m
     nose: float = 0.0  # how much the nose points up, degrees
     extras: tuple = ()  # names of extra parts that the family's script knows
+    known: set = field(default_factory=set, compare=False)  # extras that a script has asked for
 
     def has(self, extra):
+        self.known.add(extra)
         return extra in self.extras
 
 

@@ -22,7 +22,10 @@ def make(family, number):
     build, of_family = looks.FAMILIES[family]
     look = of_family[number]
     for ending in detail.files("near", "far"):
-        behind.dress(build(look)).model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
+        bike = behind.dress(build(look))
+        unknown = set(look.extras) - look.known
+        assert not unknown, f"{look.name}: no script knows the extras {unknown}"
+        bike.model.save(FOLDER / f"{look.name.lower()}{ending}.glb")
     sys.stdout.flush()
 
 

@@ -69,7 +69,7 @@ def _bodywork(bike):
     lamp = table("0 .036, .035 .036, .042 .026")
     add(
         lathe(
-            (0, -0.885, 0.80),
+            (0, -0.862, 0.852),
             (0, -1, 0),
             lamp,
             lambda s, bay: BRAKE_LIGHT if bay == 2 else TAIL_LIGHT,
@@ -77,7 +77,7 @@ def _bodywork(bike):
         ),
         bevel=0,
     )
-    bike.place("TailLamp", (0, -0.93, 0.80))
+    bike.place("TailLamp", (0, -0.907, 0.852))
     bike.fixed(parts.guard(bike.frame.rear, 0.338, 95, 152, 0.082, c), "SwingArm")
 
 
