@@ -77,7 +77,7 @@ void Draw(const Options& options) {
   SceneObject& eye = stage.moto->Child("Camera");  // this camera moves together with the bike
   eye.transform.SetLocalPose({from, LookRotation(to - from)});
   auto& camera = eye.Add<Camera>();
-  camera.fieldOfView = options.Number("angle", isRace ? 66 : 44);
+  camera.fieldOfView = options.Number("angle", isRace ? 66 : 50);
   camera.order = 10;
   graphics.hero = stage.moto;
   stage.scene.Frame(true);

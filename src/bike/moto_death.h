@@ -3,8 +3,8 @@
 //
 //   moto->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
 //
-// After a death, PersonageRegDollLauncher throws the rider, CameraAlongRagDoll follows the rider,
-// and EndLevelStateOnDeath switches the level to its death state.
+// After a death, PersonageRegDollLauncher throws the rider, CameraAlongRagDoll tells when the rider
+// lies still, and EndLevelStateOnDeath switches the level to its death state.
 #pragma once
 #include "bike/impact_absorber.h"
 

@@ -1,6 +1,6 @@
-// Small components that start everything that follows a crash: the rider flies off, the camera
-// follows the rider, and the level enters its death state. EmptyBike makes the bike fall over. The
-// template adds these components in this order, after MotoDeath.
+// Small components that start everything that follows a crash: the rider flies off and comes to
+// rest, and the level enters its death state. EmptyBike makes the bike fall over. The template adds
+// these components in this order, after MotoDeath.
 #pragma once
 #include "bike/moto_death.h"
 

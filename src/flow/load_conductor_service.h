@@ -3,7 +3,7 @@
 //   lobby    Its START button calls LoadStateAfterGarage.
 //   duel     The bikes wait on the start line. Some kinds of levels have none.
 //   race     The bikes ride, cars come, and RaceLoop runs until the player crashes or arrives.
-//   finish   finish/race_gate.h ends the race, finish/end_game_window.h shows what it paid.
+//   finish   finish/finish.h ends the race, finish/end_game_window.h shows what it paid.
 //   lobby    That window opens the lobby of the next level, with LevelLoader.
 //
 // Until the player knows the lobby, the window calls Load instead. RESTART calls Reload.

@@ -79,7 +79,9 @@ class Race : public RaceState {
   // Reported when the bikes may ride. Passes true after an excellent start in the duel.
   engine::Event<bool> Started;
   engine::Event<Object, Object> Overtaken;  // passes the bike, and the car that it overtook
-  engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;
+  engine::Event<Object> NearMissed;   // an oncoming car has passed close by
+  engine::Event<Object> TouchedDown;  // the bike has landed after a jump
+  engine::Event<Object> NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
   engine::Event<Object> KnockedOut;  // passes the rival that the player has knocked out
   engine::Event<Object> RivalArrived;
