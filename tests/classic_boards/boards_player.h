@@ -26,7 +26,7 @@ struct EverybodysClock final : TourneyClock {
 };
 
 struct BoardsPlayer : Player {
-  engine::World world;
+  std::optional<engine::World> world;
   engine::Resources resources{engine::Resources::FindFolder()};
   game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
   EverybodysClock utc;
@@ -60,7 +60,9 @@ struct BoardsPlayer : Player {
     now->stats.ChangeNickName("Mira");
     Launch(true);
   }
+  /// Starts the program again. Answers that are still on their way are lost with the old world.
   void Launch(bool isReachable) {
+    world.emplace();
     boards.reset();
     Restart();
     boards = std::make_unique<Boards>(*this, *now, isReachable);
@@ -69,7 +71,7 @@ struct BoardsPlayer : Player {
   /// Runs frames until the task is done, then returns its result.
   template <class T>
   T Await(const engine::Task<T>& task) {
-    for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world.Frame(1 / 60.f);
+    for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world->Frame();
     EXPECT_TRUE(task.IsDone()) << "no answer within half a minute";
     return task.Result();
   }

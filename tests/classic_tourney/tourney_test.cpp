@@ -98,7 +98,7 @@ TEST_F(DailyTourney, pays_nothing_for_a_day_that_a_wrong_clock_has_ended) {
     utc.Pass(hours);
     Launch(true);
     const auto settling = boards->tourney.Settle();
-    for (int frame = 0; frame < 60; ++frame) world.Frame(1 / 60.f);
+    for (int frame = 0; frame < 60; ++frame) world->Frame();
     utc.Pass(-hours);
     utc.isUnsure = false;
     EXPECT_TRUE(Await(settling) && Await(boards->tourney.Settle()));
