@@ -189,10 +189,12 @@ void Steer(Phone& phone, Count& count) {
       phone.Touch(0, 0.2f, Swipe(left, half));
       phone.Touch(0.17f, 0.2f, Swipe(right, half));
     });
-    SteerBy(phone, count, "swipe of 80-150 ms", way,
-            [&] { phone.Touch(0, Between(0.08f, 0.15f), Swipe(from, {way, 0})); });
-    SteerBy(phone, count, "swipe of 150-300 ms", way,
-            [&] { phone.Touch(0, Between(0.15f, 0.3f), Swipe(from, {way, 0})); });
+    SteerBy(phone, count, "swipe of 80-150 ms", way, [&] {
+      phone.Touch(0, Between(0.08f, 0.15f), Swipe(from, {way, 0}));
+    });
+    SteerBy(phone, count, "swipe of 150-300 ms", way, [&] {
+      phone.Touch(0, Between(0.15f, 0.3f), Swipe(from, {way, 0}));
+    });
     SteerBy(phone, count, "swipe after holding", way, [&] {
       phone.Touch(0, 0.8f, [=](float share) {
         return Vector2{from.x + way * engine::Clamp01((share - 0.5f) * 4), from.y};
@@ -327,7 +329,8 @@ void TryLobby(Phone& phone, Count& count) {
     const float way = Between(100, 400) * (i % 2 ? 1.f : -1.f);
     const float seconds = i < 6 ? Between(0.08f, 0.2f) : Between(0.3f, 0.8f);
     phone.Touch(0, seconds, Swipe({720 - way / 2, 1500}, {way, 0}));
-    const float turned = Turned(phone, [&] { return orbit->transform.Euler().y; }, 1.5);
+    const float turned = Turned(
+        phone, [&] { return orbit->transform.Euler().y; }, 1.5);
     count.Add("turn the view", std::abs(turned / way) > 0.019f,
               fmt::format("{:.1f} degrees for {:.0f} units in {:.2f} s", turned, way, seconds));
     phone.Play(6);

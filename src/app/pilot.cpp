@@ -33,7 +33,7 @@ constexpr int SlowLookInterval = 24;  // a slow pilot looks at the road once in 
 constexpr int PlanInterval = 6;       // a human pilot plans its path once in this many frames
 // Frames after which clumsy and human pilots react to what they see.
 constexpr size_t ClumsyReaction = 24, HumanReaction = 15;
-constexpr int PressInterval = 35;     // longest time from one press of a button to the next, frames
+constexpr int PressInterval = 35;  // longest time from one press of a button to the next, frames
 // A double tap, which starts nitro: for each frame, true if the finger touches the screen.
 constexpr std::array DoubleTap{false, false, true, true, false, false, true};
 

@@ -121,7 +121,7 @@ class Pilot {
   int _blindFrames = 0;    // number of frames for which the wild pilot still ignores the road
   int _visits = 0;         // number of buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
-  Road _seen;  // the road when the pilot last looked at it
+  Road _seen;                   // the road when the pilot last looked at it
   std::deque<Road> _lastRoads;  // the road in each of the last frames, for pilots who react late
   int _sinceLook = 0;           // frames since the pilot last looked at the road
   int _sincePlan = 0;           // frames since a human pilot last planned its path

@@ -55,7 +55,7 @@ struct RaceState {
   Object gate, hud, duelHud, traffic, startMarks;
   ZoneType start = ZoneType::Empty;  // set at the end of the duel
   RaceResult result = RaceResult::None;
-  int place = 0;  // the player's place at the finish
+  int place = 0;      // the player's place at the finish
   Object firstRival;  // the rival who reached the finish before the others; empty until then
 };
 
@@ -79,8 +79,8 @@ class Race : public RaceState {
   // Reported when the bikes may ride. Passes true after an excellent start in the duel.
   engine::Event<bool> Started;
   engine::Event<Object, Object> Overtaken;  // passes the bike, and the car that it overtook
-  engine::Event<Object> NearMissed;   // an oncoming car has passed close by
-  engine::Event<Object> TouchedDown;  // the bike has landed after a jump
+  engine::Event<Object> NearMissed;         // an oncoming car has passed close by
+  engine::Event<Object> TouchedDown;        // the bike has landed after a jump
   engine::Event<Object> NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
   engine::Event<Object> KnockedOut;  // passes the rival that the player has knocked out

@@ -101,7 +101,8 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
   const bool strikesBack = _playerFighting && _playerFighting->IsKick();
   const bool isHit = IsPlayerNear() && !strikesBack;
   // Shows the result beside the player, where it does not hide the road: on the free side after a
-  // hit, between the two riders after a miss. Beside the player's own HIT, MISS would read as if the player had missed.
+  // hit, between the two riders after a miss. Beside the player's own HIT, MISS would read as if
+  // the player had missed.
   const float toRival = -engine::Sign(OffsetToPlayer().x);
   const auto hits = _player->GetInChildren<FightingHitsViewer>();
   if (hits && !strikesBack)

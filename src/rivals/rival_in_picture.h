@@ -35,7 +35,7 @@ class RivalInPicture : public engine::PoseSolver {
   struct Blow {
     // How far the arm or leg is out, 0 to 1. Below 0 if the rival is on the player's left.
     float strike;
-    float reach;       // distance between the two riders, m
+    float reach;      // distance between the two riders, m
     float mostAside;  // the picture moves the rival at most this far to the side, m
   };
   std::optional<Blow> FindBlow() const;

@@ -99,7 +99,8 @@ class RoadLayout {
   const RoadTheme& Theme(float distance) const;
   /// True if the road is in a tunnel at this distance.
   bool IsCovered(float distance) const;
-  /// Returns the nearest place that is `past` metres past a street lamp, or past a mast with garlands.
+  /// Returns the nearest place that is `past` metres past a street lamp, or past a mast with
+  /// garlands.
   float PastLamp(float distance, float past) const;
   /// x of the left and right edge of the asphalt that is free of sand, m.
   struct Paved {

@@ -122,8 +122,7 @@ void SupportPage(SceneObject& object) {
         Lesson{Icon::Right, "SWIPE TO CHANGE LANE", "or press the left and right arrows"},
         Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar passes the mark"},
         Lesson{Icon::Skull, "SWIPE TO HIT A RIVAL", "when you ride side by side"},
-        Lesson{Icon::Gauge, "GREEN AT GO: FAST START",
-               "hold to rev up, let go to rev down"}}) {
+        Lesson{Icon::Gauge, "GREEN AT GO: FAST START", "hold to rev up, let go to rev down"}}) {
     auto& row = game::Glass(board, what, {72, y, 1296, 190});
     row.Draw(icon, {122, y + 45, 100, 100}, game::White);
     row.Write(what, {280, y + 84, 1050, 90}, {.size = 88, .align = Align::Left});

@@ -102,7 +102,7 @@ void CarEnemy::Drive() {
 /// Tilts the body on its springs, with a delay. `acceleration` is measured forward, and
 /// `sideways` to the right, both in m/s².
 void CarEnemy::Sway(float acceleration, float sideways) {
-  constexpr float DipPerAcceleration = 0.16f;   // car's tilt forward or back, degrees for each m/s²
+  constexpr float DipPerAcceleration = 0.16f;  // car's tilt forward or back, degrees for each m/s²
   constexpr float LeanPerAcceleration = 0.45f;  // car's tilt to the side, degrees for each m/s²
   constexpr float LargestTilt = 2.5f;           // degrees
   constexpr float TiltRate = 7;                 // how fast the car's body tilts, 1/s

@@ -242,7 +242,7 @@ void Driver::BeginForceParking(CarSide side) {
 /// turns by about 11 degrees at most, and does not end up across the road.
 float Driver::AngleToEdge() const {
   constexpr float DistanceAhead = 5, MostAside = 1;  // from the car to the point, m
-  constexpr float Eagerness = 3;  // degrees of steering for each degree that the car must turn
+  constexpr float Eagerness = 3;     // degrees of steering for each degree that the car must turn
   constexpr float Foresight = 0.1f;  // the driver ends the turn this long before its goal, s
   const float x = _car.CarPosition().x, half = _car.HalfWidth();
   const float edge = x < 0 ? leftEdge + half : LaneWidth - half;

@@ -275,8 +275,8 @@ void TrafficStream::SkipClosed() {
 }
 
 /// Shortens the distance to the next car if the last one was placed farther ahead than planned. The
-/// next car then still appears where it was planned. Leaves out cars that have no room there. If all
-/// cars take turns, none is left out, because PlaceInTurn keeps them apart.
+/// next car then still appears where it was planned. Leaves out cars that have no room there. If
+/// all cars take turns, none is left out, because PlaceInTurn keeps them apart.
 void TrafficStream::CatchUp(float& space) {
   constexpr float LeastSpace = 30;  // m
   space = std::max(0.f, space - _turnOffset / GapFactorAt(_spawner->Player().speed));

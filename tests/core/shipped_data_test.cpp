@@ -150,7 +150,9 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
        },
        "Levels/Level10.TrafficSettings: the works at 700 m want a road on which all cars drive one "
        "way"},
-      {[](auto& data) { data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}}; },
+      {[](auto& data) {
+         data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}};
+       },
        "Levels/Level10.LevelActivities: LevelActivity.json has no row for Unknown = 0"},
       {[](auto& data) {
          auto& given = data.motoProgress->MotoProgressPresets;

@@ -34,7 +34,8 @@ struct RunningRace : WholeGame {
   /// Lets the pilot play the duel. Returns when the race has begun.
   void GoToRace() {
     pilot.emplace(game.services);
-    if (!RunUntilIn<LevelStates::RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
+    if (!RunUntilIn<LevelStates::RaceLoop>(60))
+      ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
     pilot.reset();
     input.Release();
     Run(1);
@@ -558,7 +559,8 @@ TEST(Restart, every_kind_of_level_starts_as_it_did_at_first) {
     EXPECT_EQ(engine::Time::Scale(), 1);
     game.Run(2);
     const auto camera = game.Get<engine::Graphics>().MainCamera();
-    EXPECT_LT(engine::Distance(camera->transform.Position(), game.race.player->transform.Position()), 15)
+    EXPECT_LT(
+        engine::Distance(camera->transform.Position(), game.race.player->transform.Position()), 15)
         << "the camera follows the new bike";
   }
 }

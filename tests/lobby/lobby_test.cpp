@@ -264,9 +264,9 @@ TEST(Lessons, come_again_if_the_game_is_closed_meanwhile) {
   };
   {
     Lobby lobby({.data = folder.path, .player = [](PlayerData& player) {
-      MarkAllSeen(player);
-      player.TutorialsProgress.ShowedTutorials.clear();
-    }});
+                   MarkAllSeen(player);
+                   player.TutorialsProgress.ShowedTutorials.clear();
+                 }});
     lobby.Open();
     ASSERT_TRUE(isTaught(lobby)) << lobby.Buttons();
     lobby.Get<ISaveLoadService>().SaveProgress();

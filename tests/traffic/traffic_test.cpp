@@ -241,7 +241,9 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 TEST_F(RoadInTurn, on_early_narrow_roads_only_cars_of_opposite_directions_come_one_at_a_time) {
   constexpr int Seconds = 20;
   OpenLevel(10, 100);
-  EXPECT_GT(MeetOneByOne(Seconds, [](float) { return 105.f; }, 0), Seconds * 2 / 3);
+  EXPECT_GT(MeetOneByOne(
+                Seconds, [](float) { return 105.f; }, 0),
+            Seconds * 2 / 3);
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {

@@ -177,11 +177,10 @@ void GaragePage::ExplainColour(int pattern) {
     for (const RewardList& list : _leagues->Of(type).Rewards)
       for (const LeagueReward& reward : list.Places)
         if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
-          return ShowNotice(*this, type == LeagueType::Gold
-                                       ? "Finish high in the gold league to win it"
-                                   : type == LeagueType::Silver
-                                       ? "Finish high in the silver league to win it"
-                                       : "Finish high in the bronze league to win it");
+          return ShowNotice(
+              *this, type == LeagueType::Gold     ? "Finish high in the gold league to win it"
+                     : type == LeagueType::Silver ? "Finish high in the silver league to win it"
+                                                  : "Finish high in the bronze league to win it");
   const auto isIt = [&](const Gift& gift) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };

@@ -11,8 +11,9 @@ namespace engine {
 
 class Animator;
 
-/// A component that completes the picture after the animators and OnLateUpdate, and before the frame
-/// is drawn. The steps come in this order. All components finish one step before the next begins.
+/// A component that completes the picture after the animators and OnLateUpdate, and before the
+/// frame is drawn. The steps come in this order. All components finish one step before the next
+/// begins.
 class PoseSolver : public Component {
  public:
   PoseSolver();
@@ -25,7 +26,8 @@ class PoseSolver : public Component {
   /// Chooses where the picture shows a whole rider or vehicle, if that is not its real place. See
   /// AnimationSystem::MoveInPicture.
   virtual void PlaceInPicture() {}
-  /// Adds movement that players see but that the game must not know, such as the swaying of a rider.
+  /// Adds movement that players see but that the game must not know, such as the swaying of a
+  /// rider.
   virtual void AddMotion() {}
   /// Moves the camera, if its view depends on what the steps before have shown.
   virtual void MoveCamera() {}

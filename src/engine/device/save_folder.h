@@ -136,8 +136,8 @@ class SaveFolder {
   // All files as this program found or wrote them. The key is the inode of the folder and the name,
   // because the folder may be replaced and come back.
   std::map<std::pair<uint64_t, std::string>, Version> _versions;
-  bool _isReadOnly = false;                         // true if files cannot be created in the folder
-  std::atomic<bool> _isUnread = false;              // true if a file could not be read
+  bool _isReadOnly = false;             // true if files cannot be created in the folder
+  std::atomic<bool> _isUnread = false;  // true if a file could not be read
   // How many more times reading a file may be repeated, 40 ms after it failed. These 2 s are for
   // all files together, so that a broken disk does not delay the start for longer.
   mutable std::atomic<int> _retries = 50;

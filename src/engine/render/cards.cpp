@@ -237,20 +237,19 @@ void Cards::AddGlow(const DrawnMesh& thing, const Lamp& lamp, const SeenLamp& se
     // Fades out the glow near the camera. There the lamp is so high on the screen that its glow
     // would lie behind the speed and the other numbers.
     const float far = InverseLerp(14, 36, distance);
-    AddHalo(seen.at, ToLinear(air.Lamps.Tint), 0.4f * strength * far, 1.7f * mist, air.Lamps.Height);
+    AddHalo(seen.at, ToLinear(air.Lamps.Tint), 0.4f * strength * far, 1.7f * mist,
+            air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // Limits the size of the glow, because the road would cut off a wider one.
     const float lampHeight = std::max(seen.at.y - GroundAhead(seen.at.z - _eye.z), 0.2f);
     // Near the camera, the glow is small enough to leave the front of the car visible.
     const float glow = Lerp(0.24f, 0.45f, InverseLerp(8, 30, distance));
     const float size = std::max(std::min(glow * mist, lampHeight), spark);
-    const float widest =
-        Lerp(WidestHalo, WidestFarHalo, Narrowing(distance));
+    const float widest = Lerp(WidestHalo, WidestFarHalo, Narrowing(distance));
     // If the glow is too wide, makes it this many times narrower, and brighter instead.
     const float narrower = std::max(size / widest, 1.f);
     const float glare = std::min(farGain, MostGlare) * narrower * narrower;
-    AddHalo(seen.at, seen.color, 1.2f * glare * nearGain * strength * seen.toEye,
-            size / narrower);
+    AddHalo(seen.at, seen.color, 1.2f * glare * nearGain * strength * seen.toEye, size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
@@ -371,8 +370,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  strength *= isCars ? MirroredShareOfCar(distance, height, eyeHeight)
-                     : MirroredShare(distance, height);
+  strength *=
+      isCars ? MirroredShareOfCar(distance, height, eyeHeight) : MirroredShare(distance, height);
   if (strength <= 0 || std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
   // Follows the bend of the road, so that the reflection lies straight below the lamp.

@@ -25,8 +25,8 @@ bool IsTouched(const DrawnMesh& part, Vector3 eye) {
 /// True if a rider is on the line from the camera to the player.
 bool IsBetween(const Bounds& rider, Vector3 eye, Vector3 hero) {
   constexpr float HalfWidth = 0.35f;  // of a rider, m
-  constexpr float CheckedShare =
-      0.8f;  // a rival who fights beside the player is near the line's end
+  // Only this share of the line counts, because rivals who fight the player are near its end.
+  constexpr float CheckedShare = 0.8f;
   constexpr int PointCount = 8;
   Bounds spine = rider;
   spine.min.x = spine.max.x = rider.Center().x;

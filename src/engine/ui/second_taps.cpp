@@ -22,7 +22,7 @@ constexpr float LongestMove = 90;         // units; a button that moved farther 
 // Players need this many seconds to see what a tap has changed. Taps that follow sooner were meant
 // for the screen before it.
 constexpr double ReactionTime = 0.35;
-constexpr float StandingSpeed = 4;        // units per frame; slower buttons count as standing still
+constexpr float StandingSpeed = 4;  // units per frame; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });

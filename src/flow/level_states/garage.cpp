@@ -49,8 +49,8 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  // In the lobby, the bike stands about this far past the start line, m. So the start gate is behind
-  // the camera.
+  // In the lobby, the bike stands about this far past the start line, m. So the start gate is
+  // behind the camera.
   constexpr float Ahead = 37;
   // It also stands a little to the left, m, and where the camera sees no lamp behind the levels.
   constexpr float Left = 0.5f;
