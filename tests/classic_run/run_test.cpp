@@ -588,7 +588,8 @@ TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
 
 /// Returns the progress that the player would see after a restart of the program. Reads it from the
 /// saved files. The text has the same format as that of Page().
-std::string PageAfterStart(const std::filesystem::path& data) {
+std::string PageAfterStart(Ride& ride, const std::filesystem::path& data) {
+  ride.game.settings.Flush();  // another thread must not replace a file that is being copied
   const ::test::Folder copy;
   std::filesystem::copy(data, copy.path, std::filesystem::copy_options::recursive);
   engine::SaveFolder saves(copy.path);
@@ -634,7 +635,7 @@ TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
       ride.Run(0.5);
       ride.Get<GameLoader>().Play(mode);
       ASSERT_TRUE(ride.RideUntilStarted()) << name;
-      const std::string saved = PageAfterStart(folder.path);
+      const std::string saved = PageAfterStart(ride, folder.path);
       EXPECT_EQ(saved, Page(ride)) << name;
       const int before = ride.Gems();
       ends = 0;
@@ -660,11 +661,12 @@ TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
         EXPECT_EQ(ends, 1) << name;
         EXPECT_GE(promised, 50) << name;
         EXPECT_EQ(ride.Gems() - before, promised) << name;
-        EXPECT_EQ(PageAfterStart(folder.path), Page(ride)) << name;
+        EXPECT_EQ(PageAfterStart(ride, folder.path), Page(ride)) << name;
       } else {
         EXPECT_EQ(ends, 0) << name;
         EXPECT_EQ(ride.Gems(), before) << name;
-        EXPECT_EQ(PageAfterStart(folder.path), exit == Exit::Killed ? saved : Page(ride)) << name;
+        EXPECT_EQ(PageAfterStart(ride, folder.path), exit == Exit::Killed ? saved : Page(ride))
+            << name;
       }
       EXPECT_EQ(ride.log.Errors(), "") << name;
       ride.CurrentRun().Leave();
