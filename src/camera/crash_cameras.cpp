@@ -20,7 +20,8 @@ namespace {
 /// What can get in the camera's way. Rivals don't count, because they are hidden near the camera.
 constexpr auto Obstacles =
     engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars) |
-    engine::LayerBit(Layer::DamageToPlayer) | engine::LayerBit(Layer::RestingProps);
+    engine::LayerBit(Layer::DamageToPlayer) | engine::LayerBit(Layer::RestingProps) |
+    engine::LayerBit(Layer::Vehicle) | engine::LayerBit(Layer::FallenBikes);
 
 /// True if something that goes from `from` along `way` meets the box.
 bool Meets(const engine::Bounds& box, Vector3 from, Vector3 way) {
@@ -103,12 +104,16 @@ Vector3 CrashCamera::FreePlace(Vector3 best, Vector3 hip) const {
   const std::vector<Thing> things = ThingsNear(best);
   if (IsFree(best, hip, things)) return best;
   const float top = Road(best) + highest;
+  Vector3 nearest = best;
+  float least = INFINITY;
   for (float y = best.y; y < top; y += Step)
-    for (float aside = 0; aside < farthestRight - farthestLeft; aside += Step)
-      for (const float x : {best.x + aside, best.x - aside})
-        if (x >= farthestLeft && x <= farthestRight && IsFree({x, y, best.z}, hip, things))
-          return {x, y, best.z};
-  return best;
+    for (float x = farthestLeft; x <= farthestRight; x += Step) {
+      const float detour = std::hypot(x - best.x, y - best.y);
+      if (detour >= least || !IsFree({x, y, best.z}, hip, things)) continue;
+      nearest = {x, y, best.z};
+      least = detour;
+    }
+  return nearest;
 }
 
 std::vector<CrashCamera::Thing> CrashCamera::ThingsNear(Vector3 place) const {
@@ -116,11 +121,11 @@ std::vector<CrashCamera::Thing> CrashCamera::ThingsNear(Vector3 place) const {
   const Vector3 size{2 * (farthestRight - farthestLeft), 4 * highest,
                      2 * FastestApproach * foresees};
   const Vector3 own = _hip->Get<engine::RigidBody>()->velocity;
-  const auto companion = Companion();
   std::vector<Thing> things;
   for (const auto& thing : _physics->OverlapBox(place, size, engine::NoRotation, Obstacles)) {
     const auto body = thing->Body();
-    if (thing == companion || (body && body->Get<CarControl>())) continue;
+    const bool isRival = body && body->Get<CarControl>() && &body->object != _race->player.Get();
+    if (isRival || MovesAlong(*thing)) continue;
     const Vector3 velocity = body ? body->velocity : engine::Zero;
     things.push_back({thing->DrawnBounds(), (velocity - own) * foresees});
   }
@@ -160,6 +165,11 @@ void MotoDeathCamera::OnExit() {
 
 engine::Ref<engine::Collider> MotoDeathCamera::Companion() const {
   return _bike ? _bike->Get<MotoDeath>()->car : nullptr;
+}
+
+bool MotoDeathCamera::MovesAlong(const engine::Collider& thing) const {
+  const auto body = thing.Body();
+  return &thing == Companion().Get() || (body && &body->object == _bike.Get());
 }
 
 Vector3 MotoDeathCamera::BestPlace(Vector3 hip) {

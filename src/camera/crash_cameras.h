@@ -42,8 +42,8 @@ class CrashCamera : public engine::Component,
   virtual engine::Vector3 BestPlace(engine::Vector3 hip) = 0;
   /// Turns the camera and sets its field of view. `isCut` is true in the first picture.
   virtual void Aim(engine::Vector3 hip, bool isCut) = 0;
-  /// Returns the car that may come close, because the camera moves along with it.
-  virtual engine::Ref<engine::Collider> Companion() const { return nullptr; }
+  /// True for things that may come close, because the camera moves along with them.
+  virtual bool MovesAlong(const engine::Collider& thing) const { return false; }
   engine::Quaternion Toward(engine::Vector3 place) const;
   float Road(engine::Vector3 place) const;
 
@@ -80,7 +80,7 @@ class MotoDeathCamera : public CrashCamera {
  protected:
   engine::Vector3 BestPlace(engine::Vector3 hip) override;
   void Aim(engine::Vector3 hip, bool isCut) override;
-  engine::Ref<engine::Collider> Companion() const override;
+  bool MovesAlong(const engine::Collider& thing) const override;
 
  private:
   static constexpr float WidthToHeight = 9 / 16.f;  // of the picture
@@ -107,6 +107,8 @@ class MotoDeathCamera : public CrashCamera {
     // Also has the near side of the car that was hit, and the place to which the rider flies up.
     Area all;
   };
+  /// Returns the car that was hit, if there is one.
+  engine::Ref<engine::Collider> Companion() const;
   Frame Seen(engine::Quaternion rotation, engine::Vector3 hip) const;
   engine::Vector3 NearSide(const engine::Collider& car) const;
   void PlaceSun(bool isCut);
@@ -118,6 +120,12 @@ class MotoDeathCamera : public CrashCamera {
 /// Shows the rider alone, from a little above, so that players see the road.
 class ThrownRiderCamera : public CrashCamera {
  public:
+  ThrownRiderCamera() {
+    // This camera flies as high as street lamps, whose arms reach over the outer lanes.
+    farthestLeft = -9.9f;
+    farthestRight = 1.9f;
+  }
+
   // --- set by the template; in metres and degrees
   float behind = 3.3f, beside = 0.8f, aboveRider = 0.75f;
   float leastAboveRider = 0.3f;  // even if a car lifts the rider; lower, players would only see sky
