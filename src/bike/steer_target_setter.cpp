@@ -23,6 +23,7 @@ void SteerTargetSetter::Set(float value) {
                                         clamp.x, clamp.y, value));
   _rawTriggerPosition = steer->TriggerPosition = value;
   _remembered = _swipe = 0;
+  _isSwipe = false;
 }
 
 void SteerTargetSetter::OnStart() {
@@ -39,13 +40,16 @@ void SteerTargetSetter::OnUpdate() {
 }
 
 void SteerTargetSetter::RememberSwipe(float metres) {
-  constexpr float LongestPause = 0.1f;  // a finger that rests for longer begins a new swipe, s
-  constexpr float LeastSwipe = 1;       // shorter movements are a thumb that does not rest still, m
-  if (metres == 0) return;
-  const bool goesOn = metres * _swipe > 0 && Time::Now() - _movedAt < LongestPause;
-  _swipe = goesOn ? _swipe + metres : metres;
-  _movedAt = Time::Now();
-  if (std::abs(_swipe) > LeastSwipe) _remembered = Clamp(_swipe, -LaneWidth, LaneWidth);
+  constexpr float LeastSwipe = 1;  // shorter movements are a thumb that does not rest still, m
+  // A key that presses the throttle begins no new touch: arrow keys may already be steering.
+  if (_finger->WasPressed() && _finger->Newest() > engine::Input::Keys) {
+    _swipe = 0;
+    _isSwipe = false;
+  }
+  _swipe += metres;
+  const bool isFar = std::abs(_swipe) > LeastSwipe;
+  _isSwipe |= isFar;
+  if (_isSwipe) _remembered = isFar ? Clamp(_swipe, -LaneWidth, LaneWidth) : 0;
 }
 
 void ArcadeControl::OnPhysicsStep() {

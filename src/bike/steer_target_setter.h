@@ -33,11 +33,11 @@ class SteerTargetSetter : public engine::Component {
   StaticDataService* _staticData = nullptr;
   float _rawTriggerPosition = 0;
 
-  // While the bike keeps its start lane, it does not steer, but remembers the last swipe. It steers
-  // there when it may leave the lane.
+  // While the bike keeps its start lane, it does not steer, but remembers where the finger went
+  // since it touched the screen. It steers there when it may leave the lane.
   float _remembered = 0;  // m to the right
-  float _swipe = 0;       // length of the present swipe, m to the right
-  double _movedAt = 0;    // game time when the finger last moved
+  float _swipe = 0;       // how far the present touch has moved, m to the right
+  bool _isSwipe = false;  // true once the present touch has moved far enough to count
 };
 
 /// Pulls the bike sideways to its target, so that lane changes feel instant.

@@ -212,34 +212,63 @@ TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   }
 }
 
-TEST_F(Riding, a_bike_that_keeps_its_start_lane_remembers_the_last_swipe) {
+TEST_F(Riding, a_bike_that_keeps_its_start_lane_remembers_where_the_last_touch_went) {
   constexpr float UnitsPerMetre = 58;
+  using Swipes = std::vector<float>;  // of one touch, m to the right
   const struct {
-    std::vector<float> swipes;  // m to the right
-    float x;                    // where the bike must ride after the line
-  } cases[] = {{{}, 2}, {{-4}, -2}, {{-7}, -2}, {{-4, 4}, 3}, {{4, -4}, -2}, {{-4, 0.3f}, -2}};
+    std::vector<Swipes> touches;
+    float x;  // where the bike must ride after the line
+  } cases[] = {{{}, 2},           {{{-4}}, -2},        {{{-7}}, -2},   {{{-4, 4}}, 2},
+               {{{4, -4}}, 2},    {{{-7, 7}}, 2},      {{{7, -7}}, 2}, {{{-4}, {4}}, 3},
+               {{{4}, {-4}}, -2}, {{{-4}, {0.3f}}, -2}};
   const auto target = moto->Get<game::SteerTargetSetter>();
-  for (const auto& test : cases) {
-    SCOPED_TRACE(testing::PrintToString(test.swipes));
+  const auto begin = [&] {
     target->Set(2);
     RideUpTo(60);
     Pass(1);
+    input.Release();
     bike->steer->KeepLine();
-    Vector2 finger{720, 600};
-    input.Press(finger);
-    for (const float swipe : test.swipes) {
-      for (int frame = 0; frame < 8; ++frame) {
-        input.Drag(finger += Vector2{swipe * UnitsPerMetre / 8, 0});
-        Pass(1 / 60.);
-      }
-      Pass(0.3);
-      EXPECT_NEAR(X(), 2, 0.5f) << "before the line";
-    }
+  };
+  const auto end = [&](float x) {
+    EXPECT_NEAR(X(), 2, 0.5f) << "before the line";
     bike->steer->ReleaseLine();
     Pass(1.5);
-    EXPECT_NEAR(X(), test.x, 0.3f);
+    EXPECT_NEAR(X(), x, 0.3f);
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::PrintToString(test.touches));
+    begin();
+    for (const Swipes& swipes : test.touches) {
+      input.Release();
+      Vector2 finger{720, 600};
+      input.Press(finger);
+      for (const float swipe : swipes) {
+        for (int frame = 0; frame < 8; ++frame) {
+          input.Drag(finger += Vector2{swipe * UnitsPerMetre / 8, 0});
+          Pass(1 / 60.);
+        }
+        Pass(0.3);
+      }
+    }
+    end(test.x);
     input.Release();
     Pass(0.1);
+  }
+  const struct {
+    std::vector<Key> keys;
+    double pause;  // between two keys, s
+    float x;
+  } pressed[] = {{{Key::Right, Key::Left}, 0.3, 2}, {{Key::Left, Key::Tap}, 0.1, -2}};
+  for (const auto& test : pressed) {
+    SCOPED_TRACE(testing::PrintToString(test.keys));
+    begin();
+    for (const Key key : test.keys) {
+      input.Press(key);
+      Pass(test.pause);
+      input.Release(key);
+    }
+    Pass(1);
+    end(test.x);
   }
 }
 
