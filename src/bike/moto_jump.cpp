@@ -7,8 +7,8 @@
 namespace game {
 
 using engine::Lerp;
+using engine::random;
 using engine::Time;
-namespace random = engine::random;
 
 namespace {
 constexpr float FlightHeight = 1;  // a lower flight counts as a bump, not as a jump, m

@@ -65,7 +65,7 @@ void FirstPersonCamera::FixedCalculate() {
       acceleration * accelerationOffsetZ};
   _duck = _duck == engine::Zero ? duck : Lerp(_duck, duck, 10 * CameraStep);
   _shake = Lerp(_shake,
-                engine::random::InsideUnitSphere() * (Clamp01(1 - speed / 100) * maxShakeIntensity),
+                engine::looks::InsideUnitSphere() * (Clamp01(1 - speed / 100) * maxShakeIntensity),
                 Clamp01(speed / 100 * maxShakeFrequency));
 
   Position = bike + _eyes + _duck + _shake;

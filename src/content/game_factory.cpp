@@ -94,7 +94,7 @@ GameFactory::Making GameFactory::CreatePersonage(Object parent) {
   const auto& rider = _personages.SelectedPersonageInfo();
   const Object personage =
       co_await Create(rider.AssetReference, parent, Pose{parent->transform.Position()});
-  personage->name = fmt::format("Rider_Player_{}", engine::random::Range(100, 10000));
+  personage->name = fmt::format("Rider_Player_{}", engine::looks::Range(100, 10000));
   personage->transform.SetLocalScale(engine::One * RiderScale);
   co_return personage;
 }

@@ -58,7 +58,7 @@ void CarSound::ExhaustPop(float power, float pitch) {
 void CarSound::Idle(float speed) {
   constexpr float ScreechesFrom = 55;  // speed from which tyres screech, m/s
   if (speed <= ScreechesFrom || tyres->IsPlaying()) return;
-  tyres->pitch = engine::random::Range(0.92f, 1.08f);  // a little different each time
+  tyres->pitch = engine::looks::Range(0.92f, 1.08f);  // a little different each time
   tyres->PlayOneShot("sounds/Chirp.ogg", 0.37f);
 }
 
@@ -113,7 +113,7 @@ void CarSound::HeadOn(float level, float pitch) {
   _lastHeadOn = Time::Now();
   engine::AudioSource& source = NextCollisionSource();
   source.pitch = pitch;
-  source.PlayOneShot(HeadOnClips[engine::random::Range(0, int(HeadOnClips.size()))], level);
+  source.PlayOneShot(HeadOnClips[engine::looks::Range(0, int(HeadOnClips.size()))], level);
   constexpr float LeastShatterLevel = 0.9f;
   if (level > LeastShatterLevel) source.PlayOneShot("sounds/Glass.ogg");
   Shake(level);

@@ -5,7 +5,7 @@ namespace game {
 using engine::Time;
 
 void CollisionSound::OnStart() {
-  _selected = static_cast<size_t>(engine::random::Range(0, static_cast<int>(sounds.size())));
+  _selected = static_cast<size_t>(engine::looks::Range(0, static_cast<int>(sounds.size())));
 }
 
 float CollisionSound::Level() {

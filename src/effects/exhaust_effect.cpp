@@ -5,7 +5,7 @@
 
 namespace game {
 
-namespace random = engine::random;
+using engine::looks;
 
 engine::Routine ExhaustEffect::Watch() {
   for (;;) {
@@ -35,8 +35,8 @@ engine::Routine ExhaustEffect::Pop() {
   const float share = 1 / std::sqrt(std::max(1.f, static_cast<float>(count) / 2));
   for (int left = count; left >= 1 && !_isReady; --left) {
     for (const auto& flame : popping) flame->Play(false);
-    if (sound) sound->ExhaustPop(random::Range(1.5f, 2.f) * share, random::Range(0.7f, 1.f));
-    const float pause = random::Range(0.5f, 1.f) / _accumulated / static_cast<float>(left);
+    if (sound) sound->ExhaustPop(looks::Range(1.5f, 2.f) * share, looks::Range(0.7f, 1.f));
+    const float pause = looks::Range(0.5f, 1.f) / _accumulated / static_cast<float>(left);
     co_await engine::Seconds(std::pow(pause, 0.7f));
   }
   _accumulated = popping_delay_offset;

@@ -19,7 +19,7 @@ void FallSound::Thump(float speed) {
   if (speed < Softest || Time::Now() - _lastThump < Pause) return;
   _lastThump = Time::Now();
   const float strength = engine::InverseLerp(0, Hardest, speed);
-  source->pitch = engine::Lerp(1.2f, 0.85f, strength) * engine::random::Range(0.95f, 1.05f);
+  source->pitch = engine::Lerp(1.2f, 0.85f, strength) * engine::looks::Range(0.95f, 1.05f);
   source->PlayOneShot("sounds/Thump.ogg", engine::Lerp(0.45f, 1, strength));
 }
 

@@ -193,33 +193,40 @@ Matrix4 ToMatrix(const Pose& pose, Vector3 scale) {
   return matrix;
 }
 
-namespace random {
 namespace {
-std::mt19937_64& Source() {
-  static std::mt19937_64 source{std::random_device{}()};
-  return source;
+template <int Source>
+std::mt19937_64& Numbers() {
+  static std::mt19937_64 numbers{std::random_device{}()};
+  return numbers;
 }
 }  // namespace
 
-void Seed(uint64_t seed) {
-  Source().seed(seed);
+template <int Source>
+float RandomNumbers<Source>::Value() {
+  return static_cast<float>(Numbers<Source>()() >> 40) / static_cast<float>((1 << 24) - 1);
 }
-float Value() {
-  return static_cast<float>(Source()() >> 40) / static_cast<float>((1 << 24) - 1);
-}
-float Range(float low, float high) {
+template <int Source>
+float RandomNumbers<Source>::Range(float low, float high) {
   return low + (high - low) * Value();
 }
-int Range(int low, int high) {
+template <int Source>
+int RandomNumbers<Source>::Range(int low, int high) {
   if (high <= low) return low;
-  return low + static_cast<int>(Source()() % static_cast<uint64_t>(int64_t{high} - low));
+  return low + static_cast<int>(Numbers<Source>()() % static_cast<uint64_t>(int64_t{high} - low));
 }
-Vector3 InsideUnitSphere() {
+template <int Source>
+Vector3 RandomNumbers<Source>::InsideUnitSphere() {
   for (;;) {
     const Vector3 point{Range(-1.f, 1.f), Range(-1.f, 1.f), Range(-1.f, 1.f)};
     if (glm::dot(point, point) <= 1) return point;
   }
 }
-}  // namespace random
+template struct RandomNumbers<0>;
+template struct RandomNumbers<1>;
+
+void random::Seed(uint64_t seed) {
+  Numbers<0>().seed(seed);
+  Numbers<1>().seed(seed);
+}
 
 }  // namespace engine

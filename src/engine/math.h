@@ -128,16 +128,24 @@ inline bool IsFinite(Vector3 v) {
   return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
 }
 
-/// The only random generator of the game. With the same seed, a race runs in the same way again.
-namespace random {
-void Seed(uint64_t seed);
-/// Returns a number from 0 to 1.
-float Value();
-/// Returns a number from `low` to `high`, including both.
-float Range(float low, float high);
-/// Returns an integer from `low` to `high` - 1, or `low` if both are equal.
-int Range(int low, int high);
-Vector3 InsideUnitSphere();
-}  // namespace random
+template <int Source>
+struct RandomNumbers {
+  /// Returns a number from 0 to 1.
+  static float Value();
+  /// Returns a number from `low` to `high`, including both.
+  static float Range(float low, float high);
+  /// Returns an integer from `low` to `high` - 1, or `low` if both are equal.
+  static int Range(int low, int high);
+  static Vector3 InsideUnitSphere();
+};
+/// Random numbers that can change what happens: places of riders and cars, rewards, saves. With the
+/// same seed, a race runs in the same way again.
+struct random : RandomNumbers<0> {
+  /// Also restarts `looks`, so that pictures repeat, too.
+  static void Seed(uint64_t seed);
+};
+/// Random numbers for what is only seen or heard. They never change what happens, so a race runs in
+/// the same way with more sparks or without a picture.
+struct looks : RandomNumbers<1> {};
 
 }  // namespace engine

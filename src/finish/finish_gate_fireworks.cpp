@@ -5,7 +5,7 @@
 
 namespace game {
 
-namespace random = engine::random;
+using engine::looks;
 
 void FinishGateFireworks::OnCreated() {
   _race->Ended.Add(this, &FinishGateFireworks::RaceEnded);
@@ -22,9 +22,9 @@ engine::Routine FinishGateFireworks::Fire() {
   co_await engine::Seconds(waitForStartTimer);
   for (int salvo = 0; salvo < zalpCount; ++salvo) {
     for (const auto& rocket : firework) {
-      rocket->transform.SetLocalPosition({random::Range(-spread, spread),
-                                          random::Range(height[0], height[1]),
-                                          random::Range(-spread, spread)});
+      rocket->transform.SetLocalPosition({looks::Range(-spread, spread),
+                                          looks::Range(height[0], height[1]),
+                                          looks::Range(-spread, spread)});
       // Waits for the next frame, in which the rocket has moved. Otherwise the burst would be at
       // its old place.
       co_await engine::NextFrame();
@@ -41,7 +41,7 @@ void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
   const auto camera = world.Find<engine::Camera>();
   const float distance =
       camera ? std::abs(camera->transform.Position().z - rocket.transform.Position().z) : 0;
-  Play(shotSounds[static_cast<size_t>(random::Range(0, static_cast<int>(shotSounds.size())))],
+  Play(shotSounds[static_cast<size_t>(looks::Range(0, static_cast<int>(shotSounds.size())))],
        engine::Lerp(1, QuietestVolume, distance / hearing));
 }
 

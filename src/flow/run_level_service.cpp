@@ -22,17 +22,8 @@
 namespace game {
 
 using engine::Vector3;
-namespace random = engine::random;
 
 namespace {
-
-/// Returns a random element, or a default value if the list is empty.
-template <class T>
-T Pick(const std::vector<T>& things) {
-  return things.empty()
-             ? T{}
-             : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
-}
 
 /// Returns the x of a rival on the start line. With the player at 1.5 m, the three rivals stand at
 /// -1.5, 0 and -3 m.
@@ -108,7 +99,7 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
                                                       .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
   _race.rivals.push_back(bike);
-  if (_race.rivals.size() == 1) _firstLook = random::Range(0, 1000);
+  if (_race.rivals.size() == 1) _firstLook = engine::looks::Range(0, 1000);
 
   const auto& balance = _staticData.Balance();
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
@@ -142,7 +133,8 @@ ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) {
     for (const ClothTypeID type : pack.Clothes)
       if (type != taken && _staticData.ForCloth(type).ClothCategory == category)
         fitting.push_back(type);
-    return fitting.empty() ? taken : Pick(fitting);
+    const int drawn = engine::looks::Range(0, static_cast<int>(fitting.size()));
+    return fitting.empty() ? taken : fitting[static_cast<size_t>(drawn)];
   };
   _lastTop = draw(ClothCategory::Top, _lastTop);
   return {_lastTop, draw(ClothCategory::Legs), draw(ClothCategory::Bots)};
@@ -178,7 +170,8 @@ MotoTypeId RunLevelService::GetRandomRivalMoto(size_t riders) const {
   for (const MotoTypeId type : ready)
     if (std::ranges::count(taken, type) == 0) free.push_back(type);
   if (ready.empty()) ready.push_back(pack.at(0));
-  return Pick(free.empty() ? ready : free);
+  const auto& choice = free.empty() ? ready : free;
+  return choice[static_cast<size_t>(engine::random::Range(0, static_cast<int>(choice.size())))];
 }
 
 }  // namespace game

@@ -172,12 +172,12 @@ float RivalDistancePresentor::RivalX() const {
 }
 
 void RivalDistancePresentor::Wander() {
-  using engine::random::Range, engine::random::Value;
+  using engine::looks;
   if (Time::Now() >= _wanderUntil) {
-    _wanderUntil = Time::Now() + Range(0.25f, 1.5f);
-    if (Value() > 0.35f) _wanderSide = -_wanderSide;
-    _wanderSpeed = Range(0.3f, 0.8f);
-    _wanderTo = Range(0.3f, 0.65f) * _wanderSide;
+    _wanderUntil = Time::Now() + looks::Range(0.25f, 1.5f);
+    if (looks::Value() > 0.35f) _wanderSide = -_wanderSide;
+    _wanderSpeed = looks::Range(0.3f, 0.8f);
+    _wanderTo = looks::Range(0.3f, 0.65f) * _wanderSide;
   }
   _x = engine::MoveTowards(_x, _wanderTo, _wanderSpeed * Time::Delta());
 }

@@ -82,7 +82,7 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   if (_view) _view->ShowNitroBar();
   animator.Play("End");
   const engine::Vector2 from = token->ScreenPosition();
-  const float aside = swing * engine::random::Range(1.f, 1.5f);
+  const float aside = swing * engine::looks::Range(1.f, 1.5f);
   // The token flies to where the nitro bar is now, because the bar may move during the flight.
   // Stops if the bar is gone.
   for (float time = 0; time < FlightTime && _view && _view->target; time += Time::Delta()) {

@@ -6,8 +6,8 @@
 
 namespace game {
 
+using engine::looks;
 using engine::Task;
-namespace random = engine::random;
 
 void ItemShopPersonage::Init() {
   skin->SetLook(PlayerLook);
@@ -23,9 +23,9 @@ Task<> ItemShopPersonage::UpdateHelmet(HelmetTypeId type) {
 
 void ItemShopPersonage::ChangeAnimationID() {
   constexpr float RestProbability = 0.7f;
-  if (_pose == 0 && random::Range(0.f, 1.f) < RestProbability) return;
+  if (_pose == 0 && looks::Range(0.f, 1.f) < RestProbability) return;
   const int last = _pose;
-  while (_pose == last) _pose = random::Range(0, Poses);
+  while (_pose == last) _pose = looks::Range(0, Poses);
   animator.SetInt("AnimID", _pose);
 }
 

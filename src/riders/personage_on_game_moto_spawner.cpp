@@ -64,7 +64,7 @@ Task<Ref<PersonageControl>> PersonageOnGameMotoSpawner::GetPersonageSafety() {
 }
 
 void PersonageOnGameMotoSpawner::SetSeed() {
-  if (PersonageSeed == -1) PersonageSeed = engine::random::Range(0, 1000);
+  if (PersonageSeed == -1) PersonageSeed = engine::looks::Range(0, 1000);
 }
 
 }  // namespace game

@@ -14,9 +14,9 @@
 namespace game {
 
 using engine::Clamp, engine::Clamp01, engine::Lerp;
+using engine::random;
 using engine::Time;
 using engine::Vector3;
-namespace random = engine::random;
 
 namespace {
 

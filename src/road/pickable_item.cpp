@@ -9,10 +9,10 @@ namespace game {
 using engine::Time;
 
 void PickableItemGet::Play(engine::SceneObject& collectorCar) {
-  using engine::random::Range;
+  using engine::looks;
   if (randomizeFly) {
-    offsetPoser = {Range(-1.f, 1.1f), Range(-0.2f, 0.4f), Range(-1.f, 1.1f)};
-    flyTime = Range(0.25f, 0.65f);
+    offsetPoser = {looks::Range(-1.f, 1.1f), looks::Range(-0.2f, 0.4f), looks::Range(-1.f, 1.1f)};
+    flyTime = looks::Range(0.25f, 0.65f);
   }
   object.SetParent(&collectorCar);
   object.SetActive(true);

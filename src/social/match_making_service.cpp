@@ -8,14 +8,14 @@
 
 namespace game {
 
-namespace random = engine::random;
+using engine::looks;
 
 RacerProfile MatchMakingService::MakeOpponent() const {
-  const int cups = _progress.Player().Profile.Cup + random::Range(-CupSpread, CupSpread);
+  const int cups = _progress.Player().Profile.Cup + looks::Range(-CupSpread, CupSpread);
   const auto countries = engine::TableOf<Country>().Entries().size();
   return {.Name = _names.RandomName(),
           .Cup = std::max(0, cups),
-          .Country = static_cast<Country>(random::Range(0, static_cast<int>(countries)))};
+          .Country = static_cast<Country>(looks::Range(0, static_cast<int>(countries)))};
 }
 
 const RacerProfile& MatchMakingService::GenerateOpponent() {

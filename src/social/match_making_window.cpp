@@ -9,8 +9,8 @@
 
 namespace game {
 
+using engine::looks;
 using engine::RealSeconds;
-namespace random = engine::random;
 
 void MatchMakingWindow::Constructor(PersistenceProgressService& progress,
                                     IMatchMakingService& matchMaking, SoundEffectService& sounds,
@@ -28,8 +28,8 @@ engine::Routine MatchMakingWindow::Search() {
   rivalInfo->Clear();
   rivalInfo->SetBlur(Blur);
   co_await RealSeconds(1);
-  for (int roll = random::Range(LeastRolls, MostRolls + 1); roll > 0; --roll) {
-    co_await RealSeconds(random::Range(0.05f, 0.2f));
+  for (int roll = looks::Range(LeastRolls, MostRolls + 1); roll > 0; --roll) {
+    co_await RealSeconds(looks::Range(0.05f, 0.2f));
     rivalInfo->SetRacer(_matchMaking->GenerateOpponent());
     _sounds->Click();
   }

@@ -17,7 +17,7 @@ constexpr int MostTries = 100;  // after so many forbidden names, gives up
 
 /// Returns true once in `draws` calls on average.
 bool OnceIn(int draws) {
-  return engine::random::Range(0, draws) == 0;
+  return engine::looks::Range(0, draws) == 0;
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ std::string NameGenerator::MakeName() {
     name = Mutate(name);
     if (!_unallowable.contains(LowerCase(name))) return ToText(name);
   }
-  return fmt::format("Player_{}", engine::random::Range(1000, 10000));
+  return fmt::format("Player_{}", engine::looks::Range(1000, 10000));
 }
 
 Letters NameGenerator::TakeName() {
@@ -65,8 +65,7 @@ Letters NameGenerator::TakeName() {
     _unused.resize(_names.size());
     std::iota(_unused.begin(), _unused.end(), size_t{0});
   }
-  const auto drawn =
-      static_cast<size_t>(engine::random::Range(0, static_cast<int>(_unused.size())));
+  const auto drawn = static_cast<size_t>(engine::looks::Range(0, static_cast<int>(_unused.size())));
   std::swap(_unused[drawn], _unused.back());
   const size_t place = _unused.back();
   _unused.pop_back();
@@ -76,7 +75,7 @@ Letters NameGenerator::TakeName() {
 Letters NameGenerator::JoinTwoParts() {
   const Letters first = TakeName(), second = TakeName();
   Letters both;
-  if (engine::random::Range(0, 10) < 7)
+  if (engine::looks::Range(0, 10) < 7)
     both = first + u"_" + second;
   else if (OnceIn(2))
     both = first + u"-" + second;

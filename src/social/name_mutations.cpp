@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-namespace random = engine::random;
+using engine::looks;
 
 struct Replacement {
   char16_t letter, sign;
@@ -24,7 +24,7 @@ constexpr const char16_t* RareFrames[] = {u"***", u"****", u".!.", u"|^|", u"|_|
 
 template <class T, size_t Count>
 const T& OneOf(const T (&things)[Count]) {
-  return things[random::Range(0, static_cast<int>(Count))];
+  return things[looks::Range(0, static_cast<int>(Count))];
 }
 
 bool HasCapitals(const Letters& name) {
@@ -45,20 +45,20 @@ Letters Replace(Letters name) {
 Letters UpperAnywhere(Letters name) {
   if (HasCapitals(name)) return name;
   for (size_t i = 0; i < name.size(); ++i)
-    if (static_cast<int>(i) == random::Range(0, 4)) name[i] = Upper(name[i]);
+    if (static_cast<int>(i) == looks::Range(0, 4)) name[i] = Upper(name[i]);
   return name;
 }
 
 Letters ChangeCase(const Letters& name) {
-  if (random::Range(0, 10) <= 1) return name;
-  if (random::Range(0, 10) <= 5) return Capitalise(name);
-  if (random::Range(0, 10) <= 6) return UpperAnywhere(name);
-  return UpperEvery(name, random::Range(0, 2) == 0 ? 1 : 2);
+  if (looks::Range(0, 10) <= 1) return name;
+  if (looks::Range(0, 10) <= 5) return Capitalise(name);
+  if (looks::Range(0, 10) <= 6) return UpperAnywhere(name);
+  return UpperEvery(name, looks::Range(0, 2) == 0 ? 1 : 2);
 }
 
 Letters Decorate(const Letters& name) {
-  if (random::Range(0, 3) > 1) {
-    switch (random::Range(0, 3)) {
+  if (looks::Range(0, 3) > 1) {
+    switch (looks::Range(0, 3)) {
       case 0:
         return Insert(name, 0, 2, u"_", true);
       case 1:
@@ -67,7 +67,7 @@ Letters Decorate(const Letters& name) {
         return Insert(name, 1, 2, u"-", false);
     }
   }
-  const Letters frame = random::Range(0, 8) == 0 ? OneOf(RareFrames) : OneOf(Frames);
+  const Letters frame = looks::Range(0, 8) == 0 ? OneOf(RareFrames) : OneOf(Frames);
   return Insert(name, 0, 1000, frame, true);
 }
 
@@ -99,9 +99,9 @@ Letters Mutate(const Letters& name) {
   const auto take = [&](const Letters& changed) {
     if (changed.size() <= NameGenerator::LongestName) result = changed;
   };
-  if (random::Range(0, 10) > 6) take(Replace(result));
+  if (looks::Range(0, 10) > 6) take(Replace(result));
   take(ChangeCase(result));
-  if (random::Range(0, 100) < 5) take(Decorate(result));
+  if (looks::Range(0, 100) < 5) take(Decorate(result));
   return result;
 }
 

@@ -73,7 +73,7 @@ void UISound::GetCoin(float volumeMult) {
   if (_vibration->platform != engine::Platform::Android && volumeMult > 4)
     _vibration->TransientHaptic(strength - 1, strength);
   if (volumeMult > 8) _vibration->Failure();
-  Play(coins.at(static_cast<size_t>(engine::random::Range(0, 3))),
+  Play(coins.at(static_cast<size_t>(engine::looks::Range(0, 3))),
        ((volumeMult - 1) * 0.25f + 1) * 0.5f);
 }
 
@@ -85,7 +85,7 @@ void UISound::FastCoin(int index) {
   if (!source || engine::Time::RealNow() - _lastFastCoin < Pause) return;
   _lastFastCoin = engine::Time::RealNow();
   source->clip = coins.at(static_cast<size_t>(index));
-  source->volume = 1 + 0.025f * static_cast<float>(engine::random::Range(0, 11));
+  source->volume = 1 + 0.025f * static_cast<float>(engine::looks::Range(0, 11));
   source->pitch = 1;
   source->Play();
 }

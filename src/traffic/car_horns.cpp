@@ -26,14 +26,14 @@ void CarHorns::Honk(CarEnemy& car, float durationFactor) {
 engine::Routine CarHorns::Sound(Ref<AudioSource> source, float durationFactor) {
   source->volume = 1;
   source->Play();
-  const float duration = engine::random::Range(0.25f, 1.f) * durationFactor;  // s
+  const float duration = engine::looks::Range(0.25f, 1.f) * durationFactor;  // s
   co_await engine::Seconds(duration);
   co_await FadeOut(source);
   const bool isOver = std::ranges::find(_sounding, source, &Sounding::source)->isOver;
-  if (engine::random::Value() < 0.5f && duration < 0.55f && !isOver) {  // sometimes honks twice
+  if (engine::looks::Value() < 0.5f && duration < 0.55f && !isOver) {  // sometimes honks twice
     source->volume = 1;
     source->Play();
-    co_await engine::Seconds(engine::random::Range(0.25f, 1.5f));
+    co_await engine::Seconds(engine::looks::Range(0.25f, 1.5f));
     co_await FadeOut(source);
   }
   std::erase_if(_sounding, [&](const Sounding& s) { return s.source == source; });

@@ -256,7 +256,7 @@ float Driver::AngleToEdge() const {
 }
 
 void Driver::Honk(float chance, float durationFactor) {
-  if (horns && engine::random::Value() <= chance) horns->Honk(_car, durationFactor);
+  if (horns && engine::looks::Value() <= chance) horns->Honk(_car, durationFactor);
 }
 
 }  // namespace game

@@ -7,8 +7,8 @@
 namespace game {
 
 using engine::DegreesToRadians;
+using engine::looks;
 using engine::Vector2;
-namespace random = engine::random;
 
 namespace {
 constexpr float BurstPause = 0.1f;  // time between two bursts of confetti, s
@@ -24,22 +24,22 @@ void ConfityGenerator::StartConfity() {
 
 ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
   const engine::Box box = LocalBox();
-  const float way = random::Range(0, 2) ? 1.f : -1.f;
-  const auto spin = [&] { return way * random::Range(75.f, 260.f); };
+  const float way = looks::Range(0, 2) ? 1.f : -1.f;
+  const auto spin = [&] { return way * looks::Range(75.f, 260.f); };
   const auto any = [](const auto& list) {
-    return static_cast<size_t>(random::Range(0, static_cast<int>(list.size())));
+    return static_cast<size_t>(looks::Range(0, static_cast<int>(list.size())));
   };
-  return {.position = {random::Range(box.x, box.x + box.width),
-                       box.y + box.height + random::Range(20.f, 500.f)},
-          .turn = {random::Range(0.f, 180.f), random::Range(0.f, 180.f), random::Range(0.f, 180.f)},
+  return {.position = {looks::Range(box.x, box.x + box.width),
+                       box.y + box.height + looks::Range(20.f, 500.f)},
+          .turn = {looks::Range(0.f, 180.f), looks::Range(0.f, 180.f), looks::Range(0.f, 180.f)},
           .spin = {spin(), spin(), spin()},
           .color = colors[any(colors)],
-          .size = random::Range(size.from, size.to),
-          .speed = random::Range(speed.from, speed.to),
+          .size = looks::Range(size.from, size.to),
+          .speed = looks::Range(speed.from, speed.to),
           .fall = startSpeed,
           .life = 0,
-          .lifeTime = random::Range(lifeTime.from, lifeTime.to),
-          .drift = way * random::Range(0.5f, 1.f),
+          .lifeTime = looks::Range(lifeTime.from, lifeTime.to),
+          .drift = way * looks::Range(0.5f, 1.f),
           .sprite = any(sprites),
           .path = any(xCurves)};
 }

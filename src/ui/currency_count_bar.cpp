@@ -131,14 +131,14 @@ void CurrencyFieldParticleGenerator::Clear() {
 }
 
 void CurrencyFieldParticleGenerator::GenerateParticles(int count) {
-  using engine::random::Range;
+  using engine::looks;
   Clear();
   for (; count > 0; --count) {
     auto& image = sky->Draw(icon->sprite, {0, 0, icon->Width(), icon->Height()}, icon->color);
     image.SetScreenPosition(icon->ScreenPosition());
     _particles.push_back({.image = image,
-                          .velocity = {Range(-speed, speed), Range(-speed, speed)},
-                          .life = Range(life.x, life.y)});
+                          .velocity = {looks::Range(-speed, speed), looks::Range(-speed, speed)},
+                          .life = looks::Range(life.x, life.y)});
   }
 }
 

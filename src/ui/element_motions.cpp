@@ -114,7 +114,7 @@ void GlowStar::StartUp(float speedMult) {
   constexpr float SlowestSpeed = 0.4f, SpeedStep = 0.025f;
   constexpr int SpeedCount = 50;
   _speedMult = speedMult;
-  animator->speed = (SlowestSpeed + SpeedStep * engine::random::Range(0, SpeedCount)) * speedMult;
+  animator->speed = (SlowestSpeed + SpeedStep * engine::looks::Range(0, SpeedCount)) * speedMult;
   if (getParrentColor) TakeColor();
 }
 

@@ -6,9 +6,9 @@
 
 namespace game {
 
+using engine::looks;
 using engine::Time;
 using engine::Vector2;
-namespace random = engine::random;
 
 void FlyCurrencyParticleGenerator::GenerateParticle(int count) {
   for (; count > 0; --count) {
@@ -17,9 +17,9 @@ void FlyCurrencyParticleGenerator::GenerateParticle(int count) {
     particle.image->object.MakeLast();
     particle.image->SetScreenPosition(source->ScreenPosition());
     particle.way = glm::length(target->ScreenPosition() - source->ScreenPosition());
-    particle.speed = random::Range(speed.x, speed.y);
-    particle.scale = particle.image->scale = random::Range(scale.x, scale.y);
-    particle.side = random::Range(0, 2) ? 1 : -1;
+    particle.speed = looks::Range(speed.x, speed.y);
+    particle.scale = particle.image->scale = looks::Range(scale.x, scale.y);
+    particle.side = looks::Range(0, 2) ? 1 : -1;
   }
 }
 

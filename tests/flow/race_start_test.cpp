@@ -164,7 +164,11 @@ TEST(RaceStart, after_go_the_dial_does_not_hide_the_riders_head) {
 }
 
 TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
-  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
+  // A rival who pushes the player leaves the lane. In this race, nobody does.
+  const auto nobodyPushes = [](BalanceStaticData& balance) {
+    balance.Gameplay.Rival.RageIfNear.Probability = 0;
+  };
+  WholeGame game({.hasPilot = true, .rules = nobodyPushes, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   auto& bike = *game.race.player;
   const auto keeper = bike.Get<LineKeeper>();

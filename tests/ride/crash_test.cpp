@@ -18,7 +18,6 @@ namespace {
 
 using namespace engine;
 using game::MotoDeath;
-using random::Range;
 
 class Crash : public ride::Race {
  protected:
@@ -71,11 +70,11 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
   random::Seed(7);
   int thrownIntoCars = 0;
   for (int crash = 0; crash < Crashes; ++crash) {
-    RideUpTo(Range(45.f, 104.f));
-    const bool isOncoming = Range(0, 2) == 0;
-    const float x = Range(-2.f, 2.5f);
+    RideUpTo(random::Range(45.f, 104.f));
+    const bool isOncoming = random::Range(0, 2) == 0;
+    const float x = random::Range(-2.f, 2.5f);
     moto->Get<game::SteerTargetSetter>()->Set(x);
-    PutCar(x + Range(-0.9f, 0.9f), Range(60.f, 120.f),
+    PutCar(x + random::Range(-0.9f, 0.9f), random::Range(60.f, 120.f),
            isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
@@ -221,7 +220,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   for (int i = 0; i < 20; ++i) {
     RideUpTo(90);
     death->SetInvulnerable(true);  // the rider survives each hit, as with a shield
-    PutCar(2 + Range(-1.2f, 1.2f), Range(40.f, 70.f),
+    PutCar(2 + random::Range(-1.2f, 1.2f), random::Range(40.f, 70.f),
            i % 2 ? game::Direction::Backward : game::Direction::Forward, 25);
     WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
     spawner->RemoveNearPlayer(1000);
@@ -255,8 +254,9 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
 TEST_F(Crash, no_speed_is_too_high_for_a_crash) {
   random::Seed(5);
   for (int i = 0; i < 50; ++i) {
-    RideUpTo(Range(95.f, 104.f));
-    PutCar(2 + Range(-0.4f, 0.4f), Range(30.f, 60.f), game::Direction::Backward, 25);
+    RideUpTo(random::Range(95.f, 104.f));
+    PutCar(2 + random::Range(-0.4f, 0.4f), random::Range(30.f, 60.f), game::Direction::Backward,
+           25);
     ASSERT_TRUE(WaitFor(2, [&] { return death->IsDied(); })) << "the " << i + 1 << "th car";
     ASSERT_TRUE(WaitFor(8, [&] { return stopped == death->DeathCount(); }));
     GoOn();

@@ -150,10 +150,10 @@ void CarDamage::BendWheel(BikePart part) {
 engine::Routine CarDamage::Grind(engine::Ref<game::WheelVisual> wheel, float stage) {
   while (wheel) {
     wheel->grinds = true;
-    co_await engine::Seconds(engine::random::Range(0.1f, 0.27f) * stage);
+    co_await engine::Seconds(engine::looks::Range(0.1f, 0.27f) * stage);
     if (!wheel) co_return;
     wheel->grinds = false;
-    co_await engine::Seconds(engine::random::Range(0.4f, 1.5f) / stage);
+    co_await engine::Seconds(engine::looks::Range(0.4f, 1.5f) / stage);
   }
 }
 

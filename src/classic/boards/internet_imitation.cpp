@@ -28,7 +28,7 @@ engine::Task<ISocialPlatform::Names> InternetImitationSocialPlatform::LoadNames(
 }
 
 engine::Task<> InternetImitationSocialPlatform::Delay() {
-  co_await engine::RealSeconds(engine::random::Range(_settings.minDelay, _settings.maxDelay));
+  co_await engine::RealSeconds(engine::looks::Range(_settings.minDelay, _settings.maxDelay));
 }
 
 }  // namespace classic

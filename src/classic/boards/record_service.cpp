@@ -33,7 +33,7 @@ LoadedBoard FakeBoard(const PlayerStats& player) {
       {.Name = player.NickName(), .ID = ISocialPlatform::PlayerID, .Score = player.TotalScore()});
   for (int i = 0; i < Riders; ++i)
     board.Top.push_back(
-        {.Name = fmt::format("user {}", i), .Score = engine::random::Range(0, MostPoints)});
+        {.Name = fmt::format("user {}", i), .Score = engine::looks::Range(0, MostPoints)});
   std::ranges::sort(board.Top, std::greater(), &LeaderboardRecord::Score);
   int rank = 0;
   for (LeaderboardRecord& record : board.Top) record.Rank = ++rank;

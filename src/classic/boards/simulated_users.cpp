@@ -17,7 +17,7 @@ namespace classic {
 
 namespace {
 
-namespace random = engine::random;
+using engine::random;
 
 constexpr const char* RidersPath = "StaticData/Classic/SimulatedRiders";
 constexpr double Hour = 3600;         // one hour in s

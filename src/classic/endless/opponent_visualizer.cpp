@@ -95,7 +95,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;
   const float ahead = static_cast<float>(mark.row.Score) - _run->MetresFromStart();
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
-  ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
+  ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::looks::Range(0.f, 360.f), 0));
   const auto name = ghost->GetInChildren<engine::WorldText>();
   name->text = fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
   name->sprite = mark.isPlayer ? _flags->OfPlayer() : _flags->Of(mark.row.Name);

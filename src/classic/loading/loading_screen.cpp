@@ -97,7 +97,7 @@ void UILoadingScreen::ShowHint() {
     return isFirstLevel ? !hint.IsFirst : hint.IsAboutBikes && !_cars->HasChoice();
   });
   if (helpText && !hints.empty())
-    helpText->Say(hints[static_cast<size_t>(engine::random::Range(0, int(hints.size())))].GameHint);
+    helpText->Say(hints[static_cast<size_t>(engine::looks::Range(0, int(hints.size())))].GameHint);
   if (infoPanel) infoPanel->alpha = 0;
 }
 

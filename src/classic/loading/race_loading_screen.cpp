@@ -41,7 +41,7 @@ engine::Routine UILoadingScreenRace::Search() {
 
 engine::Routine UILoadingScreenRace::SearchOne(size_t number) {
   const Slot& slot = slots[number + 1];
-  for (int rounds = engine::random::Range(1, mostRounds + 1); rounds > 0; --rounds) {
+  for (int rounds = engine::looks::Range(1, mostRounds + 1); rounds > 0; --rounds) {
     slot.name->Say("Finding");
     for (int dots = 0; dots < 3; ++dots) {
       co_await engine::RealSeconds(step);

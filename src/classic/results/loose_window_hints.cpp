@@ -16,12 +16,12 @@ std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
       "Another bike may suit this road better", "More ARMOUR makes hits hurt less",
       "More HANDLING gives you stronger brakes", "Upgrades are yours to keep"};
-  return Hints[engine::random::Range(0, std::size(Hints))];
+  return Hints[engine::looks::Range(0, std::size(Hints))];
 }
 
 std::string_view defeat_hints::HeistHints(int stage) {
   constexpr float ChanceOfContinueHint = 0.25f;
-  return stage == 0 && engine::random::Value() > ChanceOfContinueHint
+  return stage == 0 && engine::looks::Value() > ChanceOfContinueHint
              ? "Only hard hits spill gems. Small bumps are free"
              : "CONTINUE with what's left in the safe";
 }

@@ -12,7 +12,7 @@ using engine::Time;
 
 void AccidentExposition::OnStart() {
   for (const auto& car : cars)
-    car->Set(engine::PaintSlot::Body, colors[engine::random::Range(0, std::size(colors))]);
+    car->Set(engine::PaintSlot::Body, colors[engine::looks::Range(0, std::size(colors))]);
 }
 
 void AccidentExposition::OnUpdate() {

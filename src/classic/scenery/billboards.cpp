@@ -27,7 +27,7 @@ engine::Routine FarSayolloBannerChecker::LoopCheck() {
   co_await engine::NextFrame();
   check();
   // Waits a random number of frames, so that the billboards do not all check in the same frame.
-  for (int frames = engine::random::Range(0, 120); frames > 0; --frames)
+  for (int frames = engine::looks::Range(0, 120); frames > 0; --frames)
     co_await engine::NextFrame();
   while (true) {
     check();

@@ -24,7 +24,7 @@ void DrawShine(Rectangle& gifts, const Gift& gift, Vector2 middle) {
   constexpr float Side = 260;
   auto& glow = gifts.Put<Glow>("Glow", {middle.x - Side / 2, middle.y - Side / 2, Side, Side});
   glow.color = gift.GlowColor;
-  const float pace = static_cast<float>(engine::random::Range(5, 30)) * 0.075f;
+  const float pace = static_cast<float>(engine::looks::Range(5, 30)) * 0.075f;
   auto& motion = glow.Animate(engine::InRealTime);
   motion.State("Shine")
       .When("Rests", 0)

@@ -8,8 +8,8 @@
 
 namespace classic {
 
+using engine::looks;
 using engine::Vector2;
-namespace random = engine::random;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
   constexpr float Pause = 0.005f;  // time between the starts of two gems, s
@@ -22,12 +22,12 @@ void GemParticle::StartGem(Vector2 from, int amount, int count) {
     Gem gem;
     gem.position = ToLocal(from);
     gem.wait = wait += Pause * static_cast<float>(i);
-    gem.turn = random::Range(0.f, 360.f);
+    gem.turn = looks::Range(0.f, 360.f);
     const float angle = gem.turn * engine::DegreesToRadians;
     gem.direction = {-std::sin(angle), std::cos(angle)};
-    gem.spring = random::Range(20.f, 40.f);
-    gem.pull = random::Range(0.9f, 1.5f);
-    gem.side = Side * random::Range(1.15f, 1.5f);
+    gem.spring = looks::Range(20.f, 40.f);
+    gem.pull = looks::Range(0.9f, 1.5f);
+    gem.side = Side * looks::Range(1.15f, 1.5f);
     _gems.push_back(gem);
   }
   if (counter) counter->SetScreenPosition(from);

@@ -8,8 +8,8 @@
 
 namespace classic {
 
+using engine::looks;
 using engine::Vector2;
-namespace random = engine::random;
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr float FlashTime = 0.35f;  // how long a flash lasts, s
 /// Returns the index of a random coin sound. `single` is the chance that it is the sound of a
 /// single coin.
 int CoinSound(float single) {
-  return random::Value() < single ? random::Range(0, 3) : random::Range(4, 6);
+  return looks::Value() < single ? looks::Range(0, 3) : looks::Range(4, 6);
 }
 
 }  // namespace
@@ -44,34 +44,32 @@ void UIGemsGenerator::OnDisabled() {
 
 UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
   const engine::Box box = LocalBox();
-  const Vector2 way{random::Range(-1.f, 1.f), random::Range(-1.f, 1.f)};
-  const Vector2 up{0, random::Value() * 0.5f + 0.25f};
-  const float big = float(random::Range(10, 31)) * 0.1f + 0.5f;
+  const Vector2 way{looks::Range(-1.f, 1.f), looks::Range(-1.f, 1.f)};
+  const Vector2 up{0, looks::Value() * 0.5f + 0.25f};
+  const float big = float(looks::Range(10, 31)) * 0.1f + 0.5f;
   Gem gem;
-  gem.position = {random::Range(box.x, box.x + box.width),
-                  random::Range(box.y, box.y + box.height)};
+  gem.position = {looks::Range(box.x, box.x + box.width), looks::Range(box.y, box.y + box.height)};
   const Vector2 aim = way + up;
   gem.speed =
-      aim * (float(random::Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
-  gem.haste = float(random::Range(5, 30)) * 0.1f + 0.3f;
+      aim * (float(looks::Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
+  gem.haste = float(looks::Range(5, 30)) * 0.1f + 0.3f;
   // Gems that fly towards the camera grow the most.
   gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;
-  gem.spin = (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
+  gem.spin = (looks::Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
   gem.side = gem.firstSide = big * 80;
-  gem.lifeTime = std::max(random::Value() * 3, 0.3f);
+  gem.lifeTime = std::max(looks::Value() * 3, 0.3f);
   return gem;
 }
 
 UIGemsGenerator::Gem UIGemsGenerator::Drop() const {
-  const float big = float(random::Range(10, 31)) * 0.1f + 0.5f;
+  const float big = float(looks::Range(10, 31)) * 0.1f + 0.5f;
   Gem gem;
-  gem.position = {float(random::Range(-100, 101) * 14), float(random::Range(0, 21) * 25)};
-  gem.fall = big * 0.5f * float(random::Range(5, 21) * 10) + 300;
-  gem.spin =
-      (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (random::Value() > 0.5f ? 1.f : -1.f);
+  gem.position = {float(looks::Range(-100, 101) * 14), float(looks::Range(0, 21) * 25)};
+  gem.fall = big * 0.5f * float(looks::Range(5, 21) * 10) + 300;
+  gem.spin = (looks::Value() * 60 + (big / 3 + 0.25f) * 120) * (looks::Value() > 0.5f ? 1.f : -1.f);
   gem.side = big * 75;
-  gem.lifeTime = float(random::Range(0, 21) * 40 + 600);
-  gem.hasFlash = random::Value() > 0.5f;
+  gem.lifeTime = float(looks::Range(0, 21) * 40 + 600);
+  gem.hasFlash = looks::Value() > 0.5f;
   return gem;
 }
 
@@ -79,7 +77,7 @@ void UIGemsGenerator::Send(int count) {
   for (int i = 0; i < count; ++i) {
     const bool isBurst = type == GeneratorType::Explose;
     _gems.push_back(isBurst ? Burst() : Drop());
-    _gems.back().turn = float(random::Range(-360, 360));
+    _gems.back().turn = float(looks::Range(-360, 360));
     _sound->FastCoin(CoinSound(isBurst ? 0.3f : 0));
   }
 }
@@ -108,15 +106,15 @@ void UIGemsGenerator::Refresh(float realSeconds) {
   _untilNext -= realSeconds;
   _rainTime -= realSeconds;
   if (_untilNext <= 0 && _gemsLeft > 0) {
-    const int count = std::min(random::Range(10, 21), _gemsLeft);
+    const int count = std::min(looks::Range(10, 21), _gemsLeft);
     _gemsLeft -= count;
     Send(count);
-    _untilNext = engine::Clamp(random::Value() * 0.1f, 0.05f, 0.1f);
+    _untilNext = engine::Clamp(looks::Value() * 0.1f, 0.05f, 0.1f);
   } else if (_untilNext <= 0 && _rainTime > 0) {
-    const int count = random::Range(_leastGems, 2 * _leastGems);
+    const int count = looks::Range(_leastGems, 2 * _leastGems);
     Send(count);
     _leastGems = std::clamp(_leastGems - (count + 9) / 10, 5, 20);
-    _untilNext = engine::Clamp(random::Value() * 0.5f, 0.1f, 0.5f);
+    _untilNext = engine::Clamp(looks::Value() * 0.5f, 0.1f, 0.5f);
   }
   for (Gem& gem : _gems) Move(gem, realSeconds);
   for (Flash& flash : _flashes) flash.life += realSeconds;
@@ -129,7 +127,7 @@ void UIGemsGenerator::Refresh(float realSeconds) {
 }
 
 void UIGemsGenerator::Flare(Vector2 place) {
-  _flashes.push_back({place, random::Value() * 0.35f + 0.75f, 0});
+  _flashes.push_back({place, looks::Value() * 0.35f + 0.75f, 0});
   _sound->FastCoin(CoinSound(0.7f));
 }
 
