@@ -1,154 +1,120 @@
-// Measures what the player's blows do, and for how long the player sees it. First a pilot rides
-// some levels and hits every rival within reach. Then it only holds the throttle on an empty road,
-// to measure how often a rival rides side by side with the player.
+// Counts what happens in fights, and what players would find odd about them. Three pilots ride the
+// same races: one fights a lot, one is careful, and one sees and reacts like a person.
 //
-//   build/tool_fights [FROM [TO [SEEDS]]]
+//   build/tool_fights [classic] [tall] [FROM [TO [SEEDS]]]
+//       Rides LEVEL 1 to 60, with two races on each level. Only the first 40 s of a race are
+//       counted, without the first 2 s after GO. "classic" rides that many races of the classic
+//       game instead. "tall" counts what a screen of 9:20 shows, instead of 9:16.
 //
-// The columns:
-// swipes   how often the pilot swiped at a rival, and how many blows of each kind followed. A
-//          change of lanes can also cause a blow.
-// skulls   rivals that were knocked out
-// falls    how long the player could see the fall of such a rival, s
-// hidden   races in which a rival covered the player for half a second or more
-// words    how often a word such as HIT appeared, and how many the edge of the screen has cut
-// crashes  crashes of the player
-// locks    how often a rival rode side by side with the player. Usually a push ends this.
+// Each line names what it counts. tests/rivals/fight_watch.h shows how.
 #include "../tests/rivals/fight_watch.h"
-#include "../tests/rivals/rivalry.h"
-#include "rivals/ride_together.h"
+#include "classic/loading/game_loader.h"
+#include "classic/run/run.h"
+#include "finish/finish.h"
 
 namespace {
 
 using namespace game;
+using Manner = app::Pilot::Manner;
 
-struct Tally {
-  int races = 0, withSkull = 0, swipes = 0, answered = 0, skulls = 0, crashes = 0, hidden = 0;
-  int words = 0, cutWords = 0;
-  std::map<AttackTypeId, int> kinds;
-  std::vector<float> seen;
-  float longestHidden = 0;
+struct Tally : FightCounts {
+  int races = 0, won = 0, swipes = 0;
 };
 
-void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
-  // A race counts as "hidden" if a rival covers the player for this many seconds.
-  constexpr float LongHidden = 0.5f;
-  constexpr int LongestRace = 60 * 150;  // frames
-  engine::random::Seed(static_cast<uint64_t>(seed));
-  WholeGame game({.level = level, .hasPilot = true});
+/// Chooses a race of the classic game from its menu.
+bool OpenClassicRace(WholeGame& game, int number) {
+  if (!game.RunUntil([&] { return game.game.world.ActiveScene().name == "ClassicMenu"; }, 60))
+    return false;
+  const bool isKnockout = number % 2 == 0;
+  game.Get<classic::GameLoader>().Play(isKnockout ? classic::GameType::RaceKnockout
+                                                  : classic::GameType::Race);
+  return true;
+}
+
+void Ride(Manner manner, int level, int seed, bool isClassic, int height, Tally& tally) {
+  constexpr float Start = 2, Counted = 40, Longest = 150;  // s
+  engine::random::Seed(static_cast<uint64_t>(isClassic ? 1000 * seed + level : seed));
+  WholeGame game(isClassic ? Setup{.level = {}, .hasPilot = true, .scene = "ClassicSplash"}
+                           : Setup{.level = level - 1, .hasPilot = true});
   game.pilot->manner = manner;
+  if (isClassic && !OpenClassicRace(game, level)) return;
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
-  FightWatch fights(game);
-  bool wasDead = false;
-  int swipes = 0, blows = 0;
-  // The player's bike. This reference becomes empty after a restart, which creates a new bike.
+  game.Run(Start);
+  // The player's bike. This reference becomes empty when the player leaves the race.
   const auto bike = game.race.player;
-  for (int frame = 0; frame < LongestRace && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
-    game.Frame();
-    if (game.race.player != bike) break;
-    fights.Look();
-    if (game.pilot->Swipes() > swipes) {
-      swipes = game.pilot->Swipes();
-      blows = fights.Landed();
-    } else if (blows >= 0 && fights.Landed() > blows) {
-      ++tally.answered;
-      blows = -1;
-    }
-    const bool isDead = game.levelMachine.IsIn<LevelStates::Death>();
-    tally.crashes += isDead && !wasDead;
-    wasDead = isDead;
-  }
-  ++tally.races;
-  tally.withSkull += fights.skulls > 0;
-  tally.skulls += fights.skulls;
-  tally.swipes += game.pilot->Swipes();
-  for (const auto& [kind, count] : fights.landed) tally.kinds[kind] += count;
-  tally.seen.insert(tally.seen.end(), fights.seen.begin(), fights.seen.end());
-  tally.hidden += fights.hidden > LongHidden;
-  tally.longestHidden = std::max(tally.longestHidden, fights.hidden);
-  tally.words += fights.words;
-  tally.cutWords += fights.cutWords;
-}
-
-void Print(const char* rider, Tally& all) {
-  const float seen = std::accumulate(all.seen.begin(), all.seen.end(), 0.f);
-  fmt::print("{}: {} races, {} crashes\n", rider, all.races, all.crashes);
-  fmt::print("  hidden in {}, {:.2f} s at most\n", all.hidden, all.longestHidden);
-  fmt::print("  words {}, {} of them cut\n", all.words, all.cutWords);
-  if (all.swipes == 0) return;
-  fmt::print("  swipes {}, {} of them landed; {} fist, {} boot, {} glove, {} bat\n", all.swipes,
-             all.answered, all.kinds[AttackTypeId::Punch], all.kinds[AttackTypeId::Kick],
-             all.kinds[AttackTypeId::WeaponShort], all.kinds[AttackTypeId::WeaponFar]);
-  fmt::print("  skulls {}, in {} races\n", all.skulls, all.withSkull);
-  if (all.seen.empty()) return;
-  std::ranges::sort(all.seen);
-  fmt::print("  falls {}, seen for {:.2f} s, {:.2f} at least, {} for less than 0.8 s\n",
-             all.seen.size(), seen / static_cast<float>(all.seen.size()), all.seen.front(),
-             std::ranges::count_if(all.seen, [](float time) { return time < 0.8f; }));
-}
-
-struct Locks {
-  int begun = 0, pushed = 0, away = 0;
-  float time = 0;  // time that the player rode side by side with a rival, s
-};
-
-/// Rides straight on at full throttle, on a road without cars.
-void RideOn(int level, int seed, Locks& locks) {
-  constexpr int PushDelay = 15;  // time until the effect of a push can be seen, frames
-  engine::random::Seed(static_cast<uint64_t>(seed));
-  WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
-                    description.NewTrafficSettings.Options.clear();
-                  }});
-  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
-  game.Run(7);
-  game.pilot.reset();  // nobody steers now, but the finger stays on the screen: full throttle
-  const auto together = game.race.player->Get<RideTogether>();
-  const auto aside = [&](const engine::SceneObject& mate) {
-    return mate.transform.Position().x - game.race.player->transform.Position().x;
+  const auto isOver = [&] {
+    return !bike || game.levelMachine.IsIn<LevelStates::End>() ||
+           (isClassic && game.Get<classic::Run>().IsOver());
   };
-  engine::Ref<engine::SceneObject> mate;
-  int sincePush = 0;
-  float before = 0;
-  together->RidingPassed.Add(&game, [&] {
-    ++locks.pushed;
-    sincePush = 1;
-    before = aside(*mate);
-  });
-  bool wasLocked = false;
-  while (game.levelMachine.IsIn<LevelStates::RaceLoop>()) {
-    game.Frame();
-    if (sincePush > 0 && ++sincePush > PushDelay) {
-      locks.away += aside(*mate) * engine::Sign(before) > std::abs(before);
-      sincePush = 0;
-    }
-    const bool isLocked = together && together->IsLocked();
-    locks.begun += isLocked && !wasLocked;
-    locks.time += isLocked ? engine::Time::FrameLength : 0;
-    wasLocked = isLocked;
-    if (!isLocked) continue;
-    for (const auto& rival : game.race.rivals)
-      if (rival && together->IsWith(rival->Get<CarControl>())) mate = rival;
-  }
+  FightWatch fights(game, tally, height);
+  const auto look = [&] {
+    if (!isOver()) fights.Look();
+    return isOver();
+  };
+  game.RunUntil(look, Counted - Start);
+  static_cast<FightCounts&>(tally) = fights;
+  tally.swipes += game.pilot->Swipes();
+  game.RunUntil(isOver, Longest);
+  ++tally.races;
+  tally.won += isClassic ? game.Get<classic::Run>().IsWon()
+                         : game.race.gate && game.race.gate->Get<Finish>()->PlayerPlace() == 1;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-  const auto number = [&](int index, int otherwise) {
-    return count > index ? std::atoi(arguments[index]) : otherwise;
+  std::vector<std::string> words(arguments + 1, arguments + count);
+  const bool isClassic = std::erase(words, "classic") > 0, isTall = std::erase(words, "tall") > 0;
+  const auto number = [&](size_t index, int otherwise) {
+    return words.size() > index ? std::stoi(words[index]) : otherwise;
   };
-  const int from = number(1, 3), to = number(2, 20), seeds = number(3, 2);
-  const std::pair<const char*, app::Pilot::Manner> riders[] = {
-      {"player who swipes", app::Pilot::Manner::Fighter},
-      {"player who does not", app::Pilot::Manner::Careful}};
-  for (const auto& [name, manner] : riders) {
-    Tally all;
+  const int from = number(0, 1), to = number(1, 60), seeds = number(2, 2);
+  std::array<Tally, 3> riders;
+  constexpr Manner Manners[]{Manner::Fighter, Manner::Careful, Manner::Human};
+  for (size_t rider = 0; rider < riders.size(); ++rider)
     for (int level = from; level <= to; ++level)
-      for (int seed = 1; seed <= seeds; ++seed) Watch(manner, level, seed, all);
-    Print(name, all);
-  }
-  Locks locks;
-  for (int level = from; level <= to; ++level)
-    for (int seed = 1; seed <= seeds; ++seed) RideOn(level, seed, locks);
-  fmt::print("locks {}, of {:.1f} s, pushes {}, {} of them away\n", locks.begun,
-             locks.time / static_cast<float>(std::max(1, locks.begun)), locks.pushed, locks.away);
+      for (int seed = 1; seed <= seeds; ++seed)
+        Ride(Manners[rider], level, seed, isClassic, isTall ? 1600 : 1280, riders[rider]);
+
+  fmt::print("{:62}{:>9}{:>9}{:>9}\n", "", "fighter", "careful", "human");
+  const auto print = [&](const char* name, auto value) {
+    fmt::print("{:62}", name);
+    for (const Tally& tally : riders)
+      fmt::print("{:>9}", fmt::format("{:.4g}", static_cast<double>(std::invoke(value, tally))));
+    fmt::print("\n");
+  };
+  print("races", &Tally::races);
+  print("races won", &Tally::won);
+  print("crashes of the player", &Tally::crashes);
+  fmt::print("What the picture shows\n");
+  print("  a rival farthest from where it rides, m", &Tally::shift);
+  print("  farthest move of a rival in one picture, beside its ride, m", &Tally::leap);
+  print("  pictures with a rival inside the player", &Tally::insidePlayer);
+  print("  pictures with a rival inside another one", &Tally::insideRival);
+  print("  pictures in which the screen's edge cuts the player", &Tally::cutRider);
+  print("  pictures in which a rival hides the player", &Tally::hidden);
+  fmt::print("The player's blows\n");
+  print("  swipes at a rival", &Tally::swipes);
+  print("  blows that landed", &Tally::Landed);
+  print("  of them with more than 0.35 m of air between the two", &Tally::farBlows);
+  constexpr std::pair<const char*, AttackTypeId> Kinds[]{
+      {"  with the fist", AttackTypeId::Punch},
+      {"  with the boot", AttackTypeId::Kick},
+      {"  with the glove", AttackTypeId::WeaponShort},
+      {"  with the bat", AttackTypeId::WeaponFar}};
+  for (const auto& [name, kind] : Kinds)
+    print(name, [kind](Tally tally) { return tally.landed[kind]; });
+  print("  skulls", &Tally::skulls);
+  print("  falls that the player could see for less than 0.8 s", [](const Tally& tally) {
+    return std::ranges::count_if(tally.seen, [](float time) { return time < 0.8f; });
+  });
+  fmt::print("What happens between the bikes\n");
+  print("  a rival touches the player from the side", &Tally::pressed);
+  print("  the player hits a rival from behind", &Tally::rammed);
+  print("  a rival locked to the player", &Tally::locks);
+  print("  rivals who fall near the player", &Tally::falls);
+  fmt::print("Words such as HIT\n");
+  print("  words", &Tally::words);
+  print("  words that the screen's edge cuts", &Tally::cutWords);
+  print("  words that stay when their rival has left the picture", &Tally::loneWords);
 }
