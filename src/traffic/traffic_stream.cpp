@@ -51,14 +51,15 @@ float GapFactorAt(float speed) {
 
 /// Returns which cars of a level take turns, so that the player meets only one car at a time. They
 /// only do so on two-way roads. On late levels, where bikes are faster, all cars take turns. On
-/// narrow roads, cars of opposite directions take turns even earlier.
+/// narrow roads, cars of opposite directions take turns even earlier, and also on guest levels.
 Turns TurnsOf(const ScriptableAccident& level) {
   constexpr int FirstLevel = 30, FirstNarrowLevel = 20, FirstEarlyLevel = 4;
   const bool isNarrow = level.LineCount == LineCount::Two;
-  if (level.ID == GuestLevel || level.TrafficType != TrafficType::TwoSide ||
+  if (level.TrafficType != TrafficType::TwoSide ||
       level.LineCount == LineCount::FourAndTrafficRight)
     return Turns::None;
-  if (level.ID >= (isNarrow ? FirstNarrowLevel : FirstLevel)) return Turns::AllCars;
+  if (level.ID != GuestLevel && level.ID >= (isNarrow ? FirstNarrowLevel : FirstLevel))
+    return Turns::AllCars;
   return isNarrow && level.ID >= FirstEarlyLevel ? Turns::OppositeCars : Turns::None;
 }
 

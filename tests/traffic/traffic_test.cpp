@@ -6,6 +6,7 @@
 #include <set>
 
 #include "data/game_static_data.h"
+#include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/device/input.h"
@@ -240,10 +241,13 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 
 TEST_F(RoadInTurn, on_early_narrow_roads_only_cars_of_opposite_directions_come_one_at_a_time) {
   constexpr int Seconds = 20;
-  OpenLevel(10, 100);
-  EXPECT_GT(MeetOneByOne(
-                Seconds, [](float) { return 105.f; }, 0),
-            Seconds * 2 / 3);
+  for (const int level : {10, game::GuestLevel}) {
+    OpenLevel(level, 100);
+    EXPECT_GT(MeetOneByOne(
+                  Seconds, [](float) { return 105.f; }, 0),
+              Seconds * 2 / 3)
+        << level;
+  }
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
