@@ -135,6 +135,7 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = std::move(row.WinRewards);
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
+  for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= row.Density;
   // Bonus levels have no cars and no closed lanes.
   const bool isEmpty = row.Type == LevelType::Bonus;
   if (isEmpty) level.NewTrafficSettings.Options.clear();

@@ -26,6 +26,7 @@ struct LevelRow {
   FIELD(int, ID) = 0;
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(int, Like) = 0;              // number of the main game's level to copy
+  FIELD(float, Density) = 1;         // factor of the number of cars that the copied level has
   FIELD(float, LevelLength) = 0;     // length of the level, m
   FIELD(int, TimeOnStart) = 0;       // time limit in s, or 0 for no clock
   FIELD(int, GatesCount) = 0;        // number of gates, without the finish

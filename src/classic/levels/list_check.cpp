@@ -121,6 +121,7 @@ class Checker {
       const size_t before = problems.size();
       Need(row.Like >= 0 && row.Like < _staticData.LevelDescriptorsCount(),
            "{}.Like: there is no level {}", place, row.Like);
+      Within(row.Density, 0.1f, 10, place, "Density");
       Within(row.LevelLength, Shortest, Longest, place, "LevelLength");
       Within(row.TimeOnStart, 0, LongestClock, place, "TimeOnStart");
       Within(row.GateTimeBonus, 0, LongestClock, place, "GateTimeBonus");
