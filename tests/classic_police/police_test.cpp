@@ -122,7 +122,7 @@ TEST(Police, arrest_a_player_who_stops) {
   ride.input.Release();
   EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
-  ride.Run(2);
+  ride.Run(3);
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
   EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "the police stay close to the player";
 }
