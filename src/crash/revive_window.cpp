@@ -27,7 +27,8 @@ void ReviveWindow::Initialize() {
   skipButton->Clicked.Add(this, &ReviveWindow::ShowLooseWindow);
   _adsService->InformAboutRewardedOffer(placements::Revive);
   _countdown = Countdown();
-  WaitForThumb(Get<engine::Rectangle>());
+  constexpr double SteeringTime = 0.6;  // the player may still be steering, s
+  WaitForThumb(Get<engine::Rectangle>(), SteeringTime);
 }
 
 bool ReviveWindow::IsVideoReady() const {

@@ -102,7 +102,8 @@ engine::Routine ClubProgressViewer::FillBar() {
   if (!_report.IsUnlocked()) co_return;
 
   popup->SetActive(true);
-  WaitForThumb(popup->Get<engine::Rectangle>());
+  constexpr double AimTime = 0.25;  // the player may already be aiming at the button for a video, s
+  WaitForThumb(popup->Get<engine::Rectangle>(), AimTime);
   _feedback->Purchase();
   co_await engine::Until([this] { return _isPopupClosed; });
   confityGenerator->StopEmmit();

@@ -47,7 +47,9 @@ void RewardMultiplierViewer::Hide() {
 engine::Routine RewardMultiplierViewer::Swing() {
   float angle = arrow->turn, target = ArrowClamps;
   while (!_isStopped) {
-    angle = engine::MoveTowards(angle, target, arrowSpeed * Time::RealDelta());
+    // Stands still while a finger is on the button, so that it pays what it showed.
+    const float speed = button->IsPressed() ? 0 : arrowSpeed;
+    angle = engine::MoveTowards(angle, target, speed * Time::RealDelta());
     if (std::abs(angle - target) < 0.1f) target = -target;
     arrow->turn = angle;
     size_t zone = 0;

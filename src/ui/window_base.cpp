@@ -11,10 +11,9 @@ bool IsCovered(const engine::SceneObject& screen) {
   return root != &screen;
 }
 
-engine::Routine WaitForThumb(engine::Ref<engine::Rectangle> screen) {
-  constexpr double TouchDelay = 0.6;  // s
+engine::Routine WaitForThumb(engine::Ref<engine::Rectangle> screen, double seconds) {
   screen->letsTouchesIn = false;
-  co_await engine::RealSeconds(TouchDelay);
+  co_await engine::RealSeconds(seconds);
   screen->letsTouchesIn = true;
 }
 

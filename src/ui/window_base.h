@@ -14,9 +14,9 @@ namespace game {
 /// True if something else covers this screen and takes the touches, such as an ad or a question.
 bool IsCovered(const engine::SceneObject& screen);
 
-/// Lets touches through a screen that opens by itself, for a moment. They are meant for what was
-/// there before, because the player may still be steering or pressing another button.
-engine::Routine WaitForThumb(engine::Ref<engine::Rectangle> screen);
+/// Lets touches through a screen that opens by itself, for some seconds. They are meant for what
+/// was there before, because the player may still be steering or pressing another button.
+engine::Routine WaitForThumb(engine::Ref<engine::Rectangle> screen, double seconds);
 
 class WindowBase : public engine::Component {
  public:

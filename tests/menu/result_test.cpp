@@ -92,6 +92,24 @@ TEST(Result, pays_what_it_shows_and_starts_the_next_race_once) {
   }
 }
 
+TEST(Result, a_video_pays_what_the_button_showed_when_it_was_touched) {
+  Result result(1000);
+  const auto offer = result.window->rewardMultiplier;
+  for (const int shown : {1200, 1500, 2000}) {
+    ASSERT_TRUE(result.RunUntil([&] { return offer->CurrentReward() == shown; }));
+    result.input.Press(*result.Find("Get"));
+    result.Run(0.7);  // longer than the arrow needs for one of its zones
+    EXPECT_EQ(offer->CurrentReward(), shown);
+    if (shown < 2000)
+      result.input.Drag({720, 1500});  // a finger that lifts elsewhere presses nothing
+    result.Frame();
+    result.input.Release();
+    result.Run(0.1);
+  }
+  result.Run(engine::Ads::RewardedLength + 2);
+  EXPECT_EQ(result.Paid(), 2000);
+}
+
 TEST(Result, a_video_that_was_given_up_can_be_watched_again_or_skipped) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));  // works at once, long before CONTINUE appears
@@ -183,13 +201,17 @@ TEST(Result, celebrates_a_new_club_until_the_player_closes_it) {
 }
 
 TEST(Result, the_news_of_a_club_takes_no_tap_that_was_meant_for_the_video) {
-  Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
-  const auto& news = result.window->clubProgressViewer->popup;
-  ASSERT_TRUE(result.RunUntil([&] { return news->IsActive(); }));
-  EXPECT_TRUE(result.Press("Get", 0.3)) << result.Buttons();
-  result.Run(engine::Ads::RewardedLength + 2);
-  EXPECT_GT(result.Paid(), 100);
-  EXPECT_TRUE(result.Press("GREAT")) << "the news can still be read";
+  for (const auto& [seconds, isForVideo] : {std::pair{0.1, true}, {0.3, false}}) {
+    SCOPED_TRACE(seconds);
+    Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
+    const auto& news = result.window->clubProgressViewer->popup;
+    ASSERT_TRUE(result.RunUntil([&] { return news->IsActive(); }));
+    result.Run(seconds);
+    EXPECT_TRUE(result.Press(isForVideo ? "Get" : "GREAT", 0)) << result.Buttons();
+    result.Run(engine::Ads::RewardedLength + 2);
+    EXPECT_EQ(result.Paid() > 100, isForVideo);
+    EXPECT_EQ(result.Find("GREAT").has_value(), isForVideo) << "the news can still be read";
+  }
 }
 
 TEST(Result, a_declined_bike_is_not_given_for_a_video_at_the_same_time) {

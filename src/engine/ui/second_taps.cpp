@@ -90,7 +90,8 @@ void SecondTaps::Look() {
     const auto lies = _interface.TopmostAt(tap.place);
     Sight seen = lies ? See(*lies) : Sight{};
     if (!IsSame(seen, tap.now, StandingSpeed * static_cast<float>(frames)))
-      tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + IgnoreTime);
+      tap.restsUntil =
+          std::max(tap.restsUntil, Time::RealNow() + (tap.isPress ? ReactionTime : IgnoreTime));
     tap.now = std::move(seen);
   }
 }
