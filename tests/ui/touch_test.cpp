@@ -391,15 +391,16 @@ TEST_F(Touches, arrow_keys_stay_in_their_row_and_never_jump_across_the_screen) {
   AddButton(row, "below", {560, 920, 300, 200});
   AddButton(row, "next", {1200, 1200, 120, 100});
   AddButton(row, "at the top", {1360, 2300, 60, 60});
+  AddButton(row, "card above", {100, 1500, 200, 200});
   AddButton(row, "almost beside the screen", {1380, 1200, 400, 100});
   Frame();
-  for (const Key key : {Key::Right, Key::Tap, Key::Right, Key::Tap}) {
+  for (const Key key : {Key::Left, Key::Tap, Key::Right, Key::Tap, Key::Right, Key::Tap}) {
     input.Press(key);
     Frame();
     input.Release(key);
     Frame();
   }
-  EXPECT_EQ(Clicks(), "next next ");
+  EXPECT_EQ(Clicks(), "paint next next ");
 }
 
 /// Some buttons of the lobby: two upgrade cards, below them a small button and the wide START, and
@@ -462,6 +463,10 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   list.ScrollTo(0);
   for (const Key way : {Key::Up, Key::Right, Key::Tap}) hold(way, 1);
   EXPECT_EQ(Clicks(), "below ") << "Right must skip the rest of the list";
+  AddButton(window, "above", {72, 2200, 1296, 236});
+  list.ScrollTo(list.Furthest());
+  for (const Key way : {Key::Up, Key::Left, Key::Tap}) hold(way, 1);
+  EXPECT_EQ(Clicks(), "above ") << "Left must skip it, too";
 }
 
 TEST_F(Touches, a_new_window_releases_keys_but_a_finger_rides_on_after_it) {

@@ -47,8 +47,8 @@ bool ReadOn(Rectangle& element, Vector2 way) {
   return list->Scrolled() != before;
 }
 
-/// True if a sideways arrow key should leave the list. The focus then moves to the button below the
-/// list, so that the player need not pass all buttons of a long list.
+/// True if a sideways arrow key should leave the list. The focus then moves to the button above the
+/// list (Left) or below it (Right), so that the player need not scroll through a long list.
 bool LeavesAside(const Rectangle& element, Vector2 way) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
   return list && !list->isAcross && way.y == 0;
@@ -150,7 +150,7 @@ void ButtonFocus::Follow(Input& input) {
     const auto around = place ? ListAround(*place->element) : nullptr;
     if (around && Along(*around, step) != 0) inList = PlacesIn(*around, places);
     const Place* next = place ? Neighbour(inList, *place, step) : FindNearest(places);
-    if (place && LeavesAside(*place->element, step)) next = Neighbour(places, *place, {0, -1});
+    if (place && LeavesAside(*place->element, step)) next = Neighbour(places, *place, {0, -step.x});
     if (!next) next = Neighbour(places, *place, step);
     if (next) place = next;
     if (const auto list = ListAround(*place->element)) list->Reveal(*place->element);
@@ -187,7 +187,7 @@ bool ButtonFocus::GoesBack(const Input& input, bool isInWindow) {
 /// Returns the nearest button in the direction of an arrow key. Prefers buttons straight ahead:
 /// distances to the side count twice. A wide button counts as straight ahead of every button above
 /// or below it. Leaves out buttons that lie more to the side than ahead, so that the focus never
-/// jumps across the screen.
+/// jumps across the screen. Left and Right never leave the row.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float LeastAhead = 20;  // units by which a button must lie ahead
@@ -198,10 +198,12 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   for (const Place& place : places) {
     const float along = glm::dot(place.at - from.at, way);
     if (along < LeastAhead) continue;
-    const Vector2 edge = NearestPoint(*place.element, from.at) - from.at;
+    const Vector2 corner = NearestPoint(*place.element, from.at), edge = corner - from.at;
+    const bool isInRow = NearestPoint(*from.element, corner).y == corner.y;
     const float aside = std::abs(edge.x * way.y - edge.y * way.x);
     const float distance = along + AsideWeight * aside;
-    if (aside > glm::dot(edge, way) || (nearest && distance >= least)) continue;
+    if (aside > glm::dot(edge, way) || (way.y == 0 && !isInRow)) continue;
+    if (nearest && distance >= least) continue;
     nearest = &place;
     least = distance;
   }
