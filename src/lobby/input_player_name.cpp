@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/localization_service.h"
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
@@ -31,9 +32,11 @@ bool IsName(const std::string& text) {
 
 }  // namespace
 
-void InputPlayerName::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving) {
+void InputPlayerName::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                                  LocalizationService& localization) {
   _progressService = &progress;
   _saveLoadService = &saving;
+  _localization = &localization;
 }
 
 void InputPlayerName::OnStart() {
@@ -46,7 +49,8 @@ void InputPlayerName::OnStart() {
 }
 
 void InputPlayerName::OnUpdate() {
-  const bool isTyping = inputField->IsTyping();
+  const bool isTyping = inputField->IsTyping(), wasTyping = std::exchange(_isTyping, isTyping);
+  if (isTyping && !wasTyping) _isGiven = _former == _localization->For("player");
   frame->alpha = isTyping ? 1.f : 0.f;
   // Makes the field invisible instead of switching it off, so that it still reacts to taps.
   inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);
@@ -55,6 +59,9 @@ void InputPlayerName::OnUpdate() {
 }
 
 void InputPlayerName::OnValueChanged(const std::string& text) {
+  // The first letter replaces the name that the game gave, so that the player need not delete it.
+  if (std::exchange(_isGiven, false) && text.starts_with(_former))
+    return inputField->SetText(text.substr(_former.size()));
   if (IsName(text)) Save(text);
 }
 

@@ -10,6 +10,7 @@
 namespace game {
 
 class ISaveLoadService;
+class LocalizationService;
 class PersistenceProgressService;
 
 class InputPlayerName : public engine::Component {
@@ -22,7 +23,8 @@ class InputPlayerName : public engine::Component {
   engine::Ref<engine::Slab> frame;     // bright while the player types
   engine::Animation<"InputName_error"> errorAnimation;
 
-  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving);
+  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                   LocalizationService& localization);
 
  protected:
   void OnStart() override;
@@ -36,7 +38,10 @@ class InputPlayerName : public engine::Component {
 
   PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
+  LocalizationService* _localization = nullptr;
   std::string _former;  // the name before the player started to type
+  bool _isTyping = false;
+  bool _isGiven = false;  // true if the field shows the name that the game gave
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "lobby/upgrades_viewer.h"
 
+#include <algorithm>
+
 #include "ads_analytics/ads_service.h"
 #include "garage/garage_service.h"
 #include "money/wallet_service.h"
@@ -154,6 +156,17 @@ void UpgradesViewer::UpgradeCharacteristicForWatchedAd(Characteristic characteri
   Upgrader(characteristic).FreeUpgrade(Moto());
   UpgradeCards();
   cards.at(static_cast<size_t>(characteristic))->SetNewPoint();
+}
+
+// --- lesson
+
+void UpgradeTutorial::StartTutorialPart() {
+  const auto card = std::ranges::find_if(upgrades->cards, [this](const auto& each) {
+    return upgrades->Upgrader(each->GetType()).IsUpgradable(upgrades->Moto());
+  });
+  if (card == upgrades->cards.end()) return;  // without a target, the lesson ends at once
+  target = button = (*card)->button;
+  ClickButtonTutorial::StartTutorialPart();
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "garage/tutorials.h"
 #include "garage/upgrade_service.h"
 
 namespace game {
@@ -81,6 +82,14 @@ class UpgradesViewer : public engine::Component {
   WalletService* _wallet = nullptr;
   InfoPopups* _popups = nullptr;
   bool _isStarted = false;
+};
+
+/// Waits until the player presses the first card that still has an upgrade.
+class UpgradeTutorial final : public ClickButtonTutorial {
+ public:
+  engine::Ref<UpgradesViewer> upgrades;  // set by the template
+
+  void StartTutorialPart() override;
 };
 
 }  // namespace game

@@ -365,14 +365,18 @@ void DrawNews(Rectangle& hud, game::LobbyHud& view) {
   view.firstBike = bike;
 }
 
-void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewer& upgrades) {
+void DrawLessons(Rectangle& hud, game::LobbyHud& view, game::UpgradesViewer& upgrades) {
   using enum game::TutorialTypeId;
   using Condition = game::ShowConditionType;
   auto& list = hud.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
-  TeachClick(
-      DrawLesson(list, LobbyUpgradeCharacteristic, "MAKE IT FASTER", "Upgrades help in every race"),
-      *upgrades.cards[0]->button);
+  auto& upgrade =
+      DrawLesson(list, LobbyUpgradeCharacteristic, "MAKE IT FASTER", "Upgrades help in every race");
+  auto& card = upgrade.object.Add<game::UpgradeTutorial>();
+  card.upgrades = upgrades;
+  card.button = upgrades.cards[0]->button;
+  upgrade.tutorialParts.push_back(card);
+  DrawWayOut(upgrade);
   if (!view.garageButton) return;
   Button& garage = *view.garageButton->Get<Button>();
   TeachClick(DrawLesson(list, LobbyBuyMoto, "A SECOND BIKE", "You can afford it now",
@@ -403,7 +407,7 @@ void DrawLobbyHud(SceneObject& object) {
   // The upgrade cards and the buttons below them. On tablets, they are smaller, so that there is
   // room for the bike.
   auto& rows = game::AddPage(hud, "Rows", 2300);
-  const auto& upgrades = DrawUpgrades(rows);
+  auto& upgrades = DrawUpgrades(rows);
   DrawMainRow(rows, view);
   DrawQuietRow(hud, rows, view);
   DrawLevelSetter(hud);

@@ -312,10 +312,15 @@ TEST(Lessons, come_even_if_the_player_visits_the_garage_first) {
   }});
   lobby.Open();
   ASSERT_TRUE(lobby.Press("GARAGE", 0.6));
+  // The player buys all upgrades of this kind in the garage.
+  auto& speed = lobby.Get<UpgradeService>().Speed();
+  while (speed.IsUpgradable(lobby.Player().Moto.Selected))
+    speed.FreeUpgrade(lobby.Player().Moto.Selected);
   lobby.Run(2);
   ASSERT_TRUE(lobby.Press("LOBBY", 30));
   ASSERT_TRUE(lobby.Press("GREAT")) << "the window of the first bike\n" << lobby.Buttons();
-  EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 5));
+  EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("POWER") && !lobby.Find("START"); }, 5));
+  EXPECT_FALSE(lobby.Find("SPEED")) << "the lesson shows an upgrade that is left";
 }
 
 TEST(Levels, the_level_bar_shows_the_players_level) {
@@ -402,6 +407,12 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   };
   write("Mi");
   EXPECT_EQ(lobby.Player().Profile.Name, before);
+  ASSERT_TRUE(lobby.Press("PlayerName"));
+  lobby.input.Type("M");
+  lobby.Run(0.1);
+  lobby.input.Type("ax\n");
+  lobby.Run(0.5);
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Max") << "the first letter replaces the name of the game";
   write("Mira");
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira");
   ASSERT_TRUE(lobby.Press("PlayerName"));
