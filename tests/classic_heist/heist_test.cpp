@@ -16,6 +16,7 @@
 #include "classic/results/result_window.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
+#include "menu/pause_window.h"
 
 namespace classic {
 namespace {
@@ -130,6 +131,35 @@ TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {
   ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/CONTINUE"); }, 10)) << game.Buttons();
   EXPECT_FALSE(display->stage->IsSeen()) << "it would stay behind the results";
   EXPECT_TRUE(game.Find("/MENU")) << game.Buttons();
+}
+
+TEST(Heist, that_has_begun_is_not_left_by_one_tap) {
+  for (const int stage : {0, 1}) {
+    SCOPED_TRACE(stage);
+    game::WholeGame game(
+        {.hasPilot = true,
+         .scene = "ClassicSplash/Heist",
+         .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+    ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(90));
+    game.Get<HeistManager>().CurrentStage = stage;
+    game.Run(0.5);
+    game.pilot.reset();
+    game.input.Release();
+    const auto isInMenu = [&] { return !!game.Find("PLAY"); };
+    for (const bool comesBack : {true, false}) {
+      game.Interface().PauseRide();
+      ASSERT_TRUE(game.Press("/LOBBY")) << game.Buttons();
+      game.Run(2);
+      EXPECT_EQ(isInMenu(), stage == 0);
+      if (stage == 0) break;
+      const auto menu = game.game.world.Find<game::PauseWindow>()->menu->Find("LOBBY");
+      EXPECT_EQ(menu->GetInChildren<engine::Text>()->text, "LEAVE AND LOSE\n5000 GEMS?");
+      ASSERT_TRUE(game.Press(comesBack ? "/RESUME" : "/LOBBY")) << game.Buttons();
+      game.Run(3);
+      EXPECT_EQ(isInMenu(), !comesBack);
+    }
+    EXPECT_EQ(game.log.Errors(), "");
+  }
 }
 
 }  // namespace

@@ -7,22 +7,31 @@
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
 #include "classic/purse/run_reward.h"
+#include "classic/run/run.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
+#include "menu/pause_window.h"
 #include "race/race.h"
 #include "sound/ui_sound.h"
+#include "ui/kit/kit.h"
 
 namespace classic {
 
-void SafeOnBoard::Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
-                              game::Race& race, game::legacy::FirebaseParameters& parameters,
+void SafeOnBoard::Constructor(Run& run, HeistManager& heist, RunReward& reward,
+                              game::GameFactory& factory, game::Race& race,
+                              game::legacy::FirebaseParameters& parameters,
                               game::legacy::UISound& sound) {
+  _run = &run;
   _heist = &heist;
   _reward = &reward;
   _factory = &factory;
   _race = &race;
   _parameters = &parameters;
   _sound = &sound;
+}
+
+void SafeOnBoard::OnStart() {
+  _run->Paused.Add(this, &SafeOnBoard::AskBeforeLeaving);
 }
 
 void SafeOnBoard::Begin() {
@@ -85,6 +94,29 @@ void SafeOnBoard::End(GameResult result) {
   if (result != GameResult::Win || !_heist->IsLastStage()) return;
   _reward->earned.gems += _safe->CurrentGems;
   _reward->earned.tickets += _safe->TicketCount();
+}
+
+/// Makes the first tap on MENU in the pause window say what the player would lose. The second tap
+/// leaves the heist. In the first stage, one tap is enough.
+engine::Routine SafeOnBoard::AskBeforeLeaving() {
+  constexpr float QuestionSize = 76;
+  if (_heist->CurrentStage == 0) co_return;
+  co_await engine::Until([this] { return !!world.Find<game::PauseWindow>(); });
+  const auto menu = world.Find<game::PauseWindow>()->menu->Find("LOBBY")->Get<game::LabelButton>();
+  auto ways = menu->object.GetAll<game::ButtonAction>();
+  std::erase_if(ways, [](const auto& way) { return engine::Cast<game::PlaySoundButton>(*way); });
+  for (const auto& way : ways) way->SetEnabled(false);
+  bool isAsked = false;
+  menu->Clicked.Add(this, [&isAsked] { isAsked = true; });
+  co_await engine::Until([&] { return isAsked || !menu; });
+  if (!menu) co_return;
+
+  menu->Clicked.RemoveAll(this);
+  menu->icon->object.SetActive(false);
+  menu->label->place = menu->face->place;
+  menu->label->letters.size = QuestionSize;
+  menu->label->Say("LEAVE AND LOSE\n{0} GEMS?", _safe->CurrentGems);
+  for (const auto& way : ways) way->SetEnabled(true);
 }
 
 }  // namespace classic

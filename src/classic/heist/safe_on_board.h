@@ -1,5 +1,6 @@
 // Puts the safe with the remaining gems on the player's bike. The player gets these gems after
-// winning the last stage of the heist.
+// winning the last stage of the heist. Who leaves the heist loses them, so the pause window asks
+// first.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/animation/animation.h"
@@ -18,6 +19,7 @@ struct FirebaseParameters;
 namespace classic {
 
 class HeistManager;
+class Run;
 class RunReward;
 class Safe;
 
@@ -28,7 +30,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   engine::Animation<"Rest", "Lost", "Away"> animator;
   float pulls = 0.75f;  // the bike's power is multiplied by this, because the safe is heavy
 
-  void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
+  void Constructor(Run& run, HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,
                    game::legacy::UISound& sound);
 
@@ -39,6 +41,9 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   /// Called at the end of the animation that shows the lost gems. The next loss starts a new sum.
   void ForgetLoss() { _loss = 0; }
 
+ protected:
+  void OnStart() override;
+
  private:
   engine::Task<> Load();
   /// Hides the display of the safe, or shows it again. It then also shows gems lost in the
@@ -46,7 +51,9 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   void SetAway(bool isAway);
   void Show(int loss);
   void Sound() const;
+  engine::Routine AskBeforeLeaving();
 
+  Run* _run = nullptr;
   HeistManager* _heist = nullptr;
   RunReward* _reward = nullptr;
   game::GameFactory* _factory = nullptr;

@@ -1,5 +1,6 @@
 // The pause window of a run. Saves the progress when it opens, so that closing the program here
-// loses nothing.
+// loses nothing but an unfinished heist. MENU ends a heist, too, and asks first: see
+// heist/safe_on_board.h.
 #pragma once
 #include "classic/run/run.h"
 #include "menu/pause.h"
