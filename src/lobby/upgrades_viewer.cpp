@@ -164,7 +164,10 @@ void UpgradeTutorial::StartTutorialPart() {
   const auto card = std::ranges::find_if(upgrades->cards, [this](const auto& each) {
     return upgrades->Upgrader(each->GetType()).IsUpgradable(upgrades->Moto());
   });
-  if (card == upgrades->cards.end()) return;  // without a target, the lesson ends at once
+  if (card == upgrades->cards.end()) {
+    target = nullptr;  // ends the lesson at once
+    return;
+  }
   target = button = (*card)->button;
   ClickButtonTutorial::StartTutorialPart();
 }

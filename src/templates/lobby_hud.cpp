@@ -374,7 +374,7 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, game::UpgradesViewer& upg
       DrawLesson(list, LobbyUpgradeCharacteristic, "MAKE IT FASTER", "Upgrades help in every race");
   auto& card = upgrade.object.Add<game::UpgradeTutorial>();
   card.upgrades = upgrades;
-  card.button = upgrades.cards[0]->button;
+  card.target = card.button = upgrades.cards[0]->button;
   upgrade.tutorialParts.push_back(card);
   DrawWayOut(upgrade);
   if (!view.garageButton) return;

@@ -120,7 +120,7 @@ void SupportPage(SceneObject& object) {
   for (const auto& [icon, what, how] :
        {Lesson{Icon::Hand, "HOLD TO ACCELERATE", "a finger anywhere, or the space bar"},
         Lesson{Icon::Right, "SWIPE TO CHANGE LANE", "or press the left and right arrows"},
-        Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar passes the mark"},
+        Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "or space twice, once the bar passes the mark"},
         Lesson{Icon::Skull, "SWIPE TO HIT A RIVAL", "when you ride side by side"},
         Lesson{Icon::Gauge, "GREEN AT GO: FAST START", "hold to rev up, let go to rev down"}}) {
     auto& row = game::Glass(board, what, {72, y, 1296, 190});
