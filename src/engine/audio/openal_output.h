@@ -1,5 +1,7 @@
 // Plays sounds with OpenAL, through a sound card or into memory. No other file uses OpenAL.
 #pragma once
+#include <AL/alc.h>
+
 #include <atomic>
 #include <memory>
 #include <mutex>
@@ -10,9 +12,6 @@
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_stream.h"
 #include "engine/math.h"
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 
 namespace engine {
 
@@ -70,7 +69,7 @@ class OpenAlOutput {
     bool isFading = false;  // false if the sound plays to its end
   };
 
-  OpenAlOutput(ALCdevice_struct* device, ALCcontext_struct* context, bool isMemory);
+  OpenAlOutput(ALCdevice* device, ALCcontext* context, bool isMemory);
   unsigned NewSource();
   void Release(unsigned source);
   int64_t Played() const;
@@ -78,8 +77,8 @@ class OpenAlOutput {
   void FeedAll();
   void FeedOne(Feed& feed);
 
-  ALCdevice_struct* _device;
-  ALCcontext_struct* _context;
+  ALCdevice* _device;
+  ALCcontext* _context;
   const bool _isMemory;
   unsigned _filter = 0;
   // False if the device has played nothing since the last frame. A slow computer calculates several

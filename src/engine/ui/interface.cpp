@@ -236,7 +236,7 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
 }
 
 void Interface::TakeInput(Input& input) {
-  std::erase_if(_held, &Held::isOver);
+  std::erase_if(_held, [](const Held& held) { return held.isOver; });
   if (!_typing)
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
