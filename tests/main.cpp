@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdlib>
 
 #include "engine/math.h"
 
@@ -34,6 +35,7 @@ struct Patience : testing::EmptyTestEventListener {
 };
 
 int main(int argc, char** argv) {
+  setenv("LC_ALL", "C", 1);  // tests expect English texts
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new SameChance);
   testing::UnitTest::GetInstance()->listeners().Append(new Patience);
