@@ -33,6 +33,11 @@ TEST(Window, a_picture_drawn_without_a_screen_can_be_read_and_saved) {
   EXPECT_GT(std::filesystem::file_size(folder.path / "new" / "picture.png"), 60u);
 }
 
+TEST(Window, is_not_opened_if_no_display_answers) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // SDL itself chooses this without a display
+  EXPECT_THROW(Window({.mode = WindowMode::Screen}), std::runtime_error);
+}
+
 TEST(Window, a_wide_window_has_bars_and_a_pointer_is_measured_from_the_picture) {
   Window window({.mode = WindowMode::Offscreen, .width = 1000, .height = 400});
   EXPECT_EQ(window.Area().x, 350);

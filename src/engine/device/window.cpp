@@ -123,6 +123,9 @@ Window::~Window() = default;
 void Window::Open() {
   const bool isOnScreen = _settings.mode == WindowMode::Screen;
   Check(SDL_Init(SDL_INIT_VIDEO) == 0, "open a window");
+  // If no display answers, SDL would draw into memory, and the player would see nothing.
+  if (isOnScreen && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+    throw std::runtime_error("no display answers; --offscreen draws into memory");
   // If gamepads do not work, the game continues without them.
   if (isOnScreen && SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0) _system->OpenPad();
 
