@@ -240,6 +240,17 @@ TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
   EXPECT_NE(Content("Purse.json").find(R"("Gems":2)"), std::string::npos);
 }
 
+TEST_F(Saves, in_a_folder_that_cannot_be_written_cause_one_warning_and_no_error) {
+  Put("file", "");
+  SaveFolder saves(folder.path / "file");
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
+  EXPECT_FALSE(saves.Write("Bikes.json", R"({"Cafe":1})"));
+  saves.TryAgain();
+  EXPECT_EQ(saves.Read("Purse.json").texts, Texts{R"({"Gems":1})"});
+  EXPECT_EQ(log.lines.size(), 1u);
+  EXPECT_EQ(log.Errors(), "");
+}
+
 TEST_F(Saves, continue_in_a_new_folder_if_theirs_was_deleted) {
   SaveFolder(folder.path).Write("Bikes.json", R"({"Cafe":1})");
   SaveFolder saves(folder.path);

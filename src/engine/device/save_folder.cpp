@@ -120,12 +120,8 @@ SaveFolder::SaveFolder(fs::path folder, Use use, const Wait& wait)
     log::Warning("{} is in use by another program, so this one saves nothing", _folder.string());
     return;
   }
-  _isReadOnly = !CanWrite();
-  if (_isReadOnly)
-    log::Error("progress can't be saved in {}: {}", _folder.string(),
-               std::generic_category().message(errno));
-  else
-    RemoveUnfinishedFiles(_folder);
+  FindOutIfReadOnly();
+  RemoveUnfinishedFiles(_folder);
   std::error_code ignored;
   for (const auto& entry : fs::directory_iterator(_folder, ignored))
     NoteVersion(entry.path().filename().string(), VersionOf(entry.path()));
@@ -176,10 +172,14 @@ bool SaveFolder::IsLocked() const {
          held.st_dev == there.st_dev && held.st_ino == there.st_ino;
 }
 
-/// True if files can be created in the folder. The path ends with a slash, so that the check fails
-/// for a file with the folder's name.
-bool SaveFolder::CanWrite() const {
-  return access((_folder / "").c_str(), W_OK | X_OK) == 0;
+/// Finds out whether files can be created in the folder. The path ends with a slash, so that the
+/// check fails for a file with the folder's name.
+void SaveFolder::FindOutIfReadOnly() {
+  const bool isReadOnly = access((_folder / "").c_str(), W_OK | X_OK) != 0;
+  std::lock_guard lock(_mutex);
+  if (isReadOnly && !_isReadOnly)
+    log::Warning("{} can't be written, so nothing is saved", _folder.string());
+  _isReadOnly = isReadOnly;
 }
 
 /// True if this program may write now. Called before each write, because the folder or its files
@@ -302,7 +302,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
     std::lock_guard lock(_mutex);
     _texts.try_emplace(std::string(name));  // lets IsOurs check this file, too
   }
-  const bool isOurs = IsOurs(), wasWaiting = Known(name).isWaiting;
+  const bool couldWrite = GetState() == State::Keeps, isOurs = IsOurs();
   {
     std::lock_guard lock(_mutex);
     Text& text = _texts.find(name)->second;
@@ -314,7 +314,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   const std::string problem = WriteOut(name);
   if (problem.empty())
     WriteWaitingTexts();  // there may be room for the waiting texts now
-  else if (!wasWaiting)
+  else if (couldWrite)
     log::Error("{} is not saved: {}", name, problem);
   return problem.empty();
 }
@@ -371,9 +371,7 @@ void SaveFolder::TryAgain() {
   std::lock_guard writing(_writing);
   if (!IsOurs()) return;
   WriteWaitingTexts();
-  const bool isReadOnly = !CanWrite();
-  std::lock_guard lock(_mutex);
-  _isReadOnly = isReadOnly;
+  FindOutIfReadOnly();
 }
 
 bool SaveFolder::Delete(std::string_view name) {

@@ -107,7 +107,7 @@ class SaveFolder {
   bool Lock();
   void Unlock();
   bool IsLocked() const;
-  bool CanWrite() const;
+  void FindOutIfReadOnly();
   bool IsOurs();
   bool HasForeignFile();
   bool IsUntouched(std::string_view name);
