@@ -22,6 +22,7 @@ struct Seen {
 using View = std::map<std::pair<int, int>, Seen>;
 
 View FromBehind(const Mesh& mesh) {
+  constexpr float Overlap = 1e-4f;  // of neighbouring faces, so that no gap shows between them
   View view;
   for (size_t face = 0; face < mesh.indices.size(); face += 3) {
     const Vertex* corners[3];
@@ -38,7 +39,7 @@ View FromBehind(const Mesh& mesh) {
       for (int y = int(std::ceil(bounds.min.y / Step)); float(y) * Step < bounds.max.y; ++y) {
         const float right = float(x) * Step - a.x, up = float(y) * Step - a.y;
         const float s = (right * c.y - up * c.x) / area, t = (b.x * up - b.y * right) / area;
-        if (s < 0 || t < 0 || s + t > 1) continue;
+        if (s < -Overlap || t < -Overlap || s + t > 1 + Overlap) continue;
         Seen& seen = view[{x, y}];
         const float away = a.z + s * b.z + t * c.z;
         if (away >= seen.away) continue;
