@@ -10,7 +10,6 @@ namespace game {
 
 class LogService;
 class PersistenceProgressService;
-class Race;
 class SendCustomAnalyticService;
 class StaticDataService;
 class TimerService;
@@ -21,11 +20,10 @@ NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 
 class SendAnalyticService {
  public:
-  SendAnalyticService(PersistenceProgressService& progress, Race& race, TimerService& timer,
+  SendAnalyticService(PersistenceProgressService& progress, TimerService& timer,
                       StaticDataService& staticData, LogService& log,
                       SendCustomAnalyticService& levels)
       : _progress(progress),
-        _race(race),
         _timer(timer),
         _staticData(staticData),
         _log(log),
@@ -67,7 +65,6 @@ class SendAnalyticService {
   void Log(const std::string& line) const;
 
   PersistenceProgressService& _progress;
-  Race& _race;
   TimerService& _timer;
   StaticDataService& _staticData;
   LogService& _log;
