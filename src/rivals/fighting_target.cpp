@@ -15,6 +15,14 @@ namespace game {
 
 using engine::Vector3;
 
+/// Counts a rival who falls while out of control because of the player. A deadly blow has already
+/// counted when it landed, see ShowStars.
+void FightingTarget::OnStart() {
+  death->Died.Add(this, [this] {
+    if (_contusionLeft > 0 && !behaviour->IsFalling()) KnockedOut();
+  });
+}
+
 bool FightingTarget::CanBeStruck() const {
   return IsAlive() && !behaviour->IsFalling();
 }
@@ -54,9 +62,12 @@ void FightingTarget::ShowStars(balance::DamagePower power, float side) {
 
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
+  // A rammed rival is out of control, so this fall counts as the player's. After the fall, the
+  // rival does not sway any more.
+  _contusionLeft = std::max(_contusionLeft, engine::Time::FrameLength);
   death->TryDieFromKick(engine::Zero);
-  // A rival who falls does not sway any more.
-  if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();
+  _contusionLeft = 0;
+  RegainControl();
 }
 
 void FightingTarget::OnUpdate() {

@@ -39,10 +39,12 @@ class FightingTarget : public engine::Component {
   bool CanBeStruck() const;
   const engine::RigidBody& Body() const { return *control->body; }
 
-  /// Reported after a hard blow, when big stars appear above the rival.
+  /// Reported once for each fall that the player has caused: when a deadly blow lands, or when the
+  /// rival is rammed off the bike or falls while still dizzy from a blow.
   engine::Event<> KnockedOut;
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:

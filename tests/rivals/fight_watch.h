@@ -30,8 +30,8 @@ struct FightCounts {
   // --- the player's blows
   std::map<AttackTypeId, int> landed;
   int farBlows = 0;         // blows that have landed with air between the two riders
-  int skulls = 0;           // rivals that the player has knocked out
-  std::vector<float> seen;  // how long the player could see each of them fall, s
+  int skulls = 0;           // falls of rivals that the player has caused
+  std::vector<float> seen;  // how long the player could see each fall after a deadly blow, s
 
   // --- what happens between the bikes
   int pressed = 0;  // how often a rival has touched the player from the side
@@ -71,7 +71,7 @@ class FightWatch : public FightCounts {
         &game, [this](const engine::Collision& collision) { CountTouch(collision.object); });
     _game.race.KnockedOut.Add(this, [this](RaceState::Object rival) {
       ++skulls;
-      _falls.push_back({rival});
+      if (!rival->Get<MotoDeath>()->IsDied()) _falls.push_back({rival});
     });
     _game.race.Crashed.Add(this, [this](RaceState::Object bike) {
       const bool isPlayers = bike == _game.race.player;

@@ -383,6 +383,34 @@ TEST(Fights, a_swaying_rival_who_is_rammed_rides_straight_afterwards) {
   EXPECT_FALSE(steer->IsWeaving());
 }
 
+TEST(Fights, the_skull_counts_each_fall_that_the_player_has_caused_once) {
+  const auto hit = [](Fight& fight, AttackTypeId typeId) {
+    fight.Rival().Get<FightingTarget>()->ApplySideKick(typeId, FightSide::Left);
+  };
+  const auto ram = [](Fight& fight) {
+    fight.Rival().Get<FightingTarget>()->ApplyBackKick({0, 0, 9000});
+  };
+  const struct {
+    const char* fall;
+    std::function<void(Fight&)> before;
+    int skulls;
+  } Cases[]{
+      {"without the player", [](Fight&) {}, 0},
+      {"rammed off", ram, 1},
+      {"still dizzy", [&](Fight& fight) { hit(fight, AttackTypeId::Punch), fight.Run(1); }, 1},
+      {"no longer dizzy", [&](Fight& fight) { hit(fight, AttackTypeId::Punch), fight.Run(3); }, 0},
+      {"rammed off while dizzy",
+       [&](Fight& fight) { hit(fight, AttackTypeId::Kick), fight.Run(0.2), ram(fight); }, 1},
+      {"after the bat", [&](Fight& fight) { hit(fight, AttackTypeId::WeaponFar); }, 1}};
+  for (const auto& [fall, before, skulls] : Cases) {
+    Fight fight(-3.7f);
+    before(fight);
+    const auto death = fight.Rival().Get<MotoDeath>();
+    if (!death->IsDied()) death->Die();
+    EXPECT_EQ(fight.race.hud->Get<GameHUD>()->skullCounterViewer->Count(), skulls) << fall;
+  }
+}
+
 TEST(Fights, riding_side_by_side_ends_with_a_push_to_the_outside) {
   for (const float aside : {-0.9f, 0.9f}) {
     Fight fight(aside);
