@@ -18,6 +18,7 @@ void FightingHitsViewer::Init(HitAction action, float aside) {
   for (size_t i = 0; i < pictures.size(); ++i)
     pictures[i]->object.SetActive(i == static_cast<size_t>(action));
   _time = 0;
+  _seen = 1;
   _camera = world.Find<engine::Camera>();
   SetEnabled(true);
 }
@@ -44,15 +45,19 @@ engine::Vector2 FightingHitsViewer::Size() const {
   return {word->Width(), word->height * transform.WorldScale().y};
 }
 
-/// Keeps the word that shows the result of a blow ahead of the camera. Without this, a rival who
-/// falls behind would take the word out of the picture, and players would not see that they have
-/// hit.
-void FightingHitsViewer::StayAhead() {
-  constexpr float LeastDistance = 2.2f;  // least distance from the camera to the word for a hit, m
-  if (!_camera) return;
-  engine::Vector3 place = transform.Position();
-  place.z = std::max(place.z, _camera->transform.Position().z + LeastDistance);
-  transform.SetPosition(place);
+/// Returns half the width and height of what the camera sees at this distance, m.
+engine::Vector2 FightingHitsViewer::HalfPicture(float away) const {
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const float high = away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians);
+  return {high * screen.x / screen.y, high};
+}
+
+/// True if the head of the rider whom the word is about is on the screen.
+bool FightingHitsViewer::IsRiderSeen() const {
+  if (!_camera) return true;
+  const engine::Vector3 head =
+      _camera->transform.PointToLocal(object.Parent()->transform.Position());
+  return std::abs(head.x) < HalfPicture(head.z).x;
 }
 
 /// Returns a factor for the size of the word that shows the result of a blow. If the camera is
@@ -68,21 +73,19 @@ float FightingHitsViewer::DistanceShare() const {
 /// that circle above the rider. Returns how far the word had to move to the side, m.
 float FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 1;  // m
+  constexpr float LeastDistance = 2.2f;   // from the camera, m
   // Distance from the word that shows a hit to the edges of the screen, as a share of half the
   // screen's width or height. On the right the word must not cover the nitro bar.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f, FreeAbove = 0.06f;
   if (!_camera) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
-  const float away = seen.z;
-  if (away <= 2 * DistanceFromStars) return 0;
-  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float high = away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians);
-  const float wide = high * screen.x / screen.y;
+  const float away = seen.z = std::max(seen.z, LeastDistance);
+  const engine::Vector2 picture = HalfPicture(away);
   const engine::Vector2 half = Size() / 2.f;
-  const float left = std::min(half.x - wide * (1 - FreeLeft), 0.f);
-  const float right = std::max(wide * (1 - FreeRight) - half.x, 0.f);
-  const float top = std::max(high * (1 - FreeAbove) - half.y, 0.f);
+  const float left = std::min(half.x - picture.x * (1 - FreeLeft), 0.f);
+  const float right = std::max(picture.x * (1 - FreeRight) - half.x, 0.f);
+  const float top = std::max(picture.y * (1 - FreeAbove) - half.y, 0.f);
   const float wanted = seen.x;
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
   seen.y = engine::Clamp(seen.y, -top, top);
@@ -97,6 +100,9 @@ void FightingHitsViewer::PlaceWords() {
   constexpr float LongestShift = 0.45f;
   if (_time == 0 && _aside != 0 && Place() > LongestShift) _aside = -_aside;
   _time += engine::Time::Delta();
+  // If the rider leaves the picture, the word leaves, too, so that it never stands there alone.
+  constexpr float LeaveTime = 0.15f;  // s
+  _seen = engine::MoveTowards(_seen, IsRiderSeen() ? 1 : 0, engine::Time::Delta() / LeaveTime);
   if (_time > ShownTime) return Deactivate();
   Place();
 }
@@ -112,12 +118,11 @@ float FightingHitsViewer::Place() {
   constexpr float AsideSize = 0.75f;
   const float share = _time / ShownTime;
   transform.SetLocalPosition(engine::Zero);
-  StayAhead();
   const float size = (_aside == 0 ? 1 : AsideSize) * DistanceShare();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / GrowTime)));
   const engine::Vector2 away = Size() / 2.f + Gap;
   transform.Translate({_aside * away.x, (_aside == 0 ? away.y : 0) + Rise * share, 0});
-  for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
+  for (const auto& picture : pictures) picture->opacity = std::min(_seen, 3 * (1 - share));
   return ComeIntoPicture();
 }
 

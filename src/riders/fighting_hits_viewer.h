@@ -42,7 +42,8 @@ class FightingHitsViewer : public engine::PoseSolver {
   static constexpr float ShownTime = 0.65f;  // how long the word is shown, s
 
   float Place();
-  void StayAhead();
+  engine::Vector2 HalfPicture(float away) const;
+  bool IsRiderSeen() const;
   float DistanceShare() const;
   engine::Vector2 Size() const;
   float ComeIntoPicture();
@@ -51,6 +52,7 @@ class FightingHitsViewer : public engine::PoseSolver {
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;
   float _time = 0;  // time since the blow, s
+  float _seen = 1;  // 0 if the rider has left the picture; changes slowly
   float _aside = 0;
 };
 

@@ -271,6 +271,8 @@ class FightWatch : public FightCounts {
     const engine::Vector3 place = text->transform.Position();
     const bool isCut = !IsSeen(place - half) || !IsSeen(place + half);
     cutWords += isCut && !std::exchange(word.isCut, true);
+    constexpr float Legible = 0.5f;  // below this opacity, nobody reads a word
+    if (text->opacity < Legible) return;
     if (!word.rival || IsSeen(SeatOf(*word.rival).transform.PointToWorld(engine::Up))) return;
     const float before = std::exchange(word.alone, word.alone + Frame);
     loneWords += before < LongAlone && word.alone >= LongAlone;

@@ -309,6 +309,20 @@ TEST(Fights, the_screens_edge_never_cuts_the_word_HIT) {
     }
 }
 
+TEST(Fights, the_word_HIT_leaves_the_picture_together_with_the_rival) {
+  constexpr float Beside = -0.9f, OutOfPicture = -5;  // m
+  Fight fight(Beside);
+  FightWatch watch(fight);
+  fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
+  for (int frame = 0; frame < 30; ++frame) {
+    fight.Put(frame < 6 ? Beside : OutOfPicture);
+    fight.Frame();
+    watch.Look();
+  }
+  EXPECT_EQ(watch.words, 1);
+  EXPECT_EQ(watch.loneWords, 0);
+}
+
 TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});
