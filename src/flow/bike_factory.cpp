@@ -89,8 +89,7 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
       NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
   moto->Get<CarSteer>()->TriggerPosition = order.position.x;
   moto->Get<MotoPainter>()->InitializePlayer();
-  const auto& rewards = _staticData.Balance().Rewards;
-  moto->Get<GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss, rewards.TouchDown);
+  moto->Get<GameRewardCounter>()->Initialize(_staticData.Balance());
   moto->GetInChildren<RacerInfoUI>()->InitializePlayer(order.profile,
                                                        _staticData.Balance().Gameplay.RacerUIType);
   _race.player = moto;

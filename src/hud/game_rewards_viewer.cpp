@@ -1,20 +1,19 @@
 #include "hud/game_rewards_viewer.h"
 
-#include "data/static_data_service.h"
 #include "money/game_reward_counter.h"
 #include "race/race.h"
 
 namespace game {
 
-void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView, float nitroPoints) {
+void GameRewardViewer::Initialize(engine::Ref<NitroView> nitroView) {
   _nitroView = nitroView;
-  _nitroPoints = nitroPoints;
   _isShowed = false;
   object.SetActive(false);
 }
 
-void GameRewardViewer::Add(int totalValue, int streak) {
+void GameRewardViewer::Add(int totalValue, int streak, float nitro) {
   _ending.Stop();
+  _nitro = nitro;
   streakCount->text = streak > 0 ? "X" + std::to_string(streak + 1) : "";
   rewardCount->text = "+" + std::to_string(totalValue);
   if (streak == 0 || !object.IsActiveItself())
@@ -55,17 +54,15 @@ void GameRewardViewer::Hide() {
 }
 
 void GameRewardViewer::CreateNitroReward() {
-  constexpr double FlyDelay = 0.3;  // seconds until the token flies to the tank
   _coins.Stop();
   _coins = ShowCoinsReward();
-  if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
-  if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // the tank is full
+  if (_nitro <= 0) return;
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();
   // Takes the token out of this part of the HUD, which may disappear before the token flies.
   flying->token->MoveInto(*_nitroView->sky);
-  flying->Init(_nitroView, _nitroPoints);
-  flying->StartFly(FlyDelay);
+  flying->text->text = "+" + std::to_string(engine::RoundToInt(_nitro * 10));
+  flying->Fly(_nitroView);
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
@@ -77,17 +74,14 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
   coinsReward.Play("Hide");
 }
 
-void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
+void GameRewardsViewer::Constructor(Race& race) {
   _race = &race;
-  const auto& gameplay = staticData.Balance().Gameplay;
-  overtakeViewer->Initialize(nitroView,
-                             gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
-  nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
-  touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
+  for (const auto& viewer : {overtakeViewer, nearMissViewer, touchDownViewer})
+    viewer->Initialize(nitroView);
   if (!race.player) return;
   const auto counter = race.player->Get<GameRewardCounter>();
   const auto death = race.player->Get<MotoDeath>();
-  const auto follow = [&death](GameRewardViewer& viewer, engine::Event<int, int>& added,
+  const auto follow = [&death](GameRewardViewer& viewer, GameRewardCounter::RewardAdded& added,
                                TrickChain& chain) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);

@@ -9,7 +9,6 @@
 namespace game {
 
 class Race;
-class StaticDataService;
 
 /// The line on the screen that shows one kind of trick, such as overtakes.
 class GameRewardViewer : public engine::Component {
@@ -24,11 +23,10 @@ class GameRewardViewer : public engine::Component {
   engine::Animation<"Show", "Hide", "Add", "Signal"> animator;
   engine::Animation<"Show", "Hide"> coinsReward;
 
-  /// Sets how much nitro each trick gives. Without `nitroView`, tricks only give money.
-  void Initialize(engine::Ref<NitroView> nitroView, float nitroPoints);
+  void Initialize(engine::Ref<NitroView> nitroView);
   /// Shows a new trick. `totalValue` is the money of the whole streak. `streak` is the number of
-  /// the trick in the streak, from 0.
-  void Add(int totalValue, int streak);
+  /// the trick in the streak, from 0. `nitro` is what its token brings to the tank.
+  void Add(int totalValue, int streak, float nitro = 0);
   /// Shows the time left for the next trick, from 1 (all of it) to 0.
   void Filler(float value);
   void Show();
@@ -47,7 +45,7 @@ class GameRewardViewer : public engine::Component {
   engine::Routine HideWhenRead();
 
   engine::Ref<NitroView> _nitroView;
-  float _nitroPoints = 0;
+  float _nitro = 0;  // what the next token brings
   engine::Routine _coins, _ending;
   bool _isShowed = false;
   bool _isSignaled = false;
@@ -63,7 +61,7 @@ class GameRewardsViewer : public engine::Component {
   // cover it.
   float gateInView = 280;
 
-  void Constructor(Race& race, StaticDataService& staticData);
+  void Constructor(Race& race);
 
  protected:
   void OnUpdate() override;

@@ -1,5 +1,6 @@
 #include "hud/nitro_view.h"
 
+#include "money/game_reward_counter.h"
 #include "ui/kit/style.h"
 
 namespace game {
@@ -71,28 +72,21 @@ void NitroView::Pulse() {
   if (_isShown && _shownFill < 0.975f) animator.Play("Add");
 }
 
-void NitroRewardFlyObject::Init(engine::Ref<NitroView> view, float nitroValue) {
-  _view = view;
-  _nitroValue = nitroValue;
-  text->text = "+" + std::to_string(engine::RoundToInt(nitroValue * 10));
-}
-
-engine::Routine NitroRewardFlyObject::Fly(double delay) {
-  co_await engine::Seconds(delay);
-  if (_view) _view->ShowNitroBar();
+engine::Routine NitroRewardFlyObject::Fly(engine::Ref<NitroView> view) {
+  const double arrival = Time::Now() + GameRewardCounter::NitroDelay;
+  co_await engine::Seconds(GameRewardCounter::NitroDelay - FlightTime);
+  view->ShowNitroBar();
   animator.Play("End");
   const engine::Vector2 from = token->ScreenPosition();
   const float aside = swing * engine::looks::Range(1.f, 1.5f);
   // The token flies to where the nitro bar is now, because the bar may move during the flight.
-  // Stops if the bar is gone.
-  for (float time = 0; time < FlightTime && _view && _view->target; time += Time::Delta()) {
-    const float share = time / FlightTime;
-    const engine::Vector2 way = _view->target->ScreenPosition() - from;
+  while (Time::Now() < arrival) {
+    const float share = 1 - static_cast<float>(arrival - Time::Now()) / FlightTime;
+    const engine::Vector2 way = view->target->ScreenPosition() - from;
     const engine::Vector2 bend{aside * std::sin(share * engine::Pi), 0};
     token->SetScreenPosition(from + way * share * share + bend);
     co_await engine::NextFrame();
   }
-  if (_view && _view->PlayerNitro && _nitroValue > 0) _view->PlayerNitro->Add(_nitroValue);
   object.Destroy();
 }
 

@@ -47,13 +47,11 @@ class NitroView : public engine::Component {
   double _shownSince = 0;  // game time when the bar appeared, s
 };
 
-/// A token that shows how much nitro the player gets for a trick. It waits beside the trick's line,
-/// flies into the nitro bar and fills the tank.
+/// A token that shows how much nitro the player gets for a trick. It waits beside the trick's line
+/// and flies into the nitro bar. It is there when the nitro is in the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
-  // Seconds in which the token flies into the bar. The same on every screen, because the nitro
-  // arrives with the token.
-  static constexpr float FlightTime = 0.23f;
+  static constexpr float FlightTime = 0.23f;  // s
 
   // --- set by the template
   engine::Ref<engine::Rectangle> token;
@@ -63,14 +61,7 @@ class NitroRewardFlyObject : public engine::Component {
   // bend keeps the token away from the money on the left.
   float swing = 40;
 
-  void Init(engine::Ref<NitroView> view, float nitroValue);
-  void StartFly(double delay) { Fly(delay); }
-
- private:
-  engine::Routine Fly(double delay);
-
-  engine::Ref<NitroView> _view;
-  float _nitroValue = 0;  // nitro that the token adds; a full tank has 10
+  engine::Routine Fly(engine::Ref<NitroView> view);
 };
 
 }  // namespace game

@@ -6,7 +6,7 @@
 
 namespace game {
 
-using engine::looks;
+using engine::random;
 using engine::Vector3;
 
 void NewCollisionTrigger::OnPhysicsStep() {
@@ -48,9 +48,9 @@ void NewCollisionObstacle::OnTriggerEnter(engine::Collider& other) {
   body->useGravity = true;
   body->drag = config.drag;
   body->velocity =
-      speed * config.push + Vector3(side * looks::Range(config.aside[0], config.aside[1]),
-                                    looks::Range(config.up[0], config.up[1]), 0);
-  const auto spin = [this] { return looks::Range(-config.spin, config.spin); };
+      speed * config.push + Vector3(side * random::Range(config.aside[0], config.aside[1]),
+                                    random::Range(config.up[0], config.up[1]), 0);
+  const auto spin = [this] { return random::Range(-config.spin, config.spin); };
   body->angularVelocity = {spin(), spin(), spin()};
   Vanish();
 }

@@ -8,8 +8,8 @@
 namespace game {
 
 using engine::Color;
-using engine::looks;
 using engine::PaintSlot;
+using engine::random;
 using engine::Vector3;
 
 void RoadBarrier::Constructor(RoadHazards& hazards, Race& race) {
@@ -127,10 +127,10 @@ void RoadBarrierLine::Break(Vector3 speed) {
     box.size = {1, 0.26f, 0.07f};
     auto& body = segment->Add<engine::RigidBody>();
     body.mass = Mass;
-    body.velocity = speed * PieceSpeedFactor * looks::Range(0.8f, 1.f) +
-                    Vector3(looks::Range(-5.f, 5.f), looks::Range(3.f, 8.f), 0);
-    body.angularVelocity = {looks::Range(-9.f, 9.f), looks::Range(-9.f, 9.f),
-                            looks::Range(-9.f, 9.f)};
+    body.velocity = speed * PieceSpeedFactor * random::Range(0.8f, 1.f) +
+                    Vector3(random::Range(-5.f, 5.f), random::Range(3.f, 8.f), 0);
+    body.angularVelocity = {random::Range(-9.f, 9.f), random::Range(-9.f, 9.f),
+                            random::Range(-9.f, 9.f)};
   }
 }
 

@@ -219,6 +219,7 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   rewards.overtakeChain = overtakes;
   rewards.nearMissChain = nearMisses;
   rewards.touchDownChain = touchDowns;
+  rewards.nitro = bike.Get<Nitro>();
 
   auto& gestures = bike.Add<RiderGestures>();
   gestures.animator = bike.Get<engine::Animator>();

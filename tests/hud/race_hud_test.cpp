@@ -35,6 +35,7 @@ class RaceHud : public ride::Race {
   }
   int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
+  void Overtake() { moto->Get<game::GameRewardCounter>()->overtakeChain->registrar->Overtake({}); }
   /// Puts objects on the road ahead of the player, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
@@ -88,25 +89,23 @@ TEST_F(RaceHud, a_crash_hides_the_streak_until_the_next_trick) {
   EXPECT_TRUE(line.IsShowed());
 }
 
-TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
-  auto& line = *tricks->overtakeViewer;
-  line.Add(50, 9);  // the tenth overtake of the streak
-  line.Hide();      // the streak ends
-  Pass(2);
-  EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
-}
-
-TEST_F(RaceHud, a_tricks_nitro_arrives_after_the_same_time_on_every_screen) {
+TEST_F(RaceHud, a_tricks_token_arrives_in_the_picture_in_which_the_tank_fills) {
   const auto nitro = moto->Get<game::Nitro>();
-  for (const float height : {1920.f, 2560.f, 3520.f}) {
-    scene.System<Interface>().screenHeight = height;
+  for (const float speedOfTime : {1.f, 0.3f}) {
+    Time::SetScale(speedOfTime);
     const float before = nitro->CurrentCount();
-    tricks->overtakeViewer->Add(10, 1);
-    Pass(0.5);
-    EXPECT_EQ(nitro->CurrentCount(), before) << height;
-    Pass(0.1);
-    EXPECT_GT(nitro->CurrentCount(), before) << height;
+    Overtake();
+    tricks->overtakeViewer->Hide();  // as after the last trick of a streak
+    Pass(1 / 60.);
+    EXPECT_TRUE(scene.FindByName("NitroReward"));
+    for (int i = 0; i < 300 && nitro->CurrentCount() == before; ++i) {
+      EXPECT_TRUE(scene.FindByName("NitroReward"));
+      Pass(1 / 60.);
+    }
+    EXPECT_GT(nitro->CurrentCount(), before);
+    EXPECT_FALSE(scene.FindByName("NitroReward"));
   }
+  Time::SetScale(1);
 }
 
 TEST_F(RaceHud, the_sum_of_a_full_streak_stays_long_enough_to_be_read) {
@@ -283,7 +282,7 @@ TEST_F(RaceHud, tricks_near_the_finish_show_no_words_but_still_fill_the_tank) {
   race.gate->transform.SetPosition(bike->body->Position() + 100.f * Forward);
   Pass(1);
   EXPECT_EQ(tricks->lines->alpha, 0);
-  tricks->overtakeViewer->Add(10, 0);
+  Overtake();
   Pass(2);
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }

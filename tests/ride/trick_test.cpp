@@ -51,7 +51,7 @@ TEST_F(Tricks, the_sum_that_players_see_begins_anew_with_each_streak) {
   std::vector<int> sums;
   for (auto* added : {&counter->OvertakeRewardAdded, &counter->NearMissRewardAdded,
                       &counter->TouchDownRewardAdded})
-    added->Add(this, [&](int sum, int) { sums.push_back(sum); });
+    added->Add(this, [&](int sum, int, float) { sums.push_back(sum); });
   for (int streak = 0; streak < 2; ++streak) {
     counter->overtakeChain->registrar->Overtake({});
     counter->nearMissChain->registrar->NearMissed();

@@ -8,6 +8,7 @@
 #include "classic/purse/run_reward.h"
 #include "classic/rules/near_miss.h"
 #include "data/firebase_parameters.h"
+#include "money/game_reward_counter.h"
 #include "race/race.h"
 #include "sound/ui_sound.h"
 
@@ -36,6 +37,7 @@ void Earnings::Begin() {
   _gems->TicketTaken.Add(this, [this](int) { ++_reward->earned.tickets; });
   _overtakes->CountChanged.Add(
       this, [this](int) { _reward->earned.overtakes = _overtakes->TotalReward; });
+  _race->player->Get<game::GameRewardCounter>()->paysNitroAtOnce = true;
   _race->Overtaken.Add(this, &Earnings::Overtaken);
   _race->NearMissed.Add(this, &Earnings::NearMissed);
   _race->Crashed.Add(this, &Earnings::Crashed);

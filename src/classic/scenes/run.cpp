@@ -11,7 +11,6 @@
 #include "classic/missions/mission_events.h"
 #include "classic/missions/road_cones.h"
 #include "classic/pickups/earnings.h"
-#include "classic/pickups/nitro_collector.h"
 #include "classic/pickups/road_gems.h"
 #include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
@@ -50,7 +49,6 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<BoosterRun>();
   DrawNearMisses(run, run.Add<Earnings>());
   run.Add<RoadGems>();
-  run.Add<NitroCollector>();
   run.Add<MissionEvents>();
   if (played.CurrentJob.HasPolice() || played.IsEndless()) DrawPolice(run);
   if (played.IsEndless()) DrawEndless(run);
