@@ -47,15 +47,15 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   constexpr float DecisionDistance = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
-  if (std::abs(place.x) > LaneWidth) return;
   const bool isChangingLane = std::abs(car.route.ShiftAhead(5)) > 0.1f;
+  if (std::abs(place.x) > LaneWidth || isChangingLane) return;
   for (const SlipRoad& slipRoad : SlipRoads) {
     // Drivers can still take the slip road this far past its start, m.
     constexpr float TurnOffLength = 5;
     // They stay on the road if the player will pass on their right within this time, s.
     constexpr float TimeToTurnOff = 2.5f;
     const float distancePastStart = slipRoad.Past(place.z) + SlipRoad::Beginning;
-    if (place.x > 0 && !isChangingLane && !slipRoad.joins && distancePastStart > 0 &&
+    if (place.x > 0 && !slipRoad.joins && distancePastStart > 0 &&
         distancePastStart < TurnOffLength && car.driver.TimeToPlayer() > TimeToTurnOff)
       return car.route.TakeSlipRoad(slipRoad);
   }

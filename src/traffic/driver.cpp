@@ -207,6 +207,11 @@ bool Driver::IsOutside(const BikeOnRoad& bike) const {
   return (bike.position.x - x) * engine::Sign(x) > LeastOffset;
 }
 
+bool Driver::IsPassedOutside() const {
+  constexpr float PlayerComes = 2.5f;  // the player's path must stay free for this time, s
+  return TimeToPlayer() < PlayerComes && IsOutside(*player);
+}
+
 void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted) {
   const Vector3 place = _car.CarPosition();
   const float aside = std::abs(place.x - bike.position.x);
@@ -223,10 +228,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road to let a bike pass. Stays in the lane if the car would have
   // to cross another lane, or would get in the way of a bike.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  constexpr float PlayerComes = 2.5f;  // the player's path must stay free for this time, s
-  const bool passesOutside =
-      IsOutside(bike) || (TimeToPlayer() < PlayerComes && IsOutside(*player));
-  if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
+  const bool isFreeOutside = !IsOutside(bike) && !IsPassedOutside();
+  if (isHeadOn && !hasLaneOutside && isFreeOutside && _car.IsOnRails() && ahead < 0 &&
       -ahead < reach * height)
     BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);
 }
@@ -239,13 +242,14 @@ void Driver::BeginForceParking(CarSide side) {
 }
 
 /// Steers to a point on the edge of the road ahead. The point is never far to the side. So the car
-/// turns by about 11 degrees at most, and does not end up across the road.
+/// turns by about 11 degrees at most, and does not end up across the road. Keeps straight on while
+/// the player passes on that side.
 float Driver::AngleToEdge() const {
   constexpr float DistanceAhead = 5, MostAside = 1;  // from the car to the point, m
   constexpr float Eagerness = 3;     // degrees of steering for each degree that the car must turn
   constexpr float Foresight = 0.1f;  // the driver ends the turn this long before its goal, s
   const float x = _car.CarPosition().x, half = _car.HalfWidth();
-  const float edge = x < 0 ? leftEdge + half : LaneWidth - half;
+  const float edge = IsPassedOutside() ? x : x < 0 ? leftEdge + half : LaneWidth - half;
   const Vector3 forward = _car.transform.Forward(), right = _car.transform.Right();
   const Vector3 point{engine::Clamp(edge - x, -MostAside, MostAside), 0,
                       DistanceAhead * engine::Sign(forward.z)};

@@ -79,6 +79,8 @@ class Driver {
   void ReactOnOvertake(float ahead);
   /// True if the bike is between the car and the edge of the road.
   bool IsOutside(const BikeOnRoad& bike) const;
+  /// True if the player will soon pass between the car and the edge of the road.
+  bool IsPassedOutside() const;
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
   void BeginForceParking(CarSide side);
   void Honk(float chance, float durationFactor);

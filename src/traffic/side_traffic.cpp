@@ -119,21 +119,20 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// soon. A bike must never meet two cars side by side, because it could not pass them.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float FreeAhead = 30;  // the lane must be free this far ahead of the joining car, m
-  constexpr float LeastBikeDistance = 220;  // no bike may be closer behind than this, m
-  constexpr float LeastBikeTime = 2.5f;     // no bike may arrive sooner than this, s
+  constexpr float LeastBikeTime = 3.5f;     // no bike may arrive sooner than this, s
   constexpr float BesideDistance = 35;      // cars this close count as beside the joining car, m
   constexpr float LeastPlayerSpeed = 85;    // a slower player counts as this fast, m/s
   constexpr float RightLaneEdge = -0.5f;    // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
   const float freeBehind = joining.route.IsTurningIn() ? 130 : 45;
   const float bikeDistance = joining.CarPosition().z - player.position.z;
-  const bool isBikeInWay = player.isThere && bikeDistance > -FreeAhead &&
-                           bikeDistance < std::max(LeastBikeDistance, LeastBikeTime * player.speed);
+  const float bikeTime = bikeDistance / std::max(player.speed, LeastPlayerSpeed);
+  const bool isBikeInWay =
+      player.isThere && bikeDistance > -FreeAhead && bikeTime < LeastBikeTime;
   const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return joining.route.WaitsBehind(car->route);
   });
-  const float lostDistance = joining.route.WayLostToJoin(std::max(0.f, bikeDistance) /
-                                                         std::max(player.speed, LeastPlayerSpeed));
+  const float lostDistance = joining.route.WayLostToJoin(std::max(0.f, bikeTime));
   joining.route.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
                               std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
                                 const Vector3 place = car->CarPosition();

@@ -650,6 +650,17 @@ TEST_F(RoadTraffic, a_car_that_pulls_over_stops_along_the_edge_of_the_road) {
   }
 }
 
+TEST_F(RoadTraffic, a_car_that_pulls_over_keeps_away_from_a_player_who_passes_on_that_side) {
+  OpenEmpty();
+  PutPlayer(-1.5f, 100);
+  Run(0.1);
+  const auto car = Put({-1.5f, 0, 200}, Direction::Backward);
+  while (car->IsOnRails()) Ride(10);
+  PutPlayer(-3.3f, player->transform.Position().z);
+  while (car->CarPosition().z > player->transform.Position().z + 2) Ride(10);
+  EXPECT_GT(car->CarPosition().x, -1.7f);
+}
+
 TEST_F(RoadTraffic, drivers_signal_check_for_bikes_and_then_change_lanes) {
   const std::vector<SwitchLineRule> rules{{.Delay = 1, .LightTime = 1},
                                           {.Delay = 3, .LightTime = 1}};
@@ -1001,6 +1012,12 @@ TEST_F(RoadTraffic, drivers_park_one_behind_another_until_a_lay_by_is_full) {
   const auto late = Put({1.5f, 0, 222});
   Run(0.1);
   EXPECT_FALSE(late->CanPark()) << "there is room again";
+
+  layBys->Revert();
+  const auto changing = Put({1.5f, 0, 205});
+  changing->route.ChangeLine(-1.5f);
+  Run(4);
+  EXPECT_NEAR(changing->CarPosition().x, -1.5f, 0.1f) << "turns back across the road";
 }
 
 TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pass) {
@@ -1140,7 +1157,7 @@ TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
   run(25);
   EXPECT_NEAR(place.z, line, 3) << "a bike is coming";
   EXPECT_GT(place.x, 7);
-  PutPlayer(-2, line - 240);
+  PutPlayer(-2, line - 320);
   game.world.Frame(false);
   const auto passing = Put({1.5f, 0, line - 30});
   run(0.5f);
