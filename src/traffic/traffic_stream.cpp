@@ -31,7 +31,7 @@ constexpr float Farthest = 700;    // cars appear at most this far ahead of the 
 constexpr float FarthestInTurn = 420;  // `Farthest` for cars that come one at a time, m
 // To plan where the player meets new cars, a slower player counts as riding this fast, m/s.
 constexpr float LeastMeetingSpeed = 130;
-constexpr float LeastEarlyMeetingSpeed = 105;  // `LeastMeetingSpeed` on early levels, m/s
+constexpr float LeastEarlyMeetingSpeed = 115;  // `LeastMeetingSpeed` on early levels, m/s
 // After a crash, new cars appear at least this far ahead of the player, m.
 constexpr float FirstAfterRevive = 110;
 constexpr float FirstOncomingAfterRevive = 180;  // least distance to new oncoming cars, m
@@ -51,16 +51,15 @@ float GapFactorAt(float speed) {
 
 /// Returns which cars of a level take turns, so that the player meets only one car at a time. They
 /// only do so on two-way roads. On late levels, where bikes are faster, all cars take turns. On
-/// narrow roads, cars of opposite directions take turns even earlier, and also on guest levels.
+/// early levels and in the classic game, only cars of opposite directions do, and only on narrow
+/// roads.
 Turns TurnsOf(const ScriptableAccident& level) {
-  constexpr int FirstLevel = 30, FirstNarrowLevel = 20, FirstEarlyLevel = 4;
-  const bool isNarrow = level.LineCount == LineCount::Two;
+  constexpr int FirstLevel = 20;  // from this level on, all cars take turns
   if (level.TrafficType != TrafficType::TwoSide ||
       level.LineCount == LineCount::FourAndTrafficRight)
     return Turns::None;
-  if (level.ID != GuestLevel && level.ID >= (isNarrow ? FirstNarrowLevel : FirstLevel))
-    return Turns::AllCars;
-  return isNarrow && level.ID >= FirstEarlyLevel ? Turns::OppositeCars : Turns::None;
+  if (level.ID >= FirstLevel && level.ID != GuestLevel) return Turns::AllCars;
+  return level.LineCount == LineCount::Two ? Turns::OppositeCars : Turns::None;
 }
 
 /// Returns a random offset of up to half a metre to either side.
@@ -280,7 +279,8 @@ void TrafficStream::SkipClosed() {
 /// all cars take turns, none is left out, because PlaceInTurn keeps them apart.
 void TrafficStream::CatchUp(float& space) {
   constexpr float LeastSpace = 30;  // m
-  space = std::max(0.f, space - _turnOffset / GapFactorAt(_spawner->Player().speed));
+  space = std::max(_plan.stretches.SpaceAfter(0),
+                   space - _turnOffset * _toggle.density / GapFactorAt(_spawner->Player().speed));
   for (; _plan.turns != Turns::AllCars && space < LeastSpace && Peek(); Advance())
     space += _plan.stretches.SpaceAfter(Peek()->SpaceAfter);
 }

@@ -239,6 +239,17 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
   }
 }
 
+TEST_F(RoadInTurn, a_tester_can_thin_out_the_traffic_during_a_race) {
+  OpenLevel(40);
+  for (int frame = 0; frame < 60 * 8; ++frame) Ride(115);
+  TrafficToggle toggle;
+  toggle.RedudeSpawnRateCoefficient();
+  game.services.Get<TrafficFactory>().Toggle(toggle);
+  for (int frame = 0; frame < 60 * 8; ++frame) Ride(115);
+  const auto moves = [](const auto& car) { return car->Speed() > 0; };
+  EXPECT_LE(std::ranges::count_if(spawner->ActiveUnits(), moves), 3);
+}
+
 TEST_F(RoadInTurn, on_early_narrow_roads_only_cars_of_opposite_directions_come_one_at_a_time) {
   constexpr int Seconds = 20;
   for (const int level : {10, game::GuestLevel}) {
