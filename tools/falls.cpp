@@ -116,16 +116,17 @@ class RaceWatch {
   };
 
   void Sort() {
-    constexpr float Reach = 3;          // a car this close to the bike was hit, m
+    // A car this close to the middle of the bike was hit, m. If there is none, the bike has hit
+    // something else, such as a train.
+    constexpr float ReachAside = 0.8f, ReachAlong = 3;
     constexpr float LeastShift = 0.2f;  // m
     ++_tally.falls;
     const Notes* hit = nullptr;
-    float nearest = Reach;
+    float nearest = ReachAlong;
     for (const auto& [car, notes] : _cars) {
       const float aside = std::abs(notes.place.x - _player.x) - notes.half.x;
       const float along = std::abs(notes.place.z - _player.z) - notes.half.z;
-      const float distance = std::max({aside, along, 0.f});
-      if (distance < nearest) nearest = distance, hit = &notes;
+      if (aside < ReachAside && along < nearest) nearest = along, hit = &notes;
     }
     if (!hit) return;
     const float before = hit->xs.front();
