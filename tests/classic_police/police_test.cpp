@@ -122,9 +122,10 @@ TEST(Police, arrest_a_player_who_stops) {
   ride.input.Release();
   EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
-  ride.Run(3);
-  EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
+  ride.Run(1);
   EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "the police stay close to the player";
+  ride.Run(2);
+  EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
 }
 
 TEST(Police, get_harder_with_their_level) {
