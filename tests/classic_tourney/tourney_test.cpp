@@ -41,6 +41,13 @@ class DailyTourney : public test::BoardsPlayer {
 };
 
 TEST_F(DailyTourney, moves_the_player_between_leagues_and_pays_each_day_once) {
+  // On the page: "Finish in the top {UpRank} to move up", "in the top {DownRank - 1} or drop".
+  for (const auto& [rank, zone] : {std::pair{leagues.UpRank(), RankZone::Up},
+                                   {leagues.UpRank() + 1, RankZone::Stay},
+                                   {leagues.DownRank() - 1, RankZone::Stay},
+                                   {leagues.DownRank(), RankZone::Down}})
+    EXPECT_EQ(leagues.ZoneOf(rank), zone) << rank;
+
   int gems = 0, tickets = now->stats.GoldCurrency();
   const auto rideFor = [&](int days, int wins, LeagueType end) {
     for (int day = 0; day < days; ++day) {
@@ -174,6 +181,13 @@ TEST_F(DailyTourney, a_jumping_clock_costs_no_points_and_blocks_no_day) {
 
   utc.Pass(24);
   EXPECT_TRUE(Return());
+
+  utc.isUnsure = true;  // the server does not answer
+  utc.Pass(24);
+  Win(2);
+  EXPECT_EQ(boards->tourney.Score(), 2 * PointsOfWin);
+  utc.isUnsure = false;
+  EXPECT_EQ(boards->tourney.Score(), 2 * PointsOfWin);
 }
 
 TEST(LeagueRewards, that_are_incomplete_are_refused_by_name) {

@@ -57,8 +57,11 @@ void Tourney::BeginTodayIfDue() {
   if (!_progress.Board.IsSet() || (today != _progress.Board.Day && !isUnpaid)) Begin();
 }
 
+/// Starts today's board. Points that were waiting for this day count on it.
 void Tourney::Begin() {
+  const auto together = _archive.SaveTogether();
   ForgetBoard();
+  _stats.AddScore(std::exchange(_progress.WaitingScore, 0));
   _progress.Board = BoardOf(PlayerLeague(), Today());
   _progress.SeenScore = 0;
   _archive.Save(_progress);
@@ -120,7 +123,6 @@ engine::Task<bool> Tourney::Settle() {
   // points than are possible in a day.
   if (const auto* player = records->Player()) Pay(player->Rank, finished.Day);
   _stats.ResetScore();
-  _stats.AddScore(std::exchange(_progress.WaitingScore, 0));
   Begin();
   co_return true;
 }
