@@ -120,7 +120,11 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
   auto& view = row.object.Add<LeagueRewardRow>();
   view.places = row.Write("", {120, y, 420, 148}, {.size = 104, .align = Align::Left});
-  view.colourPrize = row.Put<engine::Slab>("Colour", {540, y + 38, 72, 72});
+  const Box spot{540, y + 38, 72, 72};
+  auto& colour = row.Put<engine::Button>("Colour", spot);
+  colour.object.Add<game::PlaySoundButton>();
+  view.colourButton = colour;
+  view.colourPrize = colour.Put<engine::Slab>("Spot", spot);
   view.colourPrize->cut = 20;
   row.Draw(Icon::Gem, {640, y + 30, 88, 88});
   view.gems = row.Write("", {750, y, 240, 148}, {.size = 104, .align = Align::Left});

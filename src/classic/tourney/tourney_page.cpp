@@ -8,7 +8,10 @@
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/tournament_rivals.h"
 #include "classic/tourney/tourney.h"
+#include "classic/widgets/menu_notice.h"
 #include "data/firebase_parameters.h"
+#include "data/item_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/device/settings_store.h"
 #include "sound/ui_sound.h"
 #include "ui/kit/kit.h"
@@ -130,7 +133,8 @@ engine::Routine TourneyResultView::ChangeLeague(LeagueType from, LeagueType to) 
 
 void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
                               TournamentRivalsCollector& rivals, CarStorage& bikes,
-                              PlayerStats& player, game::legacy::FirebaseParameters& parameters) {
+                              PlayerStats& player, game::legacy::FirebaseParameters& parameters,
+                              game::StaticDataService& staticData) {
   _tourney = &tourney;
   _leagues = &leagues;
   _settings = &settings;
@@ -138,6 +142,7 @@ void TourneyPage::Constructor(Tourney& tourney, Leagues& leagues, engine::Settin
   _bikes = &bikes;
   _player = &player;
   _parameters = &parameters;
+  _staticData = &staticData;
 }
 
 void TourneyPage::OnCreated() {
@@ -148,6 +153,8 @@ void TourneyPage::OnCreated() {
   ownLeague->Clicked.Add(this, &TourneyPage::LookAtOwnLeague);
   for (OtherLeague& other : others)
     other.button->Clicked.Add(this, [this, &other] { ShowLeague(other.league); });
+  for (size_t i = 0; i < rewardRows.size(); ++i)
+    rewardRows[i]->colourButton->Clicked.Add(this, [this, i] { ExplainColour(i); });
   list->colorOf = [this](int rank) { return ColorOfPlace(rank); };
 }
 
@@ -285,10 +292,15 @@ void TourneyPage::ShowRewards(LeagueType type) {
     if (!isThere) continue;
     const LeagueReward& reward = places[i];
     row.Show(first, reward);
-    row.colourPrize->object.SetActive(_tourney->IsNew(reward.Colour));
+    row.colourButton->object.SetActive(_tourney->IsNew(reward.Colour));
     row.colourPrize->color = _bikes->ColorOf(reward.Colour.CarID, reward.Colour.SkinID);
     first = reward.MinRankToRecive + 1;
   }
+}
+
+void TourneyPage::ExplainColour(size_t row) {
+  const CarProps& bike = _bikes->ForId(_prizes->Places.at(row).Colour.CarID);
+  ShowNotice(*this, "A new colour for {0}", _staticData->ForCar(bike.Type).MotoName);
 }
 
 void TourneyPage::ShowOnly(const engine::Ref<engine::SceneObject>& part) {

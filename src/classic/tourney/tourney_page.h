@@ -12,6 +12,7 @@ class SettingsStore;
 }
 namespace game {
 class LabelButton;
+class StaticDataService;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -62,7 +63,9 @@ class LeagueRewardRow : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> places, gems, tickets;
-  engine::Ref<engine::Slab> colourPrize;  // only shown if the reward has a colour
+  // Only shown if the reward has a colour. A tap says for which bike it is.
+  engine::Ref<engine::Button> colourButton;
+  engine::Ref<engine::Slab> colourPrize;
 
   void Show(int first, const LeagueReward& reward);
 };
@@ -123,7 +126,8 @@ class TourneyPage : public engine::Component {
 
   void Constructor(Tourney& tourney, Leagues& leagues, engine::SettingsStore& settings,
                    TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
-                   game::legacy::FirebaseParameters& parameters);
+                   game::legacy::FirebaseParameters& parameters,
+                   game::StaticDataService& staticData);
 
   /// Starts the page again, as if the player had just opened it.
   void Begin();
@@ -147,6 +151,7 @@ class TourneyPage : public engine::Component {
   void ShowCups(LeagueType league);
   void SayWayUp(LeagueType league);
   void ShowRewards(LeagueType league);
+  void ExplainColour(size_t row);
   void NamesCame(const LoadedBoard& records);
   void ShowBoard(const LoadedBoard& records, int known = CurrencyRenderer::AtOnce);
   engine::Color ColorOfPlace(int rank) const;
@@ -158,6 +163,7 @@ class TourneyPage : public engine::Component {
   CarStorage* _bikes = nullptr;
   PlayerStats* _player = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
+  game::StaticDataService* _staticData = nullptr;
   LeagueType _shown = LeagueType::Bronze;
   const RewardList* _prizes = nullptr;  // rewards that the page shows now
   engine::Routine _opening, _loading;
