@@ -37,6 +37,11 @@ TEST_F(Boards, are_full_of_named_riders_who_are_still_there_after_a_restart) {
   EXPECT_EQ(names.size(), 214u);
   EXPECT_EQ(again->Player()->Name, "Mira");
   EXPECT_EQ(Points(*again), Points(*first));
+
+  const auto metres = [&] { return Await(boards->local.LoadScores({"Endless"})); };
+  const int64_t best = metres()->front().Value;
+  boards->local.BeginTourney(BoardOf(LeagueType::Silver, today.Day + 1));
+  EXPECT_EQ(metres()->front().Value, best) << "only the tourney begins anew each day";
 }
 
 TEST_F(Boards, count_each_game_once_no_matter_how_often_they_are_opened) {

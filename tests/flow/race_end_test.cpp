@@ -401,14 +401,23 @@ TEST(Gate, fireworks_greet_the_player_and_are_silent_if_sound_is_off) {
 TEST(Gate, a_fast_rival_does_not_ram_the_player_behind_the_finish) {
   RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   auto& player = *race.Bike().Get<engine::RigidBody>();
+  const auto traffic = race.race.traffic->Get<CarEnemySpawner>();
+  const auto isNear = [&](const auto& car) {
+    return std::abs(car->CarPosition().z - player.Position().z) < 50;
+  };
+  traffic->CreateCar(player.Position() + engine::Forward * 40.f, Direction::Forward, 20, 0)
+      .Result();
+  ASSERT_TRUE(std::ranges::any_of(traffic->ActiveUnits(), isNear));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   auto& rival = *race.Rival().Get<engine::RigidBody>();
   rival.SetPosition(player.Position() - engine::Forward * 8.f);
   rival.velocity = engine::Forward * 60.f;
   race.Run(0.5);
   EXPECT_GT(rival.Position().z, player.Position().z);
   EXPECT_LT(engine::Length(player.velocity), 20);
+  race.Run(0.5);
+  EXPECT_TRUE(std::ranges::none_of(traffic->ActiveUnits(), isNear)) << "cars around the winner";
 }
 
 TEST(Gate, a_rival_who_is_changing_lanes_leaves_the_winner_room) {

@@ -233,6 +233,12 @@ TEST_F(Purchases, packs_unlock_items_by_level_and_mark_them_as_new) {
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
   EXPECT_TRUE(IsAllSaved()) << "a restart must not mark it as new again";
+
+  player.ItemProgress.NewClothTypeIds = {ClothTypeID::RetroTopAnime};
+  for (const int wealth : {0, 100'000}) {
+    own.Money = own.Prestige = own.Cup = wealth;
+    EXPECT_EQ(items.CanBuyNewItem(), wealth > 0) << "OUTFIT shows a mark for clothes, too";
+  }
 }
 
 TEST_F(Purchases, the_bars_of_a_bike_include_its_upgrades) {

@@ -9,6 +9,7 @@
 #include "shop/item_service.h"
 #include "shop/shop_view.h"
 #include "shop/shop_window.h"
+#include "ui/currency_count_bar.h"
 #include "ui/window_service.h"
 
 namespace game {
@@ -145,6 +146,10 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   shop.TapCard(1);
   shop.Tap({850, 278});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
+  for (const auto& purse : shop.Window()->object.GetAllInChildren<CurrencyCountBar>())
+    EXPECT_EQ(purse->animation.IsPlaying("CurrencyField_Warn"),
+              purse->currency == CurrencyTypeId::Prestige)
+        << engine::NameOf(purse->currency);
   shop.TapCard(2);  // an item that the player has not unlocked yet
   EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 278});
