@@ -1,6 +1,7 @@
 #include "camera/crash_cameras.h"
 
 #include "bike/moto_death.h"
+#include "camera/free_part.h"
 #include "effects/fall_sparks.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
@@ -20,7 +21,7 @@ namespace {
 /// What can get in the camera's way. Rivals don't count, because they are hidden near the camera.
 constexpr auto Obstacles =
     engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars) |
-    engine::LayerBit(Layer::DamageToPlayer) | engine::LayerBit(Layer::RestingProps) |
+    engine::LayerBit(Layer::Screens) | engine::LayerBit(Layer::RestingProps) |
     engine::LayerBit(Layer::Vehicle) | engine::LayerBit(Layer::FallenBikes);
 
 /// True if something that goes from `from` along `way` meets the box.
@@ -134,13 +135,12 @@ std::vector<CrashCamera::Thing> CrashCamera::ThingsNear(Vector3 place) const {
 
 /// True if the rider is seen from this place, and if nothing comes too close to it soon.
 bool CrashCamera::IsFree(Vector3 place, Vector3 hip, const std::vector<Thing>& things) const {
-  // Whatever is this close to the rider, such as a car's roof below, doesn't hide the rider.
-  constexpr float NearRider = 1.3f;  // m
-  const Vector3 toRider = hip - place;
-  const Vector3 view = toRider * (1 - NearRider / std::max(engine::Length(toRider), NearRider));
+  // What the rider lies on, such as the roof of a car, doesn't hide the rider.
+  constexpr float HalfRider = 0.3f;  // m
   return std::ranges::none_of(things, [&](const Thing& thing) {
     return Meets(Widened(thing.bounds, keepsAway), place, -thing.way) ||
-           Meets(thing.bounds, place, view);
+           (Meets(thing.bounds, place, hip - place) &&
+            !Widened(thing.bounds, HalfRider).Contains(hip));
   });
 }
 
@@ -234,9 +234,8 @@ void MotoDeathCamera::Aim(Vector3 hip, bool isCut) {
   // only looks flat for a moment hardly changes it.
   constexpr float WidensIn = 0.15f, NarrowsIn = 0.25f, TurnsIn = 0.05f;
   const float real = engine::Time::RealDelta();
-  const float last = 2 * std::tan(FieldOfView / 2 * engine::DegreesToRadians);
   engine::Quaternion rotation = Toward(hip);
-  float height = 1;              // of the picture, m for each metre ahead
+  float height = 1;
   for (int i = 0; i < 2; ++i) {  // sizes are only exact near the middle of the screen
     const Frame frame = Seen(rotation, hip);
     Area both = frame.rider;
@@ -245,7 +244,7 @@ void MotoDeathCamera::Aim(Vector3 hip, bool isCut) {
     height = frame.all.Height();
     if (!isCut) {
       height = Clamp(height, riderHeight / mostShare, riderHeight / leastShare);
-      height = Lerp(last, height, real / (height > last ? WidensIn : NarrowsIn));
+      height = Lerp(_height, height, real / (height > _height ? WidensIn : NarrowsIn));
     }
     height = std::max(height, both.Height());
     // If not everything fits, rider and bike come first.
@@ -254,7 +253,8 @@ void MotoDeathCamera::Aim(Vector3 hip, bool isCut) {
     rotation = Toward(Position + rotation * Vector3(middle, 1));
   }
   Rotation = isCut ? rotation : Lerp(Rotation, rotation, real / TurnsIn);
-  FieldOfView = 2 * std::atan(height / 2) * engine::RadiansToDegrees;
+  _height = height;
+  FieldOfView = FitToWidth(2 * std::atan(height / 2) * engine::RadiansToDegrees, world);
   PlaceSun(isCut);
 }
 
@@ -283,7 +283,7 @@ Vector3 ThrownRiderCamera::BestPlace(Vector3 hip) {
 
 void ThrownRiderCamera::Aim(Vector3, bool) {
   Rotation = Toward(_followed) * engine::AngleAxis(-raised, engine::Right);
-  FieldOfView = fieldOfView;
+  FieldOfView = FitToWidth(fieldOfView, world);
 }
 
 }  // namespace game

@@ -114,7 +114,8 @@ class MotoDeathCamera : public CrashCamera {
   void PlaceSun(bool isCut);
 
   engine::Ref<engine::SceneObject> _bike;
-  float _side = 1;  // 1 if the car that was hit is on the right of the bike, -1 if on the left
+  float _side = 1;    // 1 if the car that was hit is on the right of the bike, -1 if on the left
+  float _height = 1;  // of the picture on a screen of 9:16, m for each metre ahead
 };
 
 /// Shows the rider alone, from a little above, so that players see the road.

@@ -29,6 +29,9 @@ enum : int {
   Sensors = 27,  // triggers that notice vehicles and traffic, but not the ground
   Wheels = 28,   // wheels of bikes; roll on roads and roofs, but not on other bikes
   Extras = 29,   // decoration such as coins and words over rivals; hidden during a crash
+  // Parts of road works that hide what is behind them. Cameras avoid them, and thrown riders bounce
+  // off, but bikes hit the box of the whole road works.
+  Screens = 30,
 };
 }  // namespace Layer
 

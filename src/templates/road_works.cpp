@@ -26,6 +26,14 @@ SceneObject& Put(SceneObject& works, const std::string& model, Vector3 place,
   return object;
 }
 
+/// Lets cameras avoid this part, and thrown riders bounce off it. `size` is in metres.
+void MakeScreen(SceneObject& part, Vector3 size) {
+  part.layer = game::Layer::Screens;
+  auto& box = part.Add<engine::BoxCollider>();
+  box.center = {0, size.y / 2, 0};
+  box.size = size;
+}
+
 void PutCone(SceneObject& works, Vector3 place) {
   SceneObject& object = Put(works, "road/cone", place);
   object.name = "Cone";
@@ -64,10 +72,13 @@ void DrawRoadWorks(SceneObject& object) {
   works.detour = {.from = -ReachBefore, .to = ReachPast, .x = -side * game::PassingLine};
   const float middle = side * (InnerEdge + OuterEdge) / 2;
   for (const float x : {InnerEdge + 1, InnerEdge + 3})
-    Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps);
-  Put(object, side < 0 ? "road/works_arrow_right" : "road/works_arrow_left",
-      {middle, 0, SignDistance}, works.lamps);
-  if (isBreakdown) Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps);
+    MakeScreen(Put(object, "road/works_barrier", {side * x, 0, 0}, works.lamps), {2, 1.2f, 0.7f});
+  MakeScreen(Put(object, side < 0 ? "road/works_arrow_right" : "road/works_arrow_left",
+                 {middle, 0, SignDistance}, works.lamps),
+             {2.4f, 2.8f, 0.7f});
+  if (isBreakdown)
+    MakeScreen(Put(object, "traffic/minotaurus", {middle, 0, LorryDistance}, works.lamps),
+               {2.5f, 4.1f, 8.4f});
 
   SceneObject& solid = object.Child("Barrier");
   solid.layer = game::Layer::DamageToPlayer;

@@ -7,13 +7,14 @@ namespace {
 
 TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_a_car) {
   int fromAbove = 0;
-  for (const auto& [own, isLong] : {std::pair("coast", false),
-                                    {"desert_two_ways", true},
-                                    {"pier_night_with_lighthouses", false}}) {
-    ManyCrashes game(3, 1, isLong, test::BecomesOwn(own));
+  for (const auto& [own, isLong, screen] :
+       {std::tuple("coast", false, ManyCrashes::Usual),
+        {"desert_two_ways", true, ManyCrashes::Tall},
+        {"pier_night_with_lighthouses", false, ManyCrashes::Tall}}) {
+    ManyCrashes game(3, 1, isLong, screen, test::BecomesOwn(own));
     const auto& seen = game.Crash(5);
-    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.pierced +
-                  seen.overturned + seen.jerks,
+    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.cutOff + seen.tooSmall + seen.beforeTheSky +
+                  seen.pierced + seen.overturned + seen.jerks,
               0)
         << own << "\n"
         << seen.trouble;
@@ -24,8 +25,11 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
 }
 
 TEST(CrashSeen, shows_the_rider_who_lies_behind_the_barrier_of_a_closed_lane) {
-  for (const char* obstacle : {"RoadWorks", "Breakdown"}) {
-    engine::random::Seed(3);
+  constexpr int Crashes = 12;
+  int seen = 0;
+  for (int seed = 1; seed <= Crashes; ++seed) {
+    const char* obstacle = seed % 2 ? "RoadWorks" : "Breakdown";
+    engine::random::Seed(static_cast<uint64_t>(seed));
     WholeGame game(
         {.level = 31,
          .hasPilot = true,
@@ -50,10 +54,12 @@ TEST(CrashSeen, shows_the_rider_who_lies_behind_the_barrier_of_a_closed_lane) {
     const auto rider = game.race.player->Get<PersonageOnGameMotoSpawner>()->Personage();
     const engine::Vector3 hip = rider->Root()->transform.Position();
     const auto eye = game.Get<engine::Graphics>().MainCamera()->GetView().eye.position;
-    ASSERT_LT(engine::Distance(hip, works->transform.Position()), 10) << obstacle;
+    if (engine::Distance(hip, works->transform.Position()) > 12) continue;  // hit a car before
+    ++seen;
     for (const auto& part : works->object.GetAllInChildren<engine::MeshRenderer>())
-      EXPECT_FALSE(IsCut(eye, hip, *part)) << obstacle;
+      EXPECT_FALSE(IsCut(eye, hip, *part)) << obstacle << ", seed " << seed;
   }
+  EXPECT_GT(seen, Crashes / 2);
 }
 
 }  // namespace

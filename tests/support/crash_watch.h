@@ -15,10 +15,12 @@
 
 namespace game {
 
+constexpr float UsualShape = 9 / 16.f;  // width of the usual screen, divided by its height
+
 /// Returns where a place is on the screen, from -1 (left, bottom) to 1 (right, top). Returns none
 /// if the place is behind the camera.
 inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vector3 place,
-                                           float widthToHeight = 9 / 16.f) {
+                                           float widthToHeight = UsualShape) {
   engine::Vector3 way = place - view.eye.position;
   const float bent = engine::Clamp(way.z - engine::BendFrom, 0, engine::BendLength);
   way.x -= view.roadBend * bent * bent;
@@ -61,9 +63,10 @@ class CrashWatch {
     // Distance from the camera to the nearest car, and to the nearest surface of anything else, m.
     float nearestCar = INFINITY, nearest = INFINITY;
     bool isBikeSeen = false, isRiderSeen = false;
-    float riderShare = 0;        // height of the rider, as a share of the screen's height
-    bool hasRoadBehind = false;  // false if there is only sky behind the rider
-    bool isPierced = false;      // a part of the bike is inside the rider
+    bool isCutOff = false;  // an elbow, a knee or another joint of the rider is outside the picture
+    float riderShare = 0;   // height of the rider, as a share of the height of a 9:16 screen
+    bool hasRoadBehind = false;                     // false if there is only sky behind the rider
+    bool isPierced = false;                         // a part of the bike is inside the rider
     engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // places of rider and bike, m from the camera
   };
 
@@ -76,6 +79,8 @@ class CrashWatch {
     const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
+    const DrawTarget screen = _world.Services()->Get<Graphics>().Target();
+    const float shape = float(screen.width) / float(screen.height);
     constexpr float SearchDistance = 1;  // looks for surfaces this near to the camera, m
     constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
     const auto nearest = [&](uint32_t layers) {
@@ -84,7 +89,7 @@ class CrashWatch {
     look.nearestCar = nearest(camera->layers & Cars);
     look.nearest = nearest(camera->layers & ~Cars);
     const auto isIn = [&](Vector3 place) {
-      const auto at = Seen(view, place);
+      const auto at = Seen(view, place, shape);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;
     };
     look.isBikeSeen = isIn(bike->transform.Position() + Up * 0.5f);
@@ -96,15 +101,16 @@ class CrashWatch {
     look.bike = bike->transform.Position() - view.eye.position;
     float low = INFINITY, high = -INFINITY;
     for (const RagdollBone& bone : rider->Ragdoll->ragDollBones) {
+      look.isCutOff |= !isIn(bone.joint->transform.Position());
       const Bounds limb = bone.collider->DrawnBounds();
       for (const float y : {limb.min.y, limb.max.y})
         for (const float z : {limb.min.z, limb.max.z})
-          if (const auto at = Seen(view, {limb.Center().x, y, z})) {
+          if (const auto at = Seen(view, {limb.Center().x, y, z}, shape)) {
             low = std::min(low, at->y);
             high = std::max(high, at->y);
           }
     }
-    look.riderShare = std::max(0.f, (high - low) / 2);
+    look.riderShare = std::max(0.f, (high - low) / 2 * UsualShape / shape);
     look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
     // Up to this height, there is road behind the rider. Above it, there is only haze or sky.

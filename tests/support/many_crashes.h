@@ -24,18 +24,19 @@ class ManyCrashes {
   static constexpr float CarStandsTime = 0.4f;
   // This long after the crash, the camera begins to show the rider alone, s.
   static constexpr float CloseUpFrom = 0.85f;
-  // The rider must be at least this tall, as a share of the screen's height: `LeastWithBike` while
-  // the bike is visible, too, and `LeastShare` when the rider is alone.
+  // The rider must be at least this tall, see CrashWatch: `LeastWithBike` while the bike is
+  // visible, too, and `LeastShare` when the rider is alone.
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;
-  // A rider who turns over looks flat for a moment. The camera need not hurry to enlarge the rider
-  // if that takes only this many frames.
-  static constexpr int LongestFlat = 5;
+  // A rider who turns over looks flat for a moment, and one who is hit may leave the picture with a
+  // limb. The camera need not hurry if that takes only this many frames.
+  static constexpr int LongestMoment = 5;
   // After a revive, cars must be near again within this time, s.
   static constexpr float LongestEmptyRoad = 4;
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
+    int cutOff = 0;      // frames in which the sides of the picture cut off a limb of the rider
     int overturned = 0;  // frames in which the car that was hit is not on its wheels
     int jerks = 0;       // frames in which the camera jerked, see SteadyWatch
     // Frames in which the camera was above the flying rider, to pass over an obstacle.
@@ -44,12 +45,14 @@ class ManyCrashes {
     std::string trouble;  // describes the first bad frames
   };
 
+  static constexpr int Usual = 1280, Tall = 1600;  // heights of a screen that is 720 pixels wide
+
   /// If `isLong`, the rider stays on the road until a window has offered a revive. Otherwise the
   /// rider is revived at once.
-  ManyCrashes(int level, int seed, bool isLong,
+  ManyCrashes(int level, int seed, bool isLong, int screenHeight,
               std::function<void(ScriptableAccident&)> change = nullptr)
       : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong, std::move(change))) {
-    _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
+    _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = screenHeight});
   }
 
   const Result& Crash(int count) {
@@ -107,7 +110,8 @@ class ManyCrashes {
     constexpr float LongWindow = 5;  // longest time for which a crash is watched, s
     const CrashWatch watch(_game.game.world);
     SteadyWatch steady(_game.Get<engine::Graphics>());
-    int flat = 0;  // for how many frames the rider has been smaller than `LeastWithBike`
+    // For how many frames the rider has been smaller than `LeastWithBike`, and cut off.
+    int flat = 0, cut = 0;
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
     while (IsDead() && since() < LongWindow) {
@@ -128,7 +132,9 @@ class ManyCrashes {
         Note("not together: " + text, _result.notTogether);
       const bool isFlat = time < TimeTogether && look.riderShare < LeastWithBike;
       flat = isFlat ? flat + 1 : 0;
-      if (flat > LongestFlat) Note("too small beside his bike: " + text, _result.tooSmall);
+      if (flat > LongestMoment) Note("too small beside his bike: " + text, _result.tooSmall);
+      cut = look.isCutOff ? cut + 1 : 0;
+      if (cut > LongestMoment) Note("cut off: " + text, _result.cutOff);
       if (!jerk.empty()) Note(jerk + text, _result.jerks);
       if (time > TouchTime && time < TimeTogether && look.isPierced)
         Note("pierced: " + text, _result.pierced);
