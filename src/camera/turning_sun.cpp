@@ -34,7 +34,7 @@ void TurningSun::Turn() {
   // At size 0 the sun would give no light.
   constexpr float SmallestSize = 0.003f;
   air.SunRadius = _radius * std::max(size, SmallestSize);
-  if (air.SunDisc.x > engine::Atmosphere::BrightestMoon) air.SunDisc *= wanted.disc;
+  if (!air.HasMoon()) air.SunDisc *= wanted.disc;
   air.SunStrength *= wanted.light;
   air.RiderLightStrength *= wanted.onRider;
   camera.air = air;

@@ -53,7 +53,6 @@ struct Atmosphere {
   FIELD(float, SunSide) = 4;
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc is drawn
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
-  static constexpr float BrightestMoon = 2.7f;  // red of SunDisc; the disc of a sun has more
   FIELD(float, SunLightHeight) = 7;  // degrees above the horizon
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(Color, SunPath) = Color::Hex(0xFFAE68);  // reflection of the sun or moon on road and sea
@@ -86,6 +85,11 @@ struct Atmosphere {
   FIELD(float, Exposure) = 0.98f;
   FIELD(float, Bloom) = 1;
 
+  /// True if the disc in the sky is a moon. The disc of a sun is brighter.
+  bool HasMoon() const {
+    constexpr float BrightestMoon = 2.7f;  // red of SunDisc
+    return SunDisc.x < BrightestMoon;
+  }
   /// Return the direction to the visible sun, and the direction from which its light comes.
   Vector3 SunDirection() const;
   Vector3 LightDirection() const;

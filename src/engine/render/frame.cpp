@@ -85,15 +85,15 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
   f.seenSun = Vector4(Normalized(sun / Vector3(view.lens, view.lens, 1)), view.lens);
   constexpr float SunPathStrength = 5, DrySunPath = 0.6f;
-  // How much of the sun's reflection on the road remains while something hides the sun. The road
-  // still reflects the bright sky around it.
-  constexpr float HiddenSunPath = 0.3f;
+  // How much of the reflection on the road remains while something hides the sun or the moon. The
+  // road still reflects the sky around it, which is bright only around a sun.
+  const float hiddenPath = air.HasMoon() ? 0.03f : 0.3f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   const float sunPath =
       SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength * (air.SunRadius > 0);
   f.light = Vector4(light, sunPath * sunShare);
   f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
-  f.sunPath = Vector4(ToLinear(air.SunPath) * Lerp(HiddenSunPath, 1, sunShare), sunPath);
+  f.sunPath = Vector4(ToLinear(air.SunPath) * Lerp(hiddenPath, 1, sunShare), sunPath);
   const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
                            air.AmbientDown};
   for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);

@@ -368,7 +368,7 @@ vec3 SunPath(Ground ground, vec3 view, float shade, float cover) {
   // white, not gold.
   vec3 pure = sunPath.rgb / max(sunPath.r, sunPath.b);
   return sunPath.rgb * mix(pure, 0.5 + 0.5 * pure, 1.0 / q) *
-         (most / (q * q * (0.5 + 0.5 * q) + 0.2 * most) * free * ground.bare);
+         (most / (q * q * (0.5 + 0.5 * q) + 0.35 * most) * free * ground.bare);
 }
 
 /// Returns the reflection of both rows of lamps on the ceiling of a tunnel, where little daylight

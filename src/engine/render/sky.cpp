@@ -333,8 +333,7 @@ void Sky::Draw(const Atmosphere& air, bool isMirrored) {
 }
 
 void Sky::DrawDisc(const Atmosphere& air, float side) {
-  const bool isMoon = air.SunDisc.x < Atmosphere::BrightestMoon;
-  gl::Program& program = isMoon ? _moon : _sun;
+  gl::Program& program = air.HasMoon() ? _moon : _sun;
   program.Use();
   program.SetTexture("grain", 0, _grain);
   program.Set("side", side);
