@@ -335,7 +335,7 @@ def pier(broken=False):
             last = y + (4 if y in (-20, 16) else 8)
             sag = [y + (last - y) * k / 4 for k in range(5)]
             path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
-            made += tube(path, .015, DARK, 3, open_ends=True)
+            made += tube(path, .03, DARK, 3, open_ends=True)
     return model(made, reach=1.5)
 
 
