@@ -124,27 +124,28 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
 /// Adds the result of the start, between two dashed lines. The text below says how much power the
 /// player has won, or why the start was slow.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 800, 984, 192};  // place of the result, above the player's thumb
-  auto& banner = hud.Group("Result", Board, Hold::Share);
-  for (const float y : {Board.y, Board.y + 178}) {
-    auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
+  // The result takes the place of the dial, right below the speed. So the player sees the bikes.
+  constexpr Box Board{290, 1872, 860, 142};
+  auto& banner = hud.Group("Result", Board, Hold::Top);
+  for (const float y : {Board.y, Board.y + 128}) {
+    auto& dashes = banner.Put<Dashes>("Dashes", {Board.x, y, Board.width, 14});
     dashes.count = 20;
     view.coloringImages.push_back(dashes);
   }
-  view.result = banner.Write("", {228, Board.y + 10, 984, 172},
-                             {.size = 200, .outline = 8, .outlineColor = game::Outline});
+  view.result = banner.Write("", {Board.x, Board.y + 5, Board.width, 132},
+                             {.size = 132, .outline = 8, .outlineColor = game::Outline});
   constexpr float LineHeight = 70;
-  auto& ground = banner.Put<Slab>("Ground", {268, Board.y - LineHeight - 24, 904, LineHeight + 12});
+  auto& ground = banner.Put<Slab>("Ground", {310, Board.y - LineHeight - 24, 820, LineHeight + 12});
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.6f);
-  view.reason = banner.Write("", {268, Board.y - LineHeight - 18, 904, LineHeight},
+  view.reason = banner.Write("", {310, Board.y - LineHeight - 18, 820, LineHeight},
                              {.size = 56, .font = Font::Sentence});
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.6f)  // gives players time to read the result
-      .To(banner, {.y = 132, .alpha = 0}, 0.2f);
+      .At(1.3f)  // gives players time to read the result
+      .To(banner, {.alpha = 0}, 0.2f);
   view.banner = show;
 }
 
