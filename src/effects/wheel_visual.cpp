@@ -47,7 +47,8 @@ void WheelVisual::Effects(bool isGrounded) {
   SkidSound(isSliding, isBurningOut);
   const bool hasLanded = isGrounded && _inAir > look.puffAfter;
   if (hasLanded && isRear) sound->Land(_inAir);
-  _inAir = isGrounded ? 0 : _inAir + Time::Delta();
+  // While the rider is off the bike, it does not fly. Its return is no landing.
+  _inAir = isGrounded || control->IsDead() ? 0 : _inAir + Time::Delta();
   if (!_isSeen) return;
   const bool isDrifting = std::abs(control->speed_local.x) > control->settings.driftsFrom &&
                           speed > 20 && isGrounded && !_isOnGravel;
