@@ -45,7 +45,7 @@ void OpponentVisualizer::End(GameResult) {
 
 /// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
-  constexpr float Height = 0.42f;     // height of the name when the bike is near, m
+  constexpr float Height = 0.9f;      // height of the name when the bike is near, m
   constexpr float EnlargedFrom = 30;  // distance from which the name is enlarged, m
   constexpr float MostEnlarged = 4;   // the name is enlarged at most this many times
   constexpr float FadeStart = 80;     // distance up to which the name does not fade, m

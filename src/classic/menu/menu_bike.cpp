@@ -28,6 +28,7 @@ engine::Atmosphere NightAir() {
   return air;
 }
 
+constexpr float FieldOfView = 29;  // wide enough for the longest bike, degrees
 constexpr Vector3 CameraPlace{2.6f, 1.05f, 2.9f}, CameraTarget{0.06f, 0.55f, 0};
 constexpr Vector3 FarCameraPlace{3.5f, 1.5f, 3.4f};
 
@@ -62,7 +63,7 @@ engine::Task<> MenuBike::Show() {
     _isCreating = false;
     _stage = stage->Get<game::MotoPreviewService>();
     auto& camera = *_stage->camera;
-    camera.fieldOfView = fieldOfView;
+    camera.fieldOfView = FieldOfView;
     camera.air = NightAir();
     picture->photo = _stage->CreateRenderTexture(picture->Size());
   }

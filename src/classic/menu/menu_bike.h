@@ -21,8 +21,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
  public:
   // The picture of the bike. Set by the template.
   engine::Ref<engine::Image> picture;
-  float fieldOfView = 23;  // field of view of the camera, degrees
-  bool glidesIn = false;   // true if the camera comes closer when the page opens
+  bool glidesIn = false;  // true if the camera comes closer when the page opens
 
   void Constructor(game::GameFactory& factory, CarStorage& storage) {
     _factory = &factory;

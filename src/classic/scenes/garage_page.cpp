@@ -22,7 +22,6 @@ void DrawBike(Rectangle& page, GaragePage& view) {
   picture.touch = true;
   auto& bike = picture.object.Add<MenuBike>();
   bike.picture = picture;
-  bike.fieldOfView = 29;  // wide enough for the longest bike
   bike.glidesIn = true;
   view.bike = bike;
   const auto arrow = [&](const char* name, Sprite icon, float x) -> engine::Button& {

@@ -29,7 +29,6 @@ Rectangle& DrawBike(Rectangle& page) {
   picture.touch = true;
   auto& bike = picture.object.Add<MenuBike>();
   bike.picture = picture;
-  bike.fieldOfView = 25;
   return picture;
 }
 

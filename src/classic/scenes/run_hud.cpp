@@ -179,7 +179,10 @@ void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
     view.all = row;
     templates::ShrinkOnTablets(row, {Left, y, Right - Left, Height}, LeftOfNitro);
     view.name = row.Write("", {Left, y, 330, Height},
-                          {.size = 60, .outline = 4, .align = engine::Align::Right});
+                          {.size = 60,
+                           .outline = 8,
+                           .outlineColor = game::Outline,  // dark enough in front of the moon
+                           .align = engine::Align::Right});
     view.flag = row.Draw(Icon::Flag, {Left + 346, y + 8, 72, 48});
     auto& mark = row.Put<engine::Slab>("Mark", {Right - 48, y + 12, 40, 40});
     mark.cut = 20;
