@@ -265,7 +265,8 @@ TEST_F(RideSoundTest, a_bike_without_health_looks_burnt_but_rides_on) {
   EXPECT_FALSE(bike->Get<MotoDeath>()->IsDied());
 }
 
-TEST_F(RideSoundTest, slow_motion_after_a_hit_ends_by_itself_and_does_not_end_a_pause) {
+TEST_F(RideSoundTest,
+       slow_motion_after_a_hit_ends_by_itself_or_with_its_bike_and_does_not_end_a_pause) {
   const auto slow = bike->Get<SlowMotion>();
   slow->SlomoEffect(SlowMotion::Pulse::Strong);
   stage.Frames(30);
@@ -276,6 +277,11 @@ TEST_F(RideSoundTest, slow_motion_after_a_hit_ends_by_itself_and_does_not_end_a_
   EXPECT_EQ(Time::Scale(), 0);
   Time::SetScale(before);
   stage.Frames(150);
+  EXPECT_EQ(Time::Scale(), 1);
+  slow->SlomoEffect(SlowMotion::Pulse::Strong);
+  stage.Frames(10);
+  bike->object.Destroy();
+  stage.Frames(1);
   EXPECT_EQ(Time::Scale(), 1);
 }
 

@@ -51,19 +51,30 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
     LevelTypeId type;
     const char* way;
     bool hasNitro = true;
+    bool isStrong = false;  // a player against whom rivals use nitro
   };
+  constexpr float StrongFrom = 1.2f;
   for (const Case& c :
        {Case{LevelTypeId::TapTutorial, "LoadRaceTapTutorial", false},
         Case{LevelTypeId::DragTutorial, "DragRaceTutorial", false},
         Case{LevelTypeId::NitroTutorial, "DragRaceWithNitroTutorAfter"},
-        Case{LevelTypeId::Standard, "DragRace"}, Case{LevelTypeId::Bonus, "LoadRaceBonus"},
-        Case{LevelTypeId::MetaSpace, "LoadMetaSpace"},
+        Case{LevelTypeId::Standard, "DragRace", true, true},
+        Case{LevelTypeId::Bonus, "LoadRaceBonus"}, Case{LevelTypeId::MetaSpace, "LoadMetaSpace"},
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
-    WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
-                      test::BecomesOwn("city")(level);  // a road on which the player can use nitro
-                      level.LevelTypeId = c.type;
-                    }});
+    WholeGame game(
+        {.level = 3,
+         .hasPilot = true,
+         .rules = [&](auto& balance) { balance.Gameplay.RaceNitroFromDifficulty = StrongFrom; },
+         .change =
+             [&](auto& level) {
+               test::BecomesOwn("city")(level);  // a road on which the player can use nitro
+               level.LevelTypeId = c.type;
+             },
+         .player =
+             [&](auto& player) {
+               player.Progress.Skill.Value = StrongFrom + (c.isStrong ? 0.01f : -0.01f);
+             }});
     const auto begins = game.levelMachine.ActiveStateName();
     EXPECT_TRUE(begins == c.way || begins == "RaceLoop") << begins;
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -71,6 +82,8 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
     EXPECT_EQ(game.log.Errors(), "");
     ASSERT_TRUE(game.race.player && game.race.gate && game.race.hud);
     EXPECT_EQ(game.race.player->Get<Nitro>()->CanUseNitro, c.hasNitro);
+    for (const auto& rival : game.race.rivals)
+      EXPECT_EQ(rival->Get<Nitro>()->CanUseNitro, c.isStrong) << "of a rival";
     EXPECT_EQ(game.Count("Pickable/Nitro") > 0, c.hasNitro) << "on the road";
     const float way =
         game.race.gate->transform.Position().z - game.race.player->transform.Position().z;
