@@ -335,7 +335,7 @@ def pier(broken=False):
             last = y + (4 if y in (-20, 16) else 8)
             sag = [y + (last - y) * k / 4 for k in range(5)]
             path = [(s * 8.75, v, 4.25 - .75 * (1 - ((v + 16) % 8 / 4 - 1) ** 2)) for v in sag]
-            made += tube(path, .03, DARK, 3, open_ends=True)
+            made += tube(path, .02, DARK, 3, open_ends=True)
     return model(made, reach=1.5)
 
 
@@ -377,7 +377,7 @@ def garland():
     path = [(-half + 2 * half * k / 8, 0, drop(-half + 2 * half * k / 8)) for k in range(9)]
     if detail.far():  # far away, the cable is a flat band
         for (a, _, low), (b, _, high_) in zip(path[::2], path[2::2]):
-            made += face([(a, 0, low - .03), (b, 0, high_ - .03), (b, 0, high_ + .03), (a, 0, low + .03)], DARK)
+            made += face([(a, 0, low - .045), (b, 0, high_ - .045), (b, 0, high_ + .045), (a, 0, low + .045)], DARK)
     else:
         made += tube(path, .02, DARK, 3, open_ends=True)
     tones = [Paint(c, FIXED, GLOWING) for c in ("#FFD08A", "#FF9A6A", "#FFE6B8")]

@@ -45,11 +45,11 @@ void OpponentVisualizer::End(GameResult) {
 
 /// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
-  constexpr float Height = 0.9f;      // height of the name when the bike is near, m
+  constexpr float Height = 0.8f;      // height of the name when the bike is near, m
   constexpr float EnlargedFrom = 30;  // distance from which the name is enlarged, m
   constexpr float MostEnlarged = 4;   // the name is enlarged at most this many times
-  constexpr float FadeStart = 80;     // distance up to which the name does not fade, m
-  constexpr float FadeLength = 260;   // distance over which the name then fades out, m
+  constexpr float FadeStart = 60;     // distance up to which the name does not fade, m
+  constexpr float FadeLength = 90;    // distance over which the name then fades out, m
   name.height = Height * engine::Clamp(away / EnlargedFrom, 1, MostEnlarged);
   name.opacity = 1 - engine::Clamp01((away - FadeStart) / FadeLength);
 }
