@@ -108,18 +108,19 @@ void PersonageIKVisualizer::SolvePose() {
 void PersonageIKVisualizer::AddMotion() {
   if (!_seat || !_solver) return;
   BodyTargets shown = _targets;
-  if (!_carControl)
-    Breathe(shown);
-  else if (_carControl->steer)
-    ComeAlive(shown);
+  if (_carControl && _carControl->steer) ComeAlive(shown);
   if (movesLimbs) ShowPose(shown);
+  if (!_carControl) Breathe();
 }
 
 /// Moves the chest of a rider who only sits on a bike, as in the garage.
-void PersonageIKVisualizer::Breathe(BodyTargets& shown) {
-  constexpr double Period = 3.4;  // of a breath, s
-  constexpr float Depth = 0.06f;  // 1 would be fully ducked
-  shown.tuck += Depth * static_cast<float>(std::sin(2 * engine::Pi * Time::Now() / Period));
+void PersonageIKVisualizer::Breathe() {
+  constexpr double Period = 3;   // of a breath, s
+  constexpr float MostTurn = 1;  // degrees
+  engine::Transform& chest = bones[Chest]->transform;
+  const double wave = std::sin(2 * engine::Pi * Time::Now() / Period);
+  chest.SetLocalRotation(chest.LocalRotation() *
+                         AngleAxis(MostTurn * static_cast<float>(wave), Right));
 }
 
 /// Makes riders look alive: they sway, hang off the saddle, duck and look around. The bike leans

@@ -110,7 +110,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float Glance() const;
   void FollowMood();
   float SideOfNeighbour() const;
-  static void Breathe(BodyTargets& shown);
+  void Breathe();
   void ComeAlive(BodyTargets& shown);
   void AimAtVictim(BodyTargets& targets) const;
   void FollowRide(BodyTargets& targets) const;

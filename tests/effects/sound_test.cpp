@@ -205,6 +205,24 @@ TEST_F(RideSoundTest, hits_close_together_are_heard_and_felt_as_one) {
   EXPECT_EQ(felt, 2);
 }
 
+TEST_F(RideSoundTest, a_landing_is_felt_but_not_the_return_after_a_fall) {
+  int felt = 0;
+  bike->GetInChildren<CarSound>()->Felt.Add(&felt, [&](float, float) { ++felt; });
+  const Pose pose = bike->transform.WorldPose();
+  bike->body->SetPosition(pose.position + Up * 3.f);
+  stage.Frames(90);
+  EXPECT_EQ(felt, 1);
+  bike->Die();
+  bike->body->SetPosition(pose.position + Up * 8.f);
+  stage.Frames(60);
+  bike->body->SetPosition(pose.position);
+  bike->body->SetRotation(pose.rotation);
+  bike->body->velocity = Zero;
+  bike->Revive();
+  stage.Frames(30);
+  EXPECT_EQ(felt, 1);
+}
+
 TEST_F(RideSoundTest, each_cone_of_road_works_is_heard_once) {
   int felt = 0;
   bike->GetInChildren<CarSound>()->Felt.Add(&felt, [&](float, float) { ++felt; });
