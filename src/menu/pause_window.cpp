@@ -1,41 +1,8 @@
 #include "menu/pause_window.h"
 
-#include "sound/feedback_service.h"
-#include "sound/settings_service.h"
 #include "sound/sound_effect_service.h"
 
 namespace game {
-
-void PauseWindow::Constructor(SettingsService& settings, FeedbackService& feedback,
-                              SoundEffectService& sounds) {
-  _settingsService = &settings;
-  _feedbackService = &feedback;
-  _sounds = &sounds;
-}
-
-void PauseWindow::Initialize() {
-  toggleVolume->Changed.Add(this, &PauseWindow::OnVolumeChanged);
-  toggleVibration->Changed.Add(this, &PauseWindow::OnVibrationChanged);
-  _settingsService->VolumeChanged.Add(this, &PauseWindow::ShowSwitches);
-  _settingsService->VibrationChanged.Add(this, &PauseWindow::ShowSwitches);
-  ShowSwitches();
-}
-
-void PauseWindow::ShowSwitches() {
-  _feedbackService->Click();
-  toggleVolume->Set(_settingsService->IsVolume());
-  toggleVibration->Set(_settingsService->IsVibration());
-}
-
-void PauseWindow::OnVolumeChanged(bool isOn) {
-  // Does nothing if the switch only moved because the setting was changed elsewhere.
-  if (isOn == _settingsService->IsVolume()) return;
-  isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
-}
-void PauseWindow::OnVibrationChanged(bool isOn) {
-  if (isOn == _settingsService->IsVibration()) return;
-  isOn ? _settingsService->TurnOnVibration() : _settingsService->TurnOffVibration();
-}
 
 void PauseWindow::Resume() {
   if (!_countingIn.IsRunning() && !IsClosing()) _countingIn = CountIn();

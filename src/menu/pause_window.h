@@ -1,5 +1,4 @@
-// The window of a paused race. It has switches for sound and vibration, and buttons to continue or
-// to leave (see state_buttons.h). Before the race continues, the window counts down from three, so
+// The window of a paused race. It has buttons to continue or to leave (see state_buttons.h). Before the race continues, the window counts down from three, so
 // that the player has time to put a finger on the road.
 #pragma once
 #include "menu/state_buttons.h"
@@ -7,14 +6,11 @@
 
 namespace game {
 
-class FeedbackService;
-class SettingsService;
 class SoundEffectService;
 
 class PauseWindow : public WindowBase {
  public:
   // --- set by the template
-  engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
   engine::Ref<engine::SceneObject> menu;  // hidden during the countdown
   engine::Ref<engine::Rectangle> dusk;    // darkens the race behind the menu
   engine::Ref<engine::Rectangle> countdown;
@@ -25,24 +21,15 @@ class PauseWindow : public WindowBase {
   engine::Ref<ChangeLevelStateButton> race;
   float secondsEach = 0.5f;  // time for each of the three numbers, s
 
-  void Constructor(SettingsService& settings, FeedbackService& feedback,
-                   SoundEffectService& sounds);
+  void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
 
   /// Counts down and then continues the race. Does nothing if the countdown is already running.
   void Resume();
 
- protected:
-  void Initialize() override;
-
  private:
-  void ShowSwitches();
-  void OnVolumeChanged(bool isOn);
-  void OnVibrationChanged(bool isOn);
   engine::Routine CountIn();
   engine::Routine Lighten();
 
-  SettingsService* _settingsService = nullptr;
-  FeedbackService* _feedbackService = nullptr;
   SoundEffectService* _sounds = nullptr;
   engine::Routine _countingIn;
 };

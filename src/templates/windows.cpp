@@ -10,6 +10,7 @@
 #include "menu/drive_hands_buttons.h"
 #include "menu/pause_window.h"
 #include "menu/quality_setting_button.h"
+#include "menu/setting_switches.h"
 #include "menu/settings_window.h"
 #include "menu/state_buttons.h"
 #include "templates/end_game_window.h"
@@ -59,7 +60,7 @@ void AddSounds(SceneObject& window) {
 
 /// Adds a switch for a setting, with its name and icon. Both are dark while the setting is off.
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
-                   float x, float y = 1070) {
+                   float x, float y) {
   // The switch also reacts to taps this far around it, in units, so that the whole panel works.
   constexpr float TapMargin = 180;
   auto& panel = game::Glass(window, name, {x, y, 636, 470});
@@ -73,6 +74,12 @@ Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, 
   }
   opening.Row(panel);
   return toggle;
+}
+
+void DrawSwitches(game::Rectangle& page, Opening& opening, float y) {
+  auto& switches = page.object.Add<game::SettingSwitches>();
+  switches.volume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72, y);
+  switches.vibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732, y);
 }
 
 struct PauseKind {
@@ -143,8 +150,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   opening.Sun(sunrise, 330);
   opening.Row(page.Write(kind.hasInternet ? "PAUSE" : "NO CONNECTION", {72, 1580, 1296, 240},
                          {.size = 240}));
-  view.toggleVolume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72);
-  view.toggleVibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732);
+  DrawSwitches(page, opening, 1070);
   DrawCountdown(window, view);
   view.menu = page.object;
   view.dusk = dusk;
@@ -221,8 +227,7 @@ void Settings(SceneObject& object) {
   sunrise.sun.Draw(Icon::Gear, {615, 2078, 210, 210}, White);
   opening.Sun(sunrise, 330);
   opening.Row(page.Write("SETTINGS", {72, 1758, 1296, 240}, {.size = 240}));
-  view.volume = DrawSwitch(page, opening, "SOUND", Icon::Speaker, 72, 1248);
-  view.vibration = DrawSwitch(page, opening, "VIBRATION", Icon::Shake, 732, 1248);
+  DrawSwitches(page, opening, 1248);
   DrawQuality(page, opening, 994);
   auto& below = page.Group("Below", {72, 170, 1296, 160});
   below.arrangement = {.way = Arrangement::Way::Row, .spacing = 24};

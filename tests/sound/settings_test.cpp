@@ -6,6 +6,7 @@
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/sdk/ads.h"
+#include "menu/setting_switches.h"
 #include "menu/settings_window.h"
 #include "sound/feedback_service.h"
 #include "sound/music_service.h"
@@ -209,15 +210,16 @@ TEST_F(Switches, a_settings_window_changes_them_and_shows_changes_made_elsewhere
   const auto address = data.windows.Get(WindowTypeId::Settings).AssetReference;
   auto& object = game.catalogue.Load(address).Result<engine::Template>()->Create(game.world);
   game.world.Frame();
-  auto& window = *object.Get<SettingsWindow>();
-  EXPECT_TRUE(window.volume->IsOn());
-  EXPECT_FALSE(window.vibration->IsOn());
+  const auto& window = *object.Get<SettingsWindow>();
+  const auto& switches = *object.GetInChildren<SettingSwitches>();
+  EXPECT_TRUE(switches.volume->IsOn());
+  EXPECT_FALSE(switches.vibration->IsOn());
   EXPECT_FALSE(window.privacyButton->object.IsActive());
 
-  window.volume->Click();
+  switches.volume->Click();
   EXPECT_FALSE(Saved().Settings.IsVolume);
   settings.TurnOnVibration();
-  EXPECT_TRUE(window.vibration->IsOn());
+  EXPECT_TRUE(switches.vibration->IsOn());
 
   engine::Time::SetScale(0);  // the window must also close while the game is paused
   window.closeButton->Click();
