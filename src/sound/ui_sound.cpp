@@ -1,11 +1,9 @@
 #include "sound/ui_sound.h"
 
-#include <cmath>
-
 #include "engine/async/wait.h"
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
-#include "sound/vibration.h"
+#include "sound/vibration_service.h"
 
 namespace game::legacy {
 
@@ -36,27 +34,24 @@ void UISound::ClickElektronik() {
   Play(clickElektronik, 1.1f);
 }
 void UISound::PointAppeared() {
-  _vibration->VibrationPulses(0.5f, 10, 0.05f, false);
+  _vibration->Pulses();
   Play(pointAppeared, 1);
 }
 void UISound::Purchased() {
-  _vibration->AdvancedHapticPattern();
+  _vibration->Failure();
   Play(purchased, 1);
 }
 void UISound::GetReward() {
-  _vibration->AdvancedHapticPattern();
+  _vibration->Failure();
   Play(getReward, 1.25f);
 }
 void UISound::Wrong() {
-  _vibration->AdvancedHapticPattern();
+  _vibration->Failure();
   Play(wrong, 0.25f);
 }
 
 void UISound::ToGame() {
-  if (_vibration->platform == engine::Platform::Android)
-    StartGame();
-  else
-    _vibration->AdvancedHapticPattern();
+  StartGame();
   Play(toGame, 0.9f);
 }
 engine::Routine UISound::StartGame() {
@@ -68,10 +63,7 @@ engine::Routine UISound::StartGame() {
 // --- coins
 
 void UISound::GetCoin(float volumeMult) {
-  const float strength = volumeMult * 0.25f;
-  _vibration->TransientHaptic(std::pow(strength, 0.75f), 0);
-  if (_vibration->platform != engine::Platform::Android && volumeMult > 4)
-    _vibration->TransientHaptic(strength - 1, strength);
+  _vibration->TransientHaptic(volumeMult);
   if (volumeMult > 8) _vibration->Failure();
   Play(coins.at(static_cast<size_t>(engine::looks::Range(0, 3))),
        ((volumeMult - 1) * 0.25f + 1) * 0.5f);
@@ -90,7 +82,7 @@ void UISound::FastCoin(int index) {
   source->Play();
 }
 
-void UISound::GetCoinLoop(bool play, bool iosOnly) {
+void UISound::GetCoinLoop(bool play) {
   StopCoinLoopVibrate();
   if (sources.empty() || !sources.back()) return;
   auto& source = *sources.back();
@@ -102,10 +94,10 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
     source.clip = clip;
     source.volume = 1;
     if (!goesOn) source.Play();
-    _coinPulses = _vibration->VibrationPulses(0.5f, 10, 0.05f, false, iosOnly);
+    _coinPulses = _vibration->Pulses();
   } else {
     source.Stop();
-    _vibration->StopContinuousHaptic();
+    _vibration->Stop();
   }
 }
 

@@ -19,7 +19,7 @@ class AudioSource;
 
 namespace game {
 
-class Vibration;
+class VibrationService;
 
 namespace legacy {
 
@@ -37,7 +37,7 @@ class UISound final : public engine::Component {
   std::vector<engine::AudioClip> coins;
   std::vector<engine::AudioClip> salvos;
 
-  void Constructor(Vibration& vibration) { _vibration = &vibration; }
+  void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
   void Click();
   void ClickElektronik();
@@ -60,7 +60,7 @@ class UISound final : public engine::Component {
   void GetCoin(float volumeMult);
   /// Plays the sound of one gem of a shower. Leaves out sounds that follow too quickly.
   void FastCoin(int index);
-  void GetCoinLoop(bool play, bool iosOnly);
+  void GetCoinLoop(bool play);
   void StopCoinLoopVibrate() { _coinPulses.Stop(); }
 
   void Play(const engine::AudioClip& clip, float volume);
@@ -69,7 +69,7 @@ class UISound final : public engine::Component {
   engine::Ref<engine::AudioSource> IdleSource() const;
   engine::Routine StartGame();
 
-  Vibration* _vibration = nullptr;
+  VibrationService* _vibration = nullptr;
   engine::Routine _coinPulses;
   double _lastFastCoin = -10;  // time when FastCoin last played a sound, s
 };

@@ -13,7 +13,6 @@
 #include "sound/sound_effect_service.h"
 #include "sound/sound_silencer.h"
 #include "sound/ui_sound.h"
-#include "sound/vibration.h"
 #include "sound/vibration_service.h"
 #include "support/new_game.h"
 
@@ -62,7 +61,7 @@ TEST_F(Switches, are_on_at_first_and_each_change_can_be_felt) {
   settings.TurnOffVibration();
   felt.clear();
   Get<FeedbackService>().Purchase();
-  Get<Vibration>().HeavyImpact();
+  Get<VibrationService>().Heavy();
   EXPECT_EQ(felt, "");
   settings.TurnOnVibration();
   Get<FeedbackService>().Purchase();
@@ -154,26 +153,15 @@ TEST_F(Switches, coins_in_a_row_play_a_rising_scale) {
   EXPECT_EQ(pitch(), 1);
 }
 
-TEST_F(Switches, vibrations_fit_the_kind_of_phone) {
-  auto& vibration = Get<Vibration>();
-  auto& service = Get<VibrationService>();
-  const auto count = [&] {
-    return std::exchange(felt, "").size() / std::string("0.00 0.00 0.000\n").size();
-  };
-  vibration.TransientHaptic(1, 0);
-  EXPECT_TRUE(felt.ends_with(" 0.004\n")) << felt;
+TEST_F(Switches, more_coins_vibrate_more_and_counted_coins_vibrate_ten_times) {
+  auto& vibration = Get<VibrationService>();
+  vibration.TransientHaptic(1);
+  vibration.TransientHaptic(4);
+  EXPECT_EQ(felt, "0.12 0.12 0.004\n0.33 0.33 0.004\n");
   felt.clear();
-  vibration.LightImpact(true);
-  EXPECT_EQ(count(), 0) << "for finer phones only";
-  service.TransientHaptic(8);
-  EXPECT_EQ(count(), 1);
-  vibration.platform = engine::Platform::IPhone;
-  service.TransientHaptic(8);
-  EXPECT_EQ(count(), 2);
-
-  vibration.VibrationPulses(0.5f, 10, 0.05f, false);
+  vibration.Pulses();
   game.world.Run(1);
-  EXPECT_EQ(count(), 10);
+  EXPECT_EQ(std::ranges::count(felt, '\n'), 10);
 }
 
 TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more) {
@@ -182,26 +170,25 @@ TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more)
     return std::ranges::count_if(sounds.sources, [](auto& source) { return source->IsPlaying(); });
   };
   const auto shakes = [&] { return std::ranges::count(std::exchange(felt, ""), '\n'); };
-  Get<Vibration>().platform = engine::Platform::IPhone;
   felt.clear();
   sounds.GetCoin(8);
-  EXPECT_EQ(shakes(), 2);
+  EXPECT_EQ(shakes(), 1);
   sounds.GetCoin(9);
-  EXPECT_EQ(shakes(), 3);
+  EXPECT_EQ(shakes(), 2);
   EXPECT_EQ(playing(), 2);
 
   for (int gem = 0; gem < 20; ++gem) sounds.FastCoin(4);
   EXPECT_EQ(playing(), 3) << "a shower of gems must not drown everything else";
   game.world.Run(2);
 
-  sounds.GetCoinLoop(true, false);
+  sounds.GetCoinLoop(true);
   EXPECT_TRUE(sounds.sources.back()->loop);
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
   felt.clear();
   sounds.Click();  // all sources are busy, so there is no sound, but the device must vibrate
   EXPECT_EQ(shakes(), 1);
-  sounds.GetCoinLoop(false, false);
+  sounds.GetCoinLoop(false);
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()) - 1);
 }
 
@@ -231,7 +218,7 @@ TEST_F(Switches, a_settings_window_changes_them_and_shows_changes_made_elsewhere
 
 TEST(Shakes, do_nothing_before_the_settings_are_loaded) {
   app::Game game({.assets = "assets"});
-  game.services.Get<Vibration>().HeavyImpact();
+  game.services.Get<VibrationService>().Heavy();
 }
 
 TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {

@@ -17,14 +17,14 @@ engine::Routine CurrencyRenderer::Animate(int start, int target) {
   constexpr game::CountStep Steps[]{{20000, 10000}, {5000, 2500}, {750, 500}, {250, 100},
                                     {70, 50},       {20, 10},     {5, 5},     {0, 1}};
   constexpr int LastJump = 2;  // the number jumps to its new value if it is closer than this
-  if (start != target) _sound->GetCoinLoop(true, false);
+  if (start != target) _sound->GetCoinLoop(true);
   co_await engine::RealSeconds(0.1);
   for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= LastJump;
        value = game::NextCount(value, target, Steps)) {
     Write(value);
     co_await engine::RealSeconds(0.02);
   }
-  _sound->GetCoinLoop(false, false);
+  _sound->GetCoinLoop(false);
   co_await engine::NextFrame();
   Write(target);
 }
@@ -35,7 +35,7 @@ void CurrencyRenderer::Write(int value) {
 }
 
 void CurrencyRenderer::OnDisabled() {
-  if (_counting.IsRunning()) _sound->GetCoinLoop(false, false);
+  if (_counting.IsRunning()) _sound->GetCoinLoop(false);
 }
 
 std::string GetK(int amount, const engine::Texts& texts) {
