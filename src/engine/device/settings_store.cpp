@@ -106,12 +106,14 @@ class SettingsStore::Writer {
 SettingsStore::SettingsStore() = default;
 
 SettingsStore::SettingsStore(const std::filesystem::path& folder)
-    : SettingsStore(*new SaveFolder(folder)) {
-  _own.reset(_folder);
+    : SettingsStore(std::make_unique<SaveFolder>(folder)) {}
+
+SettingsStore::SettingsStore(std::unique_ptr<SaveFolder> folder) : SettingsStore(*folder) {
+  _own = std::move(folder);
 }
 
 SettingsStore::SettingsStore(SaveFolder& folder)
-    : _folder(&folder), _writer(std::make_unique<Writer>(folder)) {
+    : _writer(std::make_unique<Writer>(folder)) {
   const auto found = folder.Read(FileName);
   if (found.isWhole) _former = folder.ReadFormer(FileName);
   for (const auto& text : found.texts) TakeValues(ParseWhatFits(text).value, _values);

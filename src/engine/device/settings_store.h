@@ -54,11 +54,11 @@ class SettingsStore {
 
   class Writer;
 
+  explicit SettingsStore(std::unique_ptr<SaveFolder> folder);
   void Set(std::string_view key, Value value);
   void Write();
 
   std::unique_ptr<SaveFolder> _own;
-  SaveFolder* _folder = nullptr;
   Values _values;
   std::string _former;              // the previous version of the file, read at the start
   std::unique_ptr<Writer> _writer;  // empty if the values are only kept in memory
