@@ -129,13 +129,4 @@ const Mesh& DistantMeshes::Get(const Mesh& mesh) {
   return *entry.mesh;
 }
 
-void DistantMeshes::NextFrame() {
-  constexpr int64_t KeptFrames = 600;  // frames after which an unused mesh is deleted
-  constexpr int64_t Interval = 120;    // frames between two searches for unused meshes
-  if (++_frame % Interval == 0)
-    std::erase_if(_meshes, [&](const auto& entry) {
-      return entry.second.lastDrawnFrame < _frame - KeptFrames;
-    });
-}
-
 }  // namespace engine

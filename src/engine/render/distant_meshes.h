@@ -12,11 +12,19 @@ namespace engine {
 /// lamps.
 Mesh MakeDistant(const Mesh& mesh);
 
+/// Deletes meshes that were not drawn for ten seconds. Searches for them every two seconds.
+template <class Meshes>
+void ForgetUnused(Meshes& meshes, int64_t frame) {
+  if (frame % 120 != 0) return;
+  std::erase_if(meshes,
+                [&](const auto& entry) { return entry.second.lastDrawnFrame < frame - 600; });
+}
+
 class DistantMeshes {
  public:
   /// Returns the simplified mesh, or the mesh itself if it is already simple.
   const Mesh& Get(const Mesh& mesh);
-  void NextFrame();
+  void NextFrame() { ForgetUnused(_meshes, ++_frame); }
 
  private:
   struct Entry {

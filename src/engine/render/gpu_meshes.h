@@ -4,6 +4,7 @@
 #include <span>
 #include <unordered_map>
 
+#include "engine/render/distant_meshes.h"
 #include "engine/render/gl.h"
 #include "engine/render/mesh.h"
 
@@ -32,7 +33,7 @@ class GpuMeshes {
  public:
   GpuMesh& Get(const Mesh& mesh);
   static void Draw(GpuMesh& mesh, std::span<const Instance> instances);
-  void NextFrame();
+  void NextFrame() { ForgetUnused(_meshes, ++_frame); }
 
  private:
   // Copies on the GPU, by version number of the mesh.
