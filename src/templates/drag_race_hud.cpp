@@ -15,11 +15,8 @@ namespace {
 constexpr Vector2 DialMiddle{720, 1752};
 constexpr const char* GoClip = "sounds/Go.ogg";
 
-/// Adds the upper half of a ring. It fills from the left, and a `fill` of 1 shows all of it.
 Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
-  auto& ring = game::AddRing(dial, name, DialMiddle, outer, inner, color);
-  ring.start = 90;
-  ring.whole = 0.5f;
+  auto& ring = game::AddHalfRing(dial, name, DialMiddle, outer, inner, color);
   ring.gap = 8;
   return ring;
 }
