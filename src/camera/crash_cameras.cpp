@@ -1,5 +1,6 @@
 #include "camera/crash_cameras.h"
 
+#include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "camera/free_part.h"
 #include "effects/fall_sparks.h"

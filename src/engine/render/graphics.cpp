@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/render/gl.h"
 #include "engine/render/rehearsal.h"
 #include "engine/render/scene_renderer.h"
 
