@@ -41,8 +41,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, RoadTrafficService& traffic);
 
-  // --- state of the bike; written by CarControl or by the class named at the member. The names are
-  // written in several styles, because older data and debug texts use them.
+  // --- state of the bike; written by CarControl or by the class named at the member
   bool accelerate = false;  // true if the throttle is open
   float brake = 0;          // 0 or 1
   float nitro_boost = 1;    // factor of the engine's force; above 1.02 the speed limit is ignored

@@ -1,5 +1,5 @@
-// Turns a bike's upgrades (Speed, Handle, Nitro) into factors for its physics and its sound. The
-// factory sets the levels once, when it builds the bike.
+// Turns a bike's own points (Speed, Handle, Nitro) into factors for its physics and its sound. The
+// factory sets them once, when it builds the bike. BikeFactory::RideOf has what bought upgrades do.
 #pragma once
 #include "bike/boosts.h"
 #include "bike/nitro.h"

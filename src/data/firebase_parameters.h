@@ -2,8 +2,9 @@
 // the classic game. The last block has values that no code reads. The values never change while the
 // game runs. Only LevelOrder can be replaced when the game starts.
 //
-// Prices of upgrades and rewards for wins are worked out in money/price_service.cpp. All other
-// tuning values are in assets/StaticData/.
+// Prices of upgrades and rewards for wins are worked out in money/price_service.cpp. Most other
+// tuning values are in assets/StaticData/. What only one class needs is beside its code, above all
+// in rivals/.
 //
 // To read the values, ask for them in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing. Distances are in metres, times in seconds.

@@ -122,8 +122,7 @@ void Rehearsal::ShowStanding(int step) {
 }
 
 void Rehearsal::ShowRiding(int look) {
-  // Uses two speeds, because the road has different shaders for medium and full speed.
-  _shot.view.travel = Forward * (look & 1 ? 1 : 0.3f);
+  _shot.view.travel = Forward;  // at speed, the road has a shader of its own
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;
   Add(_box, ClearDistance, Material::Kind::Road);
