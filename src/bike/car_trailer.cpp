@@ -10,10 +10,10 @@ using engine::Vector3;
 
 engine::Task<> CarTrailer::HangOn(engine::Ref<engine::SceneObject> towing, GameFactory& factory) {
   const auto trailer = co_await factory.Create("Trailer");
-  trailer->Get<CarTrailer>()->Construct(*towing);
+  trailer->Get<CarTrailer>()->Begin(*towing);
 }
 
-void CarTrailer::Construct(engine::SceneObject& towing) {
+void CarTrailer::Begin(engine::SceneObject& towing) {
   _towing = towing;
   SetAttached(true);
   SetSafePosition();

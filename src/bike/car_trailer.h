@@ -21,7 +21,7 @@ class CarTrailer : public engine::Component {
 
   void Constructor(const LevelRoadService& road) { _road = &road; }
   /// Attaches the trailer to `towing`, straight behind it.
-  void Construct(engine::SceneObject& towing);
+  void Begin(engine::SceneObject& towing);
 
  protected:
   void OnLateUpdate() override;

@@ -24,7 +24,7 @@ void CameraScript::Constructor(GameService& game, Race& race,
   _parameters = &parameters;
 }
 
-void CameraScript::Construct(engine::Ref<engine::SceneObject> bike) {
+void CameraScript::Begin(engine::Ref<engine::SceneObject> bike) {
   _bike = bike->Get<CarControl>();
   _blows = bike->Get<FightAnimation>();
   _isPlaced = false;
@@ -38,7 +38,7 @@ void CameraScript::OnExit() {
 
 void CameraScript::Follow(engine::Ref<engine::SceneObject> target) {
   if (target && target->Get<CarControl>() && (!_bike || &_bike->object != target.Get()))
-    Construct(target);
+    Begin(target);
 }
 
 void CameraScript::TrySetCameraTypeToCarControl() {

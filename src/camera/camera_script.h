@@ -96,7 +96,7 @@ class CameraScript : public engine::Component,
   void Constructor(GameService& game, Race& race, legacy::FirebaseParameters& parameters);
 
   /// Sets the bike that the camera follows. Follow does the same if its target is a bike.
-  void Construct(engine::Ref<engine::SceneObject> bike);
+  void Begin(engine::Ref<engine::SceneObject> bike);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;

@@ -26,7 +26,7 @@ void CameraShaker::Watch(engine::Ref<CarControl> bike) {
   _walk = _offset = {0, 0};
   const auto sound = bike ? bike->object.GetInChildren<BikeSound>() : nullptr;
   _engine = sound ? sound->realisticEngine : nullptr;
-  audioSpectrum->Construct(_engine);
+  audioSpectrum->Begin(_engine);
 }
 
 Vector2 CameraShaker::Shake() {

@@ -22,7 +22,7 @@ class AudioSpectrum : public engine::Component {
   static constexpr size_t SampleDataLength = 128;
 
   /// Sets the engine that is measured. Without an engine, all values are 0.
-  void Construct(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
+  void Begin(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
 
   /// Returns the average loudness of the engine, times 10.
   float GetVolume() const { return Mean(0, SampleDataLength); }

@@ -57,7 +57,7 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
   loop.Moved.Add(this, &CarEnemySpawner::MoveBack);
 }
 
-void CarEnemySpawner::Construct(const ScriptableAccident& level) {
+void CarEnemySpawner::Begin(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
   constexpr float EmptyRoadLength = 250;  // no cars appear this far beyond the finish, m
   const float gate = level.FinishDistance();

@@ -45,7 +45,7 @@ class CarEnemySpawner : public engine::Component {
                    WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
   /// Prepares a race: the kinds of cars, their speed, and the list of cars that riders see.
-  void Construct(const ScriptableAccident& level);
+  void Begin(const ScriptableAccident& level);
 
   // --- for the streams
   /// True if the road reaches beyond `position` and has room for a new car.

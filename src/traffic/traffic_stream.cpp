@@ -370,7 +370,7 @@ engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
 const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& description) {
   const ScriptableAccident level = InMode(description, DebugTrafficMode);
   const auto spawner = Spawner();
-  spawner->Construct(level);
+  spawner->Begin(level);
   TrafficSettings pattern = level.NewTrafficSettings;
   EnrichSeeds(pattern);
   for (SpawnOptions& option : pattern.Options)

@@ -73,7 +73,7 @@ TEST(EndlessGates, every_fifth_one_repairs_the_bike) {
     const float health = bike->Get<game::Health>()->Value();
     const auto made = game.factory.Create(EndlessObjectCreator::GateAddress).Result();
     made->transform.SetPosition(bike->transform.Position());
-    made->Get<EndlessGate>()->Construct(gate, 25);
+    made->Get<EndlessGate>()->Begin(gate, 25);
     game.Frame();
     game.Frame();
     EXPECT_EQ(bike->Get<game::Health>()->Value() > health, mends) << gate;

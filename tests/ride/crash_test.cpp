@@ -143,7 +143,7 @@ TEST_F(Crash, a_ramp_truck_carries_bikes_from_behind_and_hits_oncoming_ones) {
   PutCar(-30, 400, game::Direction::Forward);
   auto level = test::OwnLevel("city");
   level.SpecialTraffic = "ramps";  // adds a truck with a ramp
-  spawner->Construct(level);
+  spawner->Begin(level);
   for (const auto way : {game::Direction::Forward, game::Direction::Backward}) {
     RideUpTo(70);
     const Vector3 ahead = bike->body->Position() + Forward * 80.f;

@@ -130,7 +130,7 @@ class RaceStage : public GameStage {
     if (!spawner) {
       factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
       spawner = race.traffic->Get<game::CarEnemySpawner>();
-      spawner->Construct(test::OwnLevel("desert_sunset_with_balloons"));
+      spawner->Begin(test::OwnLevel("desert_sunset_with_balloons"));
     }
     return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)
         .Result();

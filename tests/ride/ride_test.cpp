@@ -60,7 +60,7 @@ TEST_F(Riding, a_bike_without_throttle_brakes_for_a_car_ahead_in_its_own_directi
         fmt::format("{}, at {}, a car at {}, {} m ahead", NameOf(traffic), x, carX, ahead));
     PutCar(carX, 1000, game::Direction::Forward);
     level.TrafficType = traffic;
-    spawner->Construct(level);
+    spawner->Begin(level);
     moto->Get<game::SteerTargetSetter>()->Set(x);
     Pass(1);
     RideUpTo(60);

@@ -121,7 +121,7 @@ TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
   RideUpTo(40);
   // The first PutCar() also creates the traffic, which this test needs.
   PutCar(-9, 400, Direction::Forward);
-  spawner->Construct(test::OwnLevel("city"));
+  spawner->Begin(test::OwnLevel("city"));
   const game::CarCatalogue cars(
       game.services.Get<game::StaticDataService>().ForTrafficAsset("mixed"));
   using enum game::TrafficTypeId;
@@ -158,7 +158,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     PutCar(-30, 400, Direction::Forward);
     auto level = test::OwnLevel("city");
     level.SpecialTraffic = "ramps";
-    spawner->Construct(level);
+    spawner->Begin(level);
     race.level = LevelWithNitroRamps;
     const game::CarCatalogue cars(
         game.services.Get<game::StaticDataService>().ForTrafficAsset(level.SpecialTraffic));

@@ -659,14 +659,14 @@ TEST_F(RoadThingsTest, a_road_can_have_stretches_where_no_car_appears) {
   plan.NotAllowableZones = {{.At = 1500, .Length = 200}};
   things->road = std::make_shared<RoadLayout>(plan, "city");
   const auto spawner = game->race.traffic->Get<CarEnemySpawner>();
-  spawner->Construct(game->Get<LevelDescriptionService>().ForLevel(5));
+  spawner->Begin(game->Get<LevelDescriptionService>().ForLevel(5));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1490}));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1710}));
 
   plan.NotAllowableZones[0].Across = {0, 4};
   things->road = std::make_shared<RoadLayout>(plan, "city");
-  spawner->Construct(game->Get<LevelDescriptionService>().ForLevel(5));
+  spawner->Begin(game->Get<LevelDescriptionService>().ForLevel(5));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));
   EXPECT_TRUE(spawner->IsValidPosition({-2, 0, 1600})) << "only the right lane is kept free";
 }

@@ -390,14 +390,14 @@ TEST_F(RoadTraffic, a_car_that_cannot_be_created_does_not_stop_the_traffic) {
   {
     auto nothingDrivesHere = level;
     nothingDrivesHere.SpecialTraffic.clear();
-    spawner->Construct(nothingDrivesHere);
+    spawner->Begin(nothingDrivesHere);
     log::Capture lines;
     stream.Spawn();
     EXPECT_NE(lines.Errors(), "");
   }
   EXPECT_FALSE(stream.IsSpawning());
   EXPECT_FALSE(stream.LastSpawnedCar());
-  spawner->Construct(level);
+  spawner->Begin(level);
   ASSERT_TRUE(stream.CanSpawn());
   stream.Spawn();
   EXPECT_TRUE(stream.LastSpawnedCar());
@@ -1388,7 +1388,7 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
   const size_t cars = boxes.TakeFirstPlaces(0, 6000).size();
   ASSERT_GT(cars, 0u);
   ASSERT_TRUE(boxes.TakeFirstPlaces(0, 6000).empty());
-  spawner->Construct(level);
+  spawner->Begin(level);
   EXPECT_EQ(boxes.TakeFirstPlaces(0, 6000).size(), cars);
 }
 
@@ -1645,7 +1645,7 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     auto level = Level("pier");
     level.RightLineSpeed = 40;
-    race->traffic->Get<CarEnemySpawner>()->Construct(level);
+    race->traffic->Get<CarEnemySpawner>()->Begin(level);
   };
   begin();
   race->traffic->Destroy();

@@ -41,7 +41,7 @@ engine::Routine EndlessGate::CheckpointBonusAnimate() {
   }
 }
 
-void EndlessGate::Construct(int gateId, int percent) {
+void EndlessGate::Begin(int gateId, int percent) {
   _gateId = gateId;
   _percent = percent;
   timer->text = fmt::format("+{}", static_cast<int>(_parameters->EndlessTimeAdditionOnGate));

@@ -36,7 +36,7 @@ class EndlessGate final : public engine::Component {
 
   /// Sets up the gate with the number `gateId`, counted from 0. A gems gate raises the value of the
   /// player's gems by `percent`.
-  void Construct(int gateId, int percent);
+  void Begin(int gateId, int percent);
   bool IsGemsGate() const;
   bool IsRepairGate() const;
   /// True until the player passes the gate.

@@ -123,7 +123,7 @@ engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
   const Object made = co_await _factory->Create(address, object);
   const float z = _race->player->transform.Position().z + at - _run->MetresFromStart();
   _road->Place(made->transform, {x, 0, isGate ? FindOpenPlace(z) : z});
-  if (isGate) made->Get<EndlessGate>()->Construct(gate, _rules->GateMult);
+  if (isGate) made->Get<EndlessGate>()->Begin(gate, _rules->GateMult);
   _created.push_back(made);
 }
 

@@ -7,7 +7,7 @@
 
 namespace classic {
 
-void Safe::Construct(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
+void Safe::Begin(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
                      int filling) {
   _health = health;
   TotalGems = CurrentGems = filling;

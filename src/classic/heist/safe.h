@@ -22,7 +22,7 @@ class Safe : public engine::Component {
   float impulseForLossGem = 500;  // impulse that costs one gem, N s
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
-  void Construct(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
+  void Begin(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
                  int filling);
 
   int TotalGems = 0, CurrentGems = 0;

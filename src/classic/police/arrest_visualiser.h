@@ -17,7 +17,7 @@ class ArrestVisualiser : public engine::Component {
   engine::Animation<"Shown"> animator;
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
-  void Construct(engine::Ref<Arrest> arrest) {
+  void Begin(engine::Ref<Arrest> arrest) {
     arrest->ProgressChanged.Add(this, [this, arrest] {
       constexpr float Deepest = 0.75f;
       amountFiller->fill = arrest->Progress();

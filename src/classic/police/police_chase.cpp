@@ -48,7 +48,7 @@ engine::Task<> PoliceChase::Create() {
 void PoliceChase::WatchPlayer() {
   _arrest = _race->player->Add<Arrest>();
   _arrest->body = _race->player->Get<engine::RigidBody>();
-  arrestView->Construct(_arrest);
+  arrestView->Begin(_arrest);
   _arrest->Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
 }
 
