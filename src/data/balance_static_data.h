@@ -18,7 +18,7 @@ namespace game {
 /// An amount of money in one currency.
 struct Price {
   RECORD(Price);
-  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
+  FIELD(game::CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
   FIELD(int, Amount) = 0;
 };
 
@@ -127,7 +127,7 @@ struct UpgradeStep {
 /// What happens to a rider who is hit by one kind of attack.
 struct ReactionOnKick {
   RECORD(ReactionOnKick);
-  FIELD(AttackTypeId, AttackTypeId) = AttackTypeId::Push;
+  FIELD(game::AttackTypeId, AttackTypeId) = AttackTypeId::Push;
   FIELD(float, SideForce) = 405000;  // pushes the bike aside for one physics step, N
   FIELD(float, BackForce) = 200000;
   FIELD(DamagePower, Effect) = DamagePower::Light;

@@ -41,7 +41,7 @@ struct MotoFakeValues {
 /// The part of a bike's data that remote values can replace.
 struct MotoData {
   RECORD(MotoData);
-  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
+  FIELD(game::MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(int, Price) = 0;  // not used by any code
   FIELD(bool, IsVisibleInGarage) = false;
   FIELD(items::Upgrades, BaseCharacteristics);
@@ -55,7 +55,7 @@ struct MotoConfigs {
 
 struct MotoStaticData {
   RECORD(MotoStaticData);
-  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
+  FIELD(game::MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
   /// The game sorts all bikes by their first price. For club bikes, this price comes from
   /// ClubMotoPrices.
@@ -81,7 +81,7 @@ struct MotoStaticData {
 
 struct HelmetStaticData {
   RECORD(HelmetStaticData);
-  FIELD(HelmetTypeId, HelmetTypeId) = HelmetTypeId::Nothing;
+  FIELD(game::HelmetTypeId, HelmetTypeId) = HelmetTypeId::Nothing;
   FIELD(std::string, AssetReference);  // content address of the model
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, AssetReferenceSprite);  // content address of the icon
@@ -89,8 +89,8 @@ struct HelmetStaticData {
 };
 struct ClothStaticData {
   RECORD(ClothStaticData);
-  FIELD(ClothTypeID, ClothTypeID) = ClothTypeID::Nothing;
-  FIELD(ClothCategory, ClothCategory) = ClothCategory::Top;
+  FIELD(game::ClothTypeID, ClothTypeID) = ClothTypeID::Nothing;
+  FIELD(game::ClothCategory, ClothCategory) = ClothCategory::Top;
   FIELD(std::string, AssetReference);
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, ClothAssetReferenceSprite);
@@ -98,14 +98,14 @@ struct ClothStaticData {
 };
 struct PersonageStaticData {
   RECORD(PersonageStaticData);
-  FIELD(PersonageID, PersonageID) = PersonageID::GirlSimple;
+  FIELD(game::PersonageID, PersonageID) = PersonageID::GirlSimple;
   FIELD(std::string, AssetReference);
 };
 
 /// Items that the player gets at the same time.
 struct ItemsPack {
   RECORD(ItemsPack);
-  FIELD(PackTypeId, PackTypeId) = PackTypeId::Nothing;
+  FIELD(game::PackTypeId, PackTypeId) = PackTypeId::Nothing;
   FIELD(std::vector<MotoTypeId>, Motos);
   FIELD(std::vector<HelmetTypeId>, Helmets);
   FIELD(std::vector<ClothTypeID>, Clothes);
@@ -115,12 +115,12 @@ struct ItemsPack {
 
 struct MotoProgressLevelPreset {
   RECORD(MotoProgressLevelPreset);
-  FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
+  FIELD_AS(game::MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
   FIELD_AS(int, Level, "_levelID") = 0;  // number of the level that gives the bike
 };
 struct MotoProgressPromoPreset {
   RECORD(MotoProgressPromoPreset);
-  FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
+  FIELD_AS(game::MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
   FIELD_AS(int, NeedWatchAds, "_needWatchAds") = 3;
 };
 struct MotoProgressStaticData {
@@ -131,7 +131,7 @@ struct MotoProgressStaticData {
 
 struct ItemPackProgressPreset {
   RECORD(ItemPackProgressPreset);
-  FIELD_AS(PackTypeId, PackTypeId, "_packTypeId") = PackTypeId::Nothing;
+  FIELD_AS(game::PackTypeId, PackTypeId, "_packTypeId") = PackTypeId::Nothing;
   FIELD_AS(int, Level, "_levelID") = 0;
 };
 struct ItemPackProgressStaticData {

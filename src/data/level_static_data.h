@@ -27,8 +27,8 @@ struct LevelActivity {
 struct LevelData {
   RECORD(LevelData);
   FIELD(int, Id) = 0;
-  FIELD(TrafficType, TrafficType) = TrafficType::Forward;
-  FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
+  FIELD(game::TrafficType, TrafficType) = TrafficType::Forward;
+  FIELD(game::LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(int, StartDistance) = 0;
   FIELD_AS(float, LevelLength, "LevelLenght") = 0;
   FIELD(int, CoinsAddCount) = 0;
@@ -52,7 +52,7 @@ struct ScriptableAccident {
   RECORD(ScriptableAccident);
   FIELD(int, ID) = 0;  // number of the level, counted from 0
   FIELD(std::string, Name);
-  FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
+  FIELD(game::LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(std::string, SceneName) = "Level 1";
   FIELD(int, StartDistance) = 0;  // m from the beginning of the road to the start line
   FIELD(float, LevelLength) = 0;  // m from the start to the finish
@@ -73,15 +73,15 @@ struct ScriptableAccident {
   FIELD(int, CoinsGroupAddCount) = 5;  // stars, not money, for each heap of coins
 
   // Traffic.
-  FIELD(TrafficType, TrafficType) = TrafficType::Forward;
-  FIELD(LineCount, LineCount) = LineCount::Two;
+  FIELD(game::TrafficType, TrafficType) = TrafficType::Forward;
+  FIELD(game::LineCount, LineCount) = LineCount::Two;
   FIELD(float, ReactionDistanceCoefficient) = 1;
   FIELD(float, LeftLineSpeed) = 25;   // speed of cars on the left side, m/s
   FIELD(float, RightLineSpeed) = 25;  // speed of cars on the right side, m/s
   // Name of a file in "StaticData/TrafficAssets" that lists the kinds of cars in this level.
   FIELD(std::string, SpecialTraffic);
   // The traffic pattern: which cars come, and how far apart.
-  FIELD(TrafficSettings, NewTrafficSettings);
+  FIELD(game::TrafficSettings, NewTrafficSettings);
 
   // Extras on the road.
 
@@ -95,7 +95,7 @@ struct ScriptableAccident {
 
   // Values for the classic game.
   FIELD(LevelType, Type) = LevelType::Regular;
-  FIELD(Map, Map) = Map::MonumentValley;
+  FIELD(game::Map, Map) = Map::MonumentValley;
   // Traffic on all parts of the road that are not in the list `TrafficSettings`.
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic

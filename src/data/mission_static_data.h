@@ -35,7 +35,7 @@ struct CountedReward {
 struct RewardSlot {
   RECORD(RewardSlot);
   FIELD(int, Level) = 0;  // number of missions to collect for this reward
-  FIELD(CountedReward, CountedReward);
+  FIELD(game::CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {
   RECORD(MissionCollectionRewardPack);
@@ -58,7 +58,7 @@ struct LevelPlayerPath {
 };
 struct LevelPlayerPathStaticData {
   RECORD(LevelPlayerPathStaticData);
-  FIELD(std::vector<LevelPlayerPath>, LevelPlayerPath);
+  FIELD(std::vector<game::LevelPlayerPath>, LevelPlayerPath);
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ namespace game {
 
 struct FlagsProp {
   RECORD(FlagsProp);
-  FIELD_AS(Country, Country, "country") = Country::Russia;
+  FIELD_AS(game::Country, Country, "country") = Country::Russia;
   FIELD(std::string, FlagAssetReference);
 };
 struct FlagsCollection {
@@ -21,7 +21,7 @@ struct FlagsCollection {
 
 struct CurrencySpriteConfig {
   RECORD(CurrencySpriteConfig);
-  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
+  FIELD(game::CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
   FIELD(std::string, Sprite);  // name of the image in the interface's atlas
 };
 struct CurrencySpriteStaticData {

@@ -27,7 +27,7 @@ struct SwitchLineRule {
 struct SpawnOptions {
   RECORD(SpawnOptions);
   FIELD(float, SpaceAfter) = 0;  // m to the next car in the same direction
-  FIELD(Side, Side) = Side::Left;
+  FIELD(game::Side, Side) = Side::Left;
   FIELD(std::vector<SwitchLineRule>, SwitchLineRules);
   // Decides the kind of car and a small offset to the side. The same seed always gives the same
   // car.
@@ -38,7 +38,7 @@ struct SpawnOptions {
 
 struct TrafficSettings {
   RECORD(TrafficSettings);
-  FIELD_AS(Tailing, Tailing, "_tailing") = Tailing::End;
+  FIELD_AS(game::Tailing, Tailing, "_tailing") = Tailing::End;
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
       {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
   // Metres from the start to the first car. On two-way roads, to the first oncoming car.
@@ -54,7 +54,7 @@ struct CarWithProbability {
   RECORD(CarWithProbability);
   FIELD_AS(TrafficTypeId, CarPrefab, "_carPrefab") = TrafficTypeId::Minotaurus;
   FIELD_AS(float, Probability, "_probability") = 0;  // percent of the cars that are of this kind
-  FIELD(CarCategoryId, CarCategoryId) = CarCategoryId::Unknown;
+  FIELD(game::CarCategoryId, CarCategoryId) = CarCategoryId::Unknown;
 };
 
 /// A list of the kinds of cars that a level can use.
@@ -66,7 +66,7 @@ struct TrafficAsset {
 /// The template of one kind of car.
 struct TrafficStaticData {
   RECORD(TrafficStaticData);
-  FIELD(TrafficTypeId, TrafficTypeId) = TrafficTypeId::Minotaurus;
+  FIELD(game::TrafficTypeId, TrafficTypeId) = TrafficTypeId::Minotaurus;
   FIELD(std::string, AssetReference);  // content address of the car's template
 };
 

@@ -16,12 +16,12 @@ NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, Loose
 
 struct WindowConfig {
   RECORD(WindowConfig);
-  FIELD(WindowTypeId, WindowTypeId) = WindowTypeId::Unknown;
+  FIELD(game::WindowTypeId, WindowTypeId) = WindowTypeId::Unknown;
   FIELD(std::string, AssetReference);
 };
 struct OnceShowedWindowConfig {
   RECORD(OnceShowedWindowConfig);
-  FIELD(OnceShowedWindowTypeId, OnceShowedWindowTypeId) = OnceShowedWindowTypeId::Unknown;
+  FIELD(game::OnceShowedWindowTypeId, OnceShowedWindowTypeId) = OnceShowedWindowTypeId::Unknown;
   FIELD(std::string, AssetReference);
 };
 struct WindowStaticData {

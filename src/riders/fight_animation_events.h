@@ -20,7 +20,7 @@ class FightAnimationEvents : public engine::Component {
   /// False for a punch with the bare fist, so that no boxing glove appears.
   bool UseShortWeapon = false;
 
-  engine::Ref<PersonageControl> PersonageControl() const;
+  engine::Ref<game::PersonageControl> PersonageControl() const;
 
   void ShowBoxHand(int side);
   void HideBoxHand(int side);

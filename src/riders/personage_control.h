@@ -30,9 +30,9 @@ class PersonageControl : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> PersonageIK;
-  engine::Ref<Ragdoll> Ragdoll;
-  engine::Ref<IKStateOptimizer> IKStateOptimizer;
-  engine::Ref<Jacket> Jacket;
+  engine::Ref<game::Ragdoll> Ragdoll;
+  engine::Ref<game::IKStateOptimizer> IKStateOptimizer;
+  engine::Ref<game::Jacket> Jacket;
   FightHandProps LeftHandFightProps, RightHandFightProps;
   engine::Ref<DamageEffectView> DamageEffect;
   engine::Ref<engine::SceneObject> AngryEffect;  // shown while a rival is about to strike

@@ -23,7 +23,7 @@ struct MotoRigTransforms {
   Point Head;               // what the rider looks at
   // How the right hand and elbow move at full throttle.
   ArmPositionOffset RightArmAccelerateOffsets;
-  Seating Seating;
+  game::Seating Seating;
 };
 
 /// Where the rider's body is on the bike. Part of every bike with a rider, even in the garage. In a

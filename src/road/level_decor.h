@@ -36,7 +36,7 @@ struct DecorItem {
   FIELD(float, TurnSpread) = 0;        // largest random turn of the item to either side, degrees
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
-  FIELD(SnapMode, SnapMode) = SnapMode::Snap;
+  FIELD(game::SnapMode, SnapMode) = SnapMode::Snap;
   FIELD(std::vector<DecorPosition>, Positions);  // possible positions; one is picked at random
 };
 

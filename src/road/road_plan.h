@@ -288,7 +288,7 @@ NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);
 struct LevelScene {
   RECORD(LevelScene);
   FIELD(std::string, Road);
-  FIELD(Weather, Weather) = Weather::Clear;
+  FIELD(game::Weather, Weather) = Weather::Clear;
   FIELD(bool, IsRing) = false;  // the road begins again at its end
   FIELD(engine::Atmosphere, Air);
   // Name of another scene. If set, this scene has the sky, the weather and the effects of that one.

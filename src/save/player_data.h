@@ -23,7 +23,7 @@ struct CarData {
 };
 struct PromoProgression {
   RECORD(PromoProgression);
-  FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
+  FIELD(game::MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(int, Points) = 0;  // number of ads that the player has watched for this bike
 };
 struct Progression {
@@ -38,7 +38,7 @@ struct CarsProgressData {
   RECORD(CarsProgressData);
   FIELD(MotoTypeId, Selected) = MotoTypeId::SportMoto;
   FIELD(std::vector<CarData>, Bought);
-  FIELD(Progression, Progression);
+  FIELD(game::Progression, Progression);
   FIELD(std::vector<MotoTypeId>, Rivals);  // bikes of the rivals on the current level
 
   /// Returns progress with one bike, owned and selected.
@@ -86,7 +86,7 @@ struct RacerProfile {
   RECORD(RacerProfile);
   FIELD(std::string, Name);
   FIELD(int, Cup) = 0;
-  FIELD(Country, Country) = Country::Russia;
+  FIELD(game::Country, Country) = Country::Russia;
 
   // How well an opponent rides (see Skill). If not set, the opponent rides as well as the player.
   std::optional<float> skill;
@@ -109,7 +109,7 @@ struct PlayerProgressData {
   FIELD(int, Cup) = 0;
   FIELD(int, Level) = 0;  // next level to win, counted from 0
   FIELD(int, RaceAmount) = 0;
-  FIELD(Skill, Skill);
+  FIELD(game::Skill, Skill);
   FIELD(int, CurrentLevelId) = 0;  // number of the loaded level
   // True after a win, until the lobby has shown how its row of levels moves on to the next level.
   FIELD(bool, HaveLevelIntroduseToShow) = false;
@@ -167,7 +167,7 @@ struct LoadingData {
 };
 struct ScreenStatistic {
   RECORD(ScreenStatistic);
-  FIELD(ScreenType, ScreenType) = ScreenType::Unknown;
+  FIELD(game::ScreenType, ScreenType) = ScreenType::Unknown;
   FIELD(int, OpeningCount) = 0;
 };
 struct StatisticData {
@@ -221,7 +221,7 @@ struct PlayerData {
   FIELD(LoadingData, Loading);
   FIELD(StatisticData, Statistic);
   FIELD(PlayerItemProgress, ItemProgress);
-  FIELD(TutorialsProgress, TutorialsProgress);
+  FIELD(game::TutorialsProgress, TutorialsProgress);
 };
 
 }  // namespace game

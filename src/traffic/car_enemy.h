@@ -37,7 +37,7 @@ class CarEnemy final : public engine::Component, public engine::TouchListener {
   void Constructor(engine::Physics& physics, const StaticDataService& staticData);
 
   // --- for the spawner
-  TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
+  game::TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
   bool isRampNow = false;  // true while bikes can use this car as a ramp; see MotoJumpPad
   /// Places the car. Call it before switching the car on. Returns false if there is no road at
   /// `position`.

@@ -23,7 +23,7 @@ struct AndroidSocialSettings {
   RECORD(AndroidSocialSettings);
   FIELD(float, minDelay) = 0.55f;  // shortest delay of an answer, s
   FIELD(float, maxDelay) = 2.3f;
-  FIELD(TestConnectionSettings, TestConnectionSettings);
+  FIELD(classic::TestConnectionSettings, TestConnectionSettings);
 };
 
 /// Tests whether there is an internet connection.

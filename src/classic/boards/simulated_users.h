@@ -24,13 +24,13 @@ struct AndroidUserGropSettings {
   FIELD(int, GroupSize) = 10;
   FIELD(float, RacePerHour) = 1;
   FIELD(float, Skill) = 1;  // a rider with skill 1 wins half of the races
-  FIELD(Mode, Mode) = Mode::Endless;
+  FIELD(classic::Mode, Mode) = Mode::Endless;
 };
 /// A leaderboard with simulated riders of its own. `SimulatedRiders::Pattern` lists how many riders
 /// of each kind it gets.
 struct UserBlock {
   RECORD(UserBlock);
-  FIELD(Mode, Mode) = Mode::Endless;
+  FIELD(classic::Mode, Mode) = Mode::Endless;
   FIELD(float, Pace) = 1;  // these riders race this many times as often as usual
 };
 /// The share of riders who are awake at certain hours.
@@ -54,7 +54,7 @@ struct User {
   std::string ID;
   float GamesPerHour = 0;
   float Skill = 0;
-  Mode Mode = Mode::Endless;
+  classic::Mode Mode = Mode::Endless;
 };
 
 class AndroidUserList {

@@ -15,7 +15,7 @@ NAMED_ENUM(BoosterType, Nothing, Shield, FastAcceleration, StuddedTires, Repairs
 
 struct BoosterInfo {
   RECORD(BoosterInfo);
-  FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
+  FIELD(classic::BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(std::string, BoosterName);
   FIELD(std::string, BoosterDescription);  // one sentence for the shop
   FIELD(std::string, Image);               // name of the icon

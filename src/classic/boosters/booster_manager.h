@@ -28,7 +28,7 @@ class PlayedLevel;
 
 struct BoosterData {
   RECORD(BoosterData);
-  FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
+  FIELD(classic::BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(int, UsedTimes) = 0;
 };
 /// The saved data about boosters.

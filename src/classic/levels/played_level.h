@@ -12,8 +12,9 @@ class PlayedLevel {
  public:
   LevelManager* manager = nullptr;  // manager of the mode, or none in the very first run
   Accident CurrentJob;
-  GameType GameType = GameType::Unknown;  // mode of the level; `Unknown` in the very first run
-  bool isRestart = false;                 // true after RESTART, which does not open the shop
+  // The mode of the level. `Unknown` in the player's very first run.
+  classic::GameType GameType = GameType::Unknown;
+  bool isRestart = false;  // true after RESTART, which does not open the shop
 
   bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }
   bool IsRace() const { return GameType == GameType::Race || GameType == GameType::RaceKnockout; }

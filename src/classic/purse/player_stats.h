@@ -58,7 +58,7 @@ struct PlayerStatsData {
   // The day of the bonus week, 1 to 7, whose gift the player can take today. Empty once it is
   // taken.
   FIELD(std::vector<int>, DayAvaliables);
-  FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
+  FIELD(classic::MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // longest endless ride, m
   FIELD(int, EndlessRecordCar) = 0;
   FIELD(bool, EndlessRecordSendedSuccessful) = false;
