@@ -57,7 +57,8 @@ bool FightingHitsViewer::IsRiderSeen() const {
   if (!_camera) return true;
   const engine::Vector3 head =
       _camera->transform.PointToLocal(object.Parent()->transform.Position());
-  return std::abs(head.x) < HalfPicture(head.z).x;
+  const engine::Vector2 half = HalfPicture(head.z);
+  return std::abs(head.x) < half.x && std::abs(head.y) < half.y;
 }
 
 /// Returns a factor for the size of the word that shows the result of a blow. If the camera is
@@ -75,8 +76,8 @@ float FightingHitsViewer::ComeIntoPicture() {
   constexpr float DistanceFromStars = 1;  // m
   constexpr float LeastDistance = 2.2f;   // from the camera, m
   // Distance from the word that shows a hit to the edges of the screen, as a share of half the
-  // screen's width or height. On the right the word must not cover the nitro bar.
-  constexpr float FreeLeft = 0.06f, FreeRight = 0.24f, FreeAbove = 0.06f;
+  // screen's width or height. On the left there can be a radar, and on the right the nitro bar.
+  constexpr float FreeLeft = 0.36f, FreeRight = 0.24f, FreeAbove = 0.06f;
   if (!_camera) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
@@ -102,7 +103,7 @@ void FightingHitsViewer::PlaceWords() {
   _time += engine::Time::Delta();
   // If the rider leaves the picture, the word leaves, too, so that it never stands there alone.
   constexpr float LeaveTime = 0.15f;  // s
-  _seen = engine::MoveTowards(_seen, IsRiderSeen() ? 1 : 0, engine::Time::Delta() / LeaveTime);
+  if (!IsRiderSeen()) _seen = std::max(_seen - engine::Time::Delta() / LeaveTime, 0.f);
   if (_time > ShownTime) return Deactivate();
   Place();
 }

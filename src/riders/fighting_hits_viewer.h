@@ -52,7 +52,7 @@ class FightingHitsViewer : public engine::PoseSolver {
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;
   float _time = 0;  // time since the blow, s
-  float _seen = 1;  // 0 if the rider has left the picture; changes slowly
+  float _seen = 1;  // falls to 0 while the rider is out of the picture
   float _aside = 0;
 };
 
