@@ -70,18 +70,17 @@ float FightingHitsViewer::DistanceShare() const {
   return engine::Clamp(distance / (UsualDistance * _camera->lens), 0.3f, 2);
 }
 
-/// Keeps the whole word that shows the result of a blow on the screen, and in front of the stars
-/// that circle above the rider. Returns how far the word had to move to the side, m.
+/// Keeps the whole word that shows the result of a blow on the screen, and in front of cars and of
+/// the stars that circle above the rider. Returns how far the word had to move to the side, m.
 float FightingHitsViewer::ComeIntoPicture() {
-  constexpr float DistanceFromStars = 1;  // m
-  constexpr float LeastDistance = 2.2f;   // from the camera, m
+  constexpr float Distance = 3;  // from the camera to the word, m
   // Distance from the word that shows a hit to the edges of the screen, as a share of half the
   // screen's width or height. On the left there can be a radar, and on the right the nitro bar.
   constexpr float FreeLeft = 0.36f, FreeRight = 0.24f, FreeAbove = 0.06f;
   if (!_camera) return 0;
   const engine::Transform& eye = _camera->transform;
   engine::Vector3 seen = eye.PointToLocal(transform.Position());
-  const float away = seen.z = std::max(seen.z, LeastDistance);
+  const float away = seen.z = std::max(seen.z, Distance);
   const engine::Vector2 picture = HalfPicture(away);
   const engine::Vector2 half = Size() / 2.f;
   const float left = std::min(half.x - picture.x * (1 - FreeLeft), 0.f);
@@ -90,7 +89,7 @@ float FightingHitsViewer::ComeIntoPicture() {
   const float wanted = seen.x;
   seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
   seen.y = engine::Clamp(seen.y, -top, top);
-  const float closer = 1 - DistanceFromStars / away;
+  const float closer = Distance / away;
   transform.SetPosition(eye.PointToWorld(seen * closer));
   transform.SetLocalScale(transform.LocalScale() * closer);  // looks as large as before
   return std::abs(seen.x - wanted);

@@ -495,11 +495,13 @@ TEST_F(RaceHud, a_word_beside_the_player_changes_sides_where_the_nitro_bar_leave
   const struct {
     float player, aside, word;  // place of the player, wanted side, and side of the word
   } cases[] = {{0, -1, -1}, {-0.5f, 1, 1}, {1, 1, -1}, {1, -1, -1}};
+  constexpr float Away = 5;  // from the camera to the player, m
   for (const auto& test : cases) {
-    player.transform.SetPosition(eye.transform.Position() + Vector3{test.player, -2, 5});
+    player.transform.SetPosition(eye.transform.Position() + Vector3{test.player, -2, Away});
     hits.Init(game::HitAction::Miss, test.aside);
     Pass(0.2);
-    const float aside = hits.transform.Position().x - player.transform.Position().x;
+    const Vector3 word = eye.transform.PointToLocal(hits.transform.Position());
+    const float aside = word.x / word.z * Away - test.player;
     EXPECT_GT(aside * test.word, 0.3f) << test.player << " " << test.aside;
   }
 }
