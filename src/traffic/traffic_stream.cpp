@@ -279,9 +279,10 @@ void TrafficStream::SkipClosed() {
 /// all cars take turns, none is left out, because PlaceInTurn keeps them apart.
 void TrafficStream::CatchUp(float& space) {
   constexpr float LeastSpace = 30;  // m
-  space = std::max(_plan.stretches.SpaceAfter(0),
+  const bool isForAll = _plan.turns == Turns::AllCars;
+  space = std::max(_plan.stretches.SpaceAfter(isForAll ? LeastSpace : 0),
                    space - _turnOffset * _toggle.density / GapFactorAt(_spawner->Player().speed));
-  for (; _plan.turns != Turns::AllCars && space < LeastSpace && Peek(); Advance())
+  for (; !isForAll && space < LeastSpace && Peek(); Advance())
     space += _plan.stretches.SpaceAfter(Peek()->SpaceAfter);
 }
 

@@ -289,6 +289,12 @@ TEST_F(ClassicLevels, of_the_campaign_take_their_length_from_the_list_of_lengths
   EXPECT_EQ(list.Levels[0].LevelLength, 900) << "its own";
 }
 
+TEST_F(ClassicLevels, have_no_quiet_stretches_even_if_the_copied_level_has_them) {
+  constexpr int Quiet = 25;
+  ASSERT_LT(staticData.ForLevel(Quiet).DefaultTrafficSettings.SpawnRateCoefficient, 0.9f);
+  EXPECT_EQ(book.Make({{.Like = Quiet}}).at(0).DefaultTrafficSettings.SpawnRateCoefficient, 1);
+}
+
 TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {
   LevelRows list{.Levels = {{.ID = 5, .Like = 9}, {.Like = 9}, {.Like = 9}}};
   list.Levels[1].PoliceCount = 1;

@@ -135,6 +135,8 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = std::move(row.WinRewards);
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
+  // The main game thins out its traffic between tight places. Here the cars keep their distances.
+  level.DefaultTrafficSettings = {};
   for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= row.Density;
   // Bonus levels have no cars and no closed lanes.
   const bool isEmpty = row.Type == LevelType::Bonus;
