@@ -10,6 +10,7 @@
 #include "engine/log.h"
 #include "race/race.h"
 #include "road/lanes.h"
+#include "road/layers.h"
 #include "road/level_road_service.h"
 #include "road/road_things.h"
 #include "road/world_loop.h"
