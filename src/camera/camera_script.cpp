@@ -7,8 +7,6 @@
 #include "camera/camera_shaker.h"
 #include "camera/free_part.h"
 #include "race/race.h"
-#include "riders/fight_animation.h"
-#include "riders/rig_transforms.h"
 
 namespace game {
 
@@ -26,7 +24,6 @@ void CameraScript::Constructor(GameService& game, Race& race,
 
 void CameraScript::Begin(engine::Ref<engine::SceneObject> bike) {
   _bike = bike->Get<CarControl>();
-  _blows = bike->Get<FightAnimation>();
   _isPlaced = false;
   if (shaker) shaker->Watch(_bike);
 }
@@ -97,7 +94,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   if (!_isPlaced) _height = bike.y;
   _height += velocity.y * CameraStep;  // raises the camera on slopes without delay
   ease(_height, bike.y, s.heightRate);
-  ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
+  ease(_aside, -velocity.x * s.followsAfter, s.sideRate);
   const float towed = _bike->trailerAttached ? 1 : 0;
   ease(_place.behind, (isBurning ? s.behindWithNitro : s.behind) + towed * s.trailerBack,
        s.distanceRate);
@@ -107,11 +104,10 @@ void CameraScript::FollowBike(const Vector3& bike) {
   const Place room = RoomForRival(), fight = RoomForFight();
   ease(_rivalRoom.above, room.above, 2.5f);
   ease(_rivalRoom.behind, std::max(room.behind, fight.behind), 2.5f);
-  ease(_rivalRoom.aside, fight.aside, 2.5f);
-  ease(_blowAside, RoomForBlow(), 5);
+  ease(_rivalRoom.aside, fight.aside, 5);
 
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
-  Position = {bike.x + _aside + _rivalRoom.aside + _blowAside,
+  Position = {bike.x + Clamp(_aside + _rivalRoom.aside, -s.mostAside, s.mostAside),
               std::max(height, bike.y + s.leastAbove),
               bike.z - Lens * (_place.behind + _rivalRoom.behind)};
   if (cameraIntersect)
@@ -172,13 +168,6 @@ CameraScript::Place CameraScript::RoomForFight() const {
   }
   room.aside = Clamp(room.aside, -settings.besideAside, settings.besideAside);
   return room;
-}
-
-/// Returns how far the camera moves toward a rival whom the player strikes.
-float CameraScript::RoomForBlow() const {
-  if (!_blows || !_blows->target) return 0;
-  const float toRival = _blows->target->transform.Position().x - _bike->transform.Position().x;
-  return settings.blowAside * Clamp(toRival, -1, 1);
 }
 
 void CameraScript::AccelerationFOV() {

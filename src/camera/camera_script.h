@@ -19,7 +19,6 @@
 namespace game {
 
 class CarControl;
-class FightAnimation;
 class Race;
 
 }  // namespace game
@@ -45,7 +44,9 @@ struct ChaseSettings {
 
   // --- delay to the side when the bike changes lane
   float followsAfter = 0.05f;  // the camera is where the bike was this many seconds ago
-  float mostAside = 0.4f;
+  // Whatever moves the camera aside, it stays this close to the line behind the bike, m. Farther
+  // away, the player's own rider would leave the picture.
+  float mostAside = 0.42f;
 
   // --- direction
   float lookAhead = 16;
@@ -70,11 +71,8 @@ struct ChaseSettings {
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
   // The camera moves `besideAside` metres toward the rival, and `besideBack` metres backward.
-  float besideAside = 0.5f, besideBack = 0.7f;
+  float besideAside = 0.5f, besideBack = 0.9f;
   float besideWithin = 4;  // the camera makes no room for rivals farther away than this, m
-  // During the player's blow, the camera moves this much farther toward the rival, who flies off to
-  // the side.
-  float blowAside = 0.45f;
 
   float fullSpeed = 100;  // speed at which the view is widest, m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
@@ -128,20 +126,17 @@ class CameraScript : public engine::Component,
   void RefreshCollisionOffset(const engine::Vector3& bike);
   Place RoomForRival() const;
   Place RoomForFight() const;
-  float RoomForBlow() const;
 
   GameService* _game = nullptr;
   Race* _race = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
 
   engine::Ref<CarControl> _bike;
-  engine::Ref<FightAnimation> _blows;
   int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
   bool _isPlaced = false;  // while false, the camera jumps to its place and does not glide there
   Place _place, _rivalRoom;
-  float _height = 0;     // height of the bike, smoothed, m
-  float _aside = 0;      // how far the camera is to the side while the bike changes lane, m
-  float _blowAside = 0;  // how far the camera is to the side because of the player's blow, m
+  float _height = 0;  // height of the bike, smoothed, m
+  float _aside = 0;   // how far the camera is to the side while the bike changes lane, m
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;

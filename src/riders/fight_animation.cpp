@@ -11,18 +11,10 @@ void FightAnimation::Constructor(StaticDataService& staticData) {
   _staticData = &staticData;
 }
 
-void FightAnimation::LeftAttack(AttackTypeId typeId, float within) {
-  Attack(typeId, true, within);
-}
-void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
-  Attack(typeId, false, within);
-}
-
-void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
-  constexpr float HighestSpeedFactor = 6;  // a blow is at most this many times as fast as usual
-  const float usual = KickTime(typeId);
-  const float delay = engine::Clamp(within, usual / HighestSpeedFactor, usual);
-  animator.SetSpeed(usual / delay);
+/// The animations take one second until a blow lands. This plays them faster, so that they take as
+/// long as KickTime says.
+void FightAnimation::Attack(AttackTypeId typeId, bool isLeft) {
+  animator.SetSpeed(1 / KickTime(typeId));
   if (animationEvents) animationEvents->UseShortWeapon = typeId != AttackTypeId::Punch;
   animator.SetBool("ForceStop", false);
   constexpr float ArmsReach = 0.93f, LegsReach = 0.92f, BatsReach = 1.3f;  // m
@@ -42,11 +34,11 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
   _currentDelayCall.Stop();
   // Passes a copy of the event, so that a listener that subscribes during this blow only hears the
   // next one.
-  _currentDelayCall = Kick(typeId, delay, isLeft ? LeftKicked : RightKicked);
+  _currentDelayCall = Kick(typeId, isLeft ? LeftKicked : RightKicked);
 }
 
-engine::Routine FightAnimation::Kick(AttackTypeId typeId, float delay, Kicked kicked) {
-  co_await engine::Seconds(delay);
+engine::Routine FightAnimation::Kick(AttackTypeId typeId, Kicked kicked) {
+  co_await engine::Seconds(KickTime(typeId));
   animator.SetSpeed(1);
   kicked(typeId);
   _currentDelayCall = ForgetTarget();

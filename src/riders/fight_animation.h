@@ -4,8 +4,6 @@
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
 #pragma once
-#include <cmath>
-
 #include "data/balance_static_data.h"
 #include "engine/animation/animation.h"
 #include "engine/render/particle_system.h"
@@ -29,16 +27,14 @@ class FightAnimation : public engine::Component {
   /// The seat of the rider whom the blow should hit, set by the attacker. Hands and feet strike in
   /// this direction. Empty again after the blow.
   engine::Ref<MotoBikerSitPosition> target;
-  /// How far the present blow reaches from bike to bike, m. The picture shows the two riders this
-  /// far apart, see RivalInPicture.
+  /// How far apart the two bikes should ride when the present blow lands, m.
   float reach = 0;
 
   void Constructor(StaticDataService& staticData);
 
-  /// These functions start a blow. `within`: seconds until the target is out of reach. If there is
-  /// little time, the blow is faster than usual. Pushes have no animation, so they throw an error.
-  void LeftAttack(AttackTypeId typeId, float within = INFINITY);
-  void RightAttack(AttackTypeId typeId, float within = INFINITY);
+  /// These functions start a blow. Pushes have no animation, so they throw an error.
+  void LeftAttack(AttackTypeId typeId) { Attack(typeId, true); }
+  void RightAttack(AttackTypeId typeId) { Attack(typeId, false); }
   /// Plays the animation of a rider who was hit, and shows a flash. `side` says where the blow came
   /// from: -1 is left, 1 is right.
   void Damage(float side);
@@ -52,8 +48,8 @@ class FightAnimation : public engine::Component {
 
  private:
   using Kicked = engine::Event<AttackTypeId>;
-  void Attack(AttackTypeId typeId, bool isLeft, float within);
-  engine::Routine Kick(AttackTypeId typeId, float delay, Kicked kicked);
+  void Attack(AttackTypeId typeId, bool isLeft);
+  engine::Routine Kick(AttackTypeId typeId, Kicked kicked);
   engine::Routine ForgetTarget();
 
   StaticDataService* _staticData = nullptr;

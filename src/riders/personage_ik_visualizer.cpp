@@ -5,6 +5,7 @@
 #include "race/game_service.h"
 #include "race/race.h"
 #include "riders/fight_animation.h"
+#include "riders/personage_on_game_moto_spawner.h"
 #include "road/level_road_service.h"
 
 namespace game {
@@ -127,7 +128,7 @@ void PersonageIKVisualizer::Breathe() {
 /// around its tyres. Only players see this: it changes neither the ride nor the falls.
 void PersonageIKVisualizer::ComeAlive(BodyTargets& shown) {
   FollowMood();
-  const float bikeLean = settings.liveLean * _live;
+  const float bikeLean = LeanBesideOthers(settings.liveLean * _live);
   world.System<AnimationSystem>().MoveInPicture(_seat->object, {.turn = {0, 0, -bikeLean}});
   const float hang =
       _carControl->IsPlayer() ? _hang : Clamp(_live + (_turn - 0.5f) / LivelyLean, -1, 1);
@@ -140,14 +141,44 @@ void PersonageIKVisualizer::ComeAlive(BodyTargets& shown) {
   AimAtVictim(shown);
 }
 
-/// Turns a blow toward the chest of the rider whom it should hit.
+/// Riders side by side lean no farther than to the middle between them, so that nobody leans into
+/// another. While one strikes the other, both lean no farther away than the blow reaches. Returns
+/// `lean`, or as much as there is room for, in degrees to the right.
+float PersonageIKVisualizer::LeanBesideOthers(float lean) const {
+  constexpr float HalfBody = 0.4f, ChestHeight = 1.3f;  // m
+  constexpr float MostAway = 5;                         // lean away from a blow, degrees
+  // Riders up to `Near` metres ahead or behind are beside this one. Those farther away than `Far`
+  // are not.
+  constexpr float Near = 1.6f, Far = 3;
+  const float leans = std::asin((_seat->transform.Rotation() * Up).x) * RadiansToDegrees;
+  const auto makeRoom = [&](const Ref<SceneObject>& bike) {
+    if (!bike || bike.Get() == &_carControl->object) return;
+    const Vector3 way = bike->transform.Position() - _carControl->transform.Position();
+    const float beside = InverseLerp(Far, Near, std::abs(way.z));
+    if (beside == 0) return;
+    const auto seat = bike->Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;
+    const float strike = _animation->target == seat                     ? _seat->Strike()
+                         : bike->Get<FightAnimation>()->target == _seat ? seat->Strike()
+                                                                        : 0;
+    const float room = Clamp((std::abs(way.x) / 2 - HalfBody) / ChestHeight, -1, 1);
+    const float toward = Lerp(90, std::asin(room) * RadiansToDegrees, beside);
+    const float away = std::min(toward, Lerp(-90, -MostAway, std::abs(strike)));
+    const float side = Sign(way.x);
+    lean = side * Clamp(side * (leans + lean), away, toward) - leans;
+  };
+  makeRoom(_race->player);
+  std::ranges::for_each(_race->rivals, makeRoom);
+  return lean;
+}
+
+/// Turns a blow toward the middle of the rider whom it should hit. Riders duck.
 void PersonageIKVisualizer::AimAtVictim(BodyTargets& targets) const {
   if (!_animation || !_animation->target) return;
-  constexpr float ChestHeight = 0.4f;  // a blow hits this far above the seat, m
+  constexpr Vector3 FromHips{0, 0.3f, 0.2f};  // from the hips to the place that a blow hits, m
   const MotoBikerSitPosition& seat = *_animation->target;
-  const Vector3 chest =
-      seat.Points.Pelvis->transform.Position() + seat.transform.Rotation() * Up * ChestHeight;
-  const Vector3 victim = transform.WorldPose().PointToLocal(chest);
+  const Vector3 middle =
+      seat.Points.Pelvis->transform.Position() + seat.transform.Rotation() * FromHips;
+  const Vector3 victim = transform.WorldPose().PointToLocal(middle);
   for (LimbTarget& limb : targets.limbs) limb.victim = victim;
 }
 
@@ -158,11 +189,12 @@ void PersonageIKVisualizer::FollowMood() {
   const float pace = _carControl->wheelGrounded ? SpeedShare(_carControl->speed) : 0;
   const float neighbour = SideOfNeighbour();
 
-  // The player's bike already sways, see FollowStraight. Rivals lean away from the player, so that
-  // the two do not seem to touch.
-  constexpr float AwayFromPlayer = 0.5f;
+  // The player's bike already sways, see FollowStraight. Rivals lean toward the player to strike,
+  // and otherwise away, so that the two do not seem to touch.
+  constexpr float FromPlayer = 0.5f;
+  const float strikes = _animation && _animation->target ? 1 : -1;
   const float side = _carControl->IsPlayer() ? 0
-                     : neighbour != 0        ? -AwayFromPlayer * neighbour
+                     : neighbour != 0        ? strikes * FromPlayer * neighbour
                                              : SideOfSway(_rhythm);
   const float upright = 1 - Clamp01(std::abs(_turn - 0.5f) / LivelyLean);
   _live = Lerp(_live, side * upright * pace, seconds * SwayRate);

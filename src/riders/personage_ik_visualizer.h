@@ -112,6 +112,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float SideOfNeighbour() const;
   void Breathe();
   void ComeAlive(BodyTargets& shown);
+  float LeanBesideOthers(float lean) const;
   void AimAtVictim(BodyTargets& targets) const;
   void FollowRide(BodyTargets& targets) const;
   BodyTargets ReadPoints() const;

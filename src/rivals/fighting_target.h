@@ -13,6 +13,7 @@ class MotoDeath;
 class PersonageOnGameMotoSpawner;
 class RivalBehaviour;
 class RivalFightingBehaviour;
+class RivalSpacing;
 
 enum class FightSide { Left = -1, Right = 1 };
 
@@ -25,6 +26,7 @@ class FightingTarget : public engine::Component {
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
   engine::Ref<RivalBehaviour> behaviour;
   engine::Ref<RivalFightingBehaviour> fighting;
+  engine::Ref<RivalSpacing> spacing;
   engine::Ref<FightingHitsViewer> hits;
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }

@@ -9,6 +9,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/rig_transforms.h"
 #include "rivals/ride_together.h"
+#include "rivals/rival_spacing.h"
 #include "sound/feedback_service.h"
 
 namespace game {
@@ -74,15 +75,6 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
 
 bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
   return !Rules().ZPositionRange.Contains(OffsetFrom(target).z, Rules().ZPositionThreshold);
-}
-
-/// Returns how many seconds the rival stays in reach at the present speeds.
-float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
-  const auto& rules = Rules();
-  const float speed = player->body->velocity.z - target.Body().velocity.z;
-  const float end = speed > 0 ? rules.ZPositionRange.Max + rules.ZPositionThreshold / 2
-                              : rules.ZPositionRange.Min - rules.ZPositionThreshold / 2;
-  return speed == 0 ? INFINITY : (end - OffsetFrom(target).z) / speed;
 }
 
 void PlayerFightingBehaviour::Follow(Opponent& opponent) {
@@ -171,12 +163,14 @@ AttackTypeId PlayerFightingBehaviour::ChooseAttack(float distance) const {
 void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
   _isKick = true;
   _lastKick = Time::Now();
-  const float within = TimeBeside(*_currentTarget);
   animation->target = _currentTarget->spawner->motoBikerSitPosition;
   if (_side == FightSide::Left)
-    animation->LeftAttack(typeId, within);
+    animation->LeftAttack(typeId);
   else
-    animation->RightAttack(typeId, within);
+    animation->RightAttack(typeId);
+  constexpr float Fastest = 12;  // how fast the rival comes closer, m/s
+  _currentTarget->spacing->MeetBlow(static_cast<float>(_side) * animation->reach,
+                                    animation->KickTime(typeId), Fastest);
 }
 
 /// When the player falls, cancels the blow and lets go of a rival who is locked to the player.
@@ -189,6 +183,7 @@ void PlayerFightingBehaviour::LetGo() {
 /// Cancels a blow before it lands. The player may strike again at once.
 void PlayerFightingBehaviour::Reset() {
   if (_attackTypeId) animation->ForceStop();
+  if (_isKick && _currentTarget) _currentTarget->spacing->MeetBlow(0, 0, 0);
   if (_isKick) _lastKick = -100;
   _attackTypeId.reset();
   _currentTarget = nullptr;

@@ -59,7 +59,6 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Vector3 OffsetFrom(const FightingTarget& target) const;
   bool IsInReach(const FightingTarget& target) const;
   bool HasLeft(const FightingTarget& target) const;
-  float TimeBeside(const FightingTarget& target) const;
 
   /// Returns how far the player swipes now, as a share of the screen's width. Values below 0 are to
   /// the left, and 0 is no swipe.

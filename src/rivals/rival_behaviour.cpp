@@ -272,14 +272,8 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
 void RivalBehaviour::StayOnSide(float side) {
   constexpr float SteerDistance = 4;   // a rival farther ahead or behind may steer freely, m
   constexpr float WantedAside = 1.7f;  // a nearer rival tries to ride this far beside the player, m
-  constexpr float PushDistance = 2.5f;  // a rival farther ahead or behind is never pushed away, m
-  constexpr float LeastAside = 1.2f;    // a rival this close beside the player is pushed away, m
-  constexpr float PushRate = 5;         // speed of the push for each metre below `LeastAside`, m/s
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
-  const float tooNear = LeastAside - side * Aside(*rival, *_player);
-  float& own = rival->body->velocity.x;
-  if (ahead < PushDistance && tooNear > 0) own = side * std::max(side * own, tooNear * PushRate);
   const engine::Vector2 borders = steerTarget->clamp;
   const float place = Clamp(_player->body->Position().x + side * WantedAside, borders.x, borders.y);
   const float missing = place - steer.RawCalculatedPosition.x;

@@ -10,6 +10,7 @@
 #include "riders/rig_transforms.h"
 #include "rivals/player_fighting_behaviour.h"
 #include "rivals/ride_together.h"
+#include "rivals/rival_spacing.h"
 
 namespace game {
 
@@ -81,6 +82,8 @@ void RivalFightingBehaviour::Attack() {
     animation->LeftAttack(typeId);
   else
     animation->RightAttack(typeId);
+  constexpr float Fastest = 4;  // how fast the rival comes closer, m/s; a quick player can get away
+  spacing->MeetBlow(-engine::Sign(aside) * animation->reach, animation->KickTime(typeId), Fastest);
 }
 
 AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {

@@ -13,6 +13,7 @@ class FightAnimation;
 class PersonageOnGameMotoSpawner;
 class PlayerFightingBehaviour;
 class RideTogether;
+class RivalSpacing;
 
 class RivalFightingBehaviour : public engine::Component {
  public:
@@ -20,6 +21,7 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> rival;
   engine::Ref<FightAnimation> animation;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
+  engine::Ref<RivalSpacing> spacing;
   // Time after a blow in which the rival does not come closer to strike, s. If the player stays in
   // reach, the rival strikes again earlier.
   float rest = 3;

@@ -3,10 +3,12 @@
 #include "bike/car_steer.h"
 #include "engine/render/trail_renderer.h"
 #include "race/race.h"
+#include "rivals/rival_behaviour.h"
 
 namespace game {
 
 using engine::Clamp, engine::Clamp01;
+using engine::Time;
 using engine::Vector3;
 
 namespace {
@@ -23,6 +25,12 @@ bool HasRightOfWay(const CarControl& bike) {
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < DistanceAside &&
          std::abs(way.z) < DistanceAlong;
+}
+
+/// False if the other bike is so much higher or lower that it must be on another road.
+bool IsOnSameRoad(Vector3 way) {
+  constexpr float Height = 1.5f;  // m
+  return std::abs(way.y) < Height;
 }
 
 }  // namespace
@@ -73,12 +81,73 @@ void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
   own.z = winner.velocity.z + hurry(missing.z);
 }
 
+void RivalSpacing::MeetBlow(float aside, float seconds, float fastest) {
+  _blow = {aside, fastest, Time::Now() + seconds};
+}
+
+/// Brings the rival beside the player shortly before the blow lands, and keeps it there.
+void RivalSpacing::MeetBlow(const engine::RigidBody& player) {
+  constexpr float Early = 0.06f;     // the rival is there this long before the blow lands, s
+  constexpr float MostAhead = 0.3f;  // a rival this far ahead of the player may stay there, m
+  constexpr float Fastest = 12;      // greatest difference between the two speeds ahead, m/s
+  const Vector3 way = control->body->Position() - player.Position();
+  const auto left = static_cast<float>(_blow.landsAt - Time::Now()) - Early;
+  const auto hurry = [&](float missing, float fastest) {
+    return Clamp(missing / std::max(left, Time::PhysicsStep), -fastest, fastest);
+  };
+  Vector3& own = control->body->velocity;
+  own.x = player.velocity.x + hurry(_blow.aside - way.x, _blow.fastest);
+  own.z = player.velocity.z + hurry(Clamp(way.z, 0, MostAhead) - way.z, Fastest);
+}
+
+/// Keeps the rival off all bikes near the player, and last of all off the player. Only a rival who
+/// presses against the player may touch.
+void RivalSpacing::KeepOffOthers(const CarControl& player) {
+  constexpr float InSight = 15;  // players do not notice rivals farther ahead or behind, m
+  const float lead = control->body->Position().z - player.body->Position().z;
+  if (std::abs(lead) > InSight || control->steer->IsKeepLine()) return;
+  for (const auto& rival : _race->rivals)
+    if (rival && rival.Get() != &object) KeepOff(*rival->Get<CarControl>(), 2.2f, 1.1f);
+  // Leaves more room behind the player, because the camera is there.
+  if (!rage->IsEnabled()) KeepOff(player, 5.5f, 1.4f);
+}
+
+/// Moves the rival to the side before it rides into another bike. If a car is there, the rival
+/// falls back instead. Nobody looks back: for a bike from behind, the rival only makes room when
+/// the two are side by side. `length` and `aside`: up to `length` metres behind the other bike, the
+/// rival is at least `aside` metres to the side.
+void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
+  constexpr float Beside = 1.6f;  // side by side, two bikes are at most this far ahead or back, m
+  constexpr float BesideAside = 1.1f;                       // and at least this far apart, m
+  constexpr float ShortestPush = 0.1f, LongestPush = 0.4f;  // s
+  constexpr float FastestPush = 6;                          // m/s
+  constexpr float LeastFreeTime = 0.7f;  // a car that the rival reaches earlier is in the way, s
+  const Vector3 way = control->body->Position() - other.body->Position();
+  const Vector3 speed = control->body->velocity - other.body->velocity;
+  const bool isBehind = way.z < 0;
+  const float gap = isBehind ? -way.z - length : way.z - Beside;
+  const float seconds = gap / std::max(isBehind ? speed.z : 0, 0.01f);
+  const float missing = (way.z < -Beside ? aside : BesideAside) - std::abs(way.x);
+  if (missing <= 0 || seconds > LongestPush || other.IsDead() || !IsOnSameRoad(way)) return;
+  const float side = engine::Sign(way.x);
+  if (mind->isFalling || mind->FreeTime(other.body->Position().x + side * aside) > LeastFreeTime) {
+    const float push = std::min(missing / std::max(seconds, ShortestPush), FastestPush);
+    control->body->velocity.x = other.body->velocity.x + side * std::max(side * speed.x, push);
+  } else if (isBehind) {
+    constexpr float Slower = 16;         // the rival gets this much slower than the other bike, m/s
+    constexpr float Deceleration = 100;  // m/s²
+    if (speed.z > -Slower) control->SetPace(control->Pace() - Deceleration * Time::PhysicsStep);
+  }
+}
+
 /// After the finish, pushes the rival to the side, away from the winner. Otherwise the rival would
 /// roll into the winner, because a bike hardly steers while its engine is off.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
-  if (!_isRaceOver || !player || control->IsDead()) return;
+  if (!player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
+  if (!_isRaceOver)
+    return Time::Now() < _blow.landsAt ? MeetBlow(*player->body) : KeepOffOthers(*player);
   // A rival more than this many metres ahead of the winner is out of the way.
   constexpr float PassedDistance = 15;
   // The rival moves aside at this many m/s for each metre that it is too close to the winner.
@@ -111,14 +180,12 @@ void RivalSpacing::OnUpdate() {
     const float more = ShiftFor(*other, room) * share;
     if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
   }
-  control->steer->GiveWay = Clamp(way, -mostAside, mostAside);
+  control->steer->GiveWay = rage->IsEnabled() ? 0 : Clamp(way, -mostAside, mostAside);
 }
 
 float RivalSpacing::ShiftFor(const CarControl& other, float room) {
-  // If the heights differ by more than this many metres, the other bike is on another road.
-  constexpr float SameRoadHeight = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();
-  if (other.IsDead() || std::abs(between.y) > SameRoadHeight) return 0;
+  if (other.IsDead() || !IsOnSameRoad(between)) return 0;
   const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
   const float share = Clamp01((from - std::abs(between.z)) / (from - beside));

@@ -11,12 +11,14 @@
 namespace game {
 
 class Race;
+class RivalRage;
 
 class RivalSpacing : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
+  engine::Ref<RivalRage> rage;
   float room = 1.3f;  // sideways distance that two rivals keep from each other, m
   // Sideways distance that a rival beside the player keeps, m. Close enough to push the player.
   float besidePlayer = 0.8f;
@@ -34,6 +36,11 @@ class RivalSpacing : public engine::Component {
 
   void Constructor(Race& race) { _race = &race; }
 
+  /// Brings the rival beside the player before a blow between the two lands. `aside`: where the
+  /// rival is then, m to the right of the player. `seconds`: until the blow lands. `fastest`: how
+  /// fast the rival may move to the side, m/s. 0 seconds end this.
+  void MeetBlow(float aside, float seconds, float fastest);
+
   /// Call this after the finish. The rival then passes the winner at a distance and does not hide
   /// the winner from the camera.
   void PassAtADistance();
@@ -47,6 +54,9 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
+  void MeetBlow(const engine::RigidBody& player);
+  void KeepOffOthers(const CarControl& player);
+  void KeepOff(const CarControl& other, float length, float aside);
   /// Returns how far to move aside for the other bike, m. If that bike is near, also adds it to
   /// `mind->Neighbours`.
   float ShiftFor(const CarControl& other, float room);
@@ -54,6 +64,11 @@ class RivalSpacing : public engine::Component {
   Race* _race = nullptr;
   bool _isRaceOver = false;
   std::optional<engine::Vector3> _fromWinner;
+  // The next blow between the player and this rival, see MeetBlow.
+  struct {
+    float aside = 0, fastest = 0;
+    double landsAt = 0;  // game time, s
+  } _blow;
   float _side = 0;  // side on which the rival passes the winner: 1 is right, -1 is left
 };
 

@@ -373,6 +373,7 @@ void DrawRivalsFight(SceneObject& bike) {
   target.death = bike.Get<MotoDeath>();
   target.behaviour = bike.Get<RivalBehaviour>();
   target.fighting = target.behaviour->fighting = fighting;
+  target.spacing = fighting.spacing = bike.Get<RivalSpacing>();
   target.hits = DrawHits(bike, false);
 }
 
@@ -405,6 +406,7 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   auto& spacing = bike.Add<RivalSpacing>();
   spacing.control = control;
   spacing.mind = mind;
+  spacing.rage = rage;
   auto& picture = bike.Add<RivalInPicture>();
   picture.control = control;
   picture.seat = bike.Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;

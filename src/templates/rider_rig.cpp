@@ -106,9 +106,9 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// Adds a punch, a kick and a blow with a bat to one side. In the balance data, a punch hits after
-/// 0.2 s, a kick after 0.3 s and a bat after 0.6 s. The animations reach their target 0.04 s
-/// earlier, because the rider's arms and legs follow them with a short delay.
+/// Adds a punch, a kick and a blow with a bat to one side. Each lands after one second, which
+/// FightAnimation plays as fast as the balance data wants. The animations reach their target a
+/// little earlier, because the rider's arms and legs follow them with a short delay.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
                const Side& s, float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
@@ -120,33 +120,33 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
   motion.State(s.arm)
       .Call(events, &FightAnimationEvents::HideAll)
       .Call(events, &FightAnimationEvents::ShowBoxHand, s.hand)
-      .To(seat, s.armFree, 1, 0.16f, Ease::In)
-      .To(pelvis, {.turn = {3, 0, -4 * away}}, 0.16f)
-      .At(0.30f)
+      .To(seat, s.armFree, 1, 0.8f, Ease::In)
+      .To(pelvis, {.turn = {3, 0, -4 * away}}, 0.8f)
+      .At(1.04f)
       .To(seat, s.armFree, 0, 0.28f, Ease::InOut)
       .To(pelvis, {.turn = {0, 0, 0}}, 0.28f)
-      .At(0.60f)
+      .At(1.35f)
       .Call(events, &FightAnimationEvents::HideBoxHand, s.hand);
   motion.State(s.leg)
       .Call(events, &FightAnimationEvents::HideAll)
-      .To(seat, s.legFree, 1, 0.26f, Ease::In)
-      .To(pelvis, {.position = {-0.06f * away, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.22f)
-      .At(0.42f)
+      .To(seat, s.legFree, 1, 0.87f, Ease::In)
+      .To(pelvis, {.position = {-0.06f * away, 0.01f, 0}, .turn = {0, 0, 10 * away}}, 0.73f)
+      .At(1.06f)
       .To(seat, s.legFree, 0, 0.34f, Ease::InOut)
       .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.34f);
   motion.State(s.bat)
       .Call(events, &FightAnimationEvents::HideAll)
       .Call(events, &FightAnimationEvents::ShowBita, s.hand)
       .To(seat, s.armStrike, Mirrored(BatRaised, s.side), 0)
-      .To(seat, s.armFree, 1, 0.30f, Ease::InOut)
-      .To(pelvis, {.turn = {0, 0, 8 * away}}, 0.34f)
-      .At(0.42f)
-      .To(seat, s.armStrike, Mirrored(BatDown, s.side), 0.14f, Ease::In)
-      .To(pelvis, {.turn = {4, 0, -8 * away}}, 0.16f)
-      .At(0.76f)
+      .To(seat, s.armFree, 1, 0.5f, Ease::InOut)
+      .To(pelvis, {.turn = {0, 0, 8 * away}}, 0.57f)
+      .At(0.70f)
+      .To(seat, s.armStrike, Mirrored(BatDown, s.side), 0.23f, Ease::In)
+      .To(pelvis, {.turn = {4, 0, -8 * away}}, 0.27f)
+      .At(1.14f)
       .To(seat, s.armFree, 0, 0.34f, Ease::InOut)
       .To(pelvis, {.turn = {0, 0, 0}}, 0.34f)
-      .At(1.10f)
+      .At(1.50f)
       .Call(events, &FightAnimationEvents::HideBita, s.hand);
 }
 

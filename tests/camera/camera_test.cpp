@@ -149,30 +149,19 @@ TEST_F(CameraTest, a_rival_within_reach_comes_into_view_without_a_jerk) {
   }
 }
 
-TEST_F(CameraTest, the_camera_moves_toward_a_rival_whom_the_player_strikes) {
-  const auto bike = stage.MakeRider({0, 0, 0});
+TEST_F(CameraTest, the_own_rider_stays_in_the_picture_however_much_moves_the_camera_aside) {
+  constexpr float ArmsLength = 1.1f;  // from the middle of the bike to the hand that strikes, m
+  const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
-  const auto rival = stage.MakeRider({-1.8f, 0, 0}, false);
-  const auto aside = [&] { return camera->transform.Position().x - bike->transform.Position().x; };
-  stage.Frames(1);
-  float last = aside();
-  const auto ride = [&](int frames) {
-    for (; frames > 0; --frames) {
-      rival->body->SetPosition(bike->body->Position() - Right * 1.8f);
-      stage.Frames(1);
-      EXPECT_LT(std::abs(aside() - last), 0.08f) << "jerks";
-      last = aside();
-    }
-  };
-  ride(120);
-  const float before = last;
-  const auto blows = bike->Get<FightAnimation>();
-  blows->target = rival->GetInChildren<MotoBikerSitPosition>();
-  ride(40);
-  EXPECT_NEAR(last, before - 0.45f, 0.1f);
-  blows->target = nullptr;
-  ride(90);
-  EXPECT_NEAR(last, before, 0.05f);
+  RideUpTo(*bike, 60);
+  const auto rival = stage.MakeRider({2, 0, 0}, false);
+  bike->object.Get<SteerTargetSetter>()->Set(-2);
+  for (int frame = 0; frame < 60; ++frame) {
+    rival->body->SetPosition(bike->body->Position() + Right * 1.5f);
+    stage.Frames(1);
+    const Vector3 hand = bike->transform.Position() + Vector3(-ArmsLength, 1, 0);
+    EXPECT_LT(std::abs(Seen(camera->camera->GetView(), hand)->x), 1) << frame;
+  }
 }
 
 TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {

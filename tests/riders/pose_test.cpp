@@ -7,7 +7,6 @@
 #include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/sit_points_editor.h"
-#include "rivals/rival_in_picture.h"
 #include "road/level_road_service.h"
 #include "road/road_layout.h"
 
@@ -171,33 +170,23 @@ struct PlayerAndRival {
 
   PlayerAndRival() {
     stage.game.services.Get<Race>().player = player.bike;
-    auto& picture = rival.bike.Add<RivalInPicture>();
-    picture.control = rival.control;
-    picture.seat = rival.seat;
+    stage.game.services.Get<Race>().rivals = {rival.bike};
   }
 };
 
-TEST(Pose, the_picture_shows_a_rival_beside_the_player_even_if_both_are_in_one_place) {
+TEST(Pose, riders_side_by_side_do_not_lean_into_each_other) {
   PlayerAndRival bikes;
   auto& [stage, player, rival] = bikes;
-  constexpr float Room = 0.95f, LongestStep = 0.25f;  // m
-  float last = 0;
-  int close = 0;
-  // The rival rides through the player from right to left within 4 s.
-  for (int frame = 0; frame < 240; ++frame) {
-    const float real = 1.2f - 0.01f * static_cast<float>(frame);
-    rival.bike.transform.SetPosition({real, 0, 0.5f});
+  rival.bike.transform.SetPosition({1.1f, 0, 0});
+  player.SteerTo(5);
+  rival.SteerTo(-5);
+  for (int frame = 0; frame < 90; ++frame) {
     stage.scene.Frame(false);
-    const float shown = rival.seat->transform.Position().x;
-    close += std::abs(shown) < Room;
-    if (frame > 10) EXPECT_LT(std::abs(shown - last), LongestStep) << real;
-    last = shown;
-    EXPECT_FLOAT_EQ(rival.bike.transform.Position().x, real);
+    EXPECT_GT(rival.Bone("Chest").Position().x - player.Bone("Chest").Position().x, 0.4f) << frame;
   }
-  EXPECT_LT(close, 25) << "frames in which one is drawn through the other";
 }
 
-TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
+TEST(Pose, a_blow_touches_a_rival_at_arms_length) {
   PlayerAndRival bikes;
   auto& [stage, player, rival] = bikes;
   const auto animation = player.bike.Get<FightAnimation>();
@@ -205,13 +194,10 @@ TEST(Pose, a_blow_of_the_player_touches_a_rival_beside_ahead_and_behind) {
     AttackTypeId type;
     const char* limb;  // strikes if the rival is on the right
     Vector3 rival;     // seen from the player
-  } cases[] = {{AttackTypeId::Punch, "HandRight", {0.8f, 0, 0}},
-               {AttackTypeId::Punch, "HandRight", {1.4f, 0, 0}},
-               {AttackTypeId::Punch, "HandRight", {1, 0, 1}},
-               {AttackTypeId::Punch, "HandRight", {1, 0, -0.8f}},
-               {AttackTypeId::Kick, "FootRight", {1.2f, 0, 0}},
-               {AttackTypeId::Kick, "FootRight", {1.8f, 0, 0}},
-               {AttackTypeId::Kick, "FootRight", {1, 0, 1.2f}}};
+  } cases[] = {{AttackTypeId::Punch, "HandRight", {0.93f, 0, 0}},
+               {AttackTypeId::Punch, "HandRight", {0.93f, 0, 0.3f}},
+               {AttackTypeId::Kick, "FootRight", {0.92f, 0, 0}},
+               {AttackTypeId::Kick, "FootRight", {0.92f, 0, 0.3f}}};
   for (const auto& test : cases) {
     SCOPED_TRACE(fmt::format("{} at {} {}", test.limb, test.rival.x, test.rival.z));
     rival.bike.transform.SetPosition(test.rival);

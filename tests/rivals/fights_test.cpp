@@ -30,7 +30,7 @@ float Lead(const engine::SceneObject& rival, const engine::SceneObject& player) 
 
 TEST(Rivals, a_single_rival_fights_for_the_lead) {
   int near = 0, frames = 0, changes = 0;
-  for (const uint64_t seed : {1, 2, 3}) {
+  for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
     engine::random::Seed(seed);
     WholeGame game({.level = 3, .hasPilot = true, .change = test::BecomesOwn("coast")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -47,7 +47,7 @@ TEST(Rivals, a_single_rival_fights_for_the_lead) {
     EXPECT_EQ(game.log.Errors(), "");
   }
   EXPECT_GT(near, frames / 3);
-  EXPECT_GE(changes, 4);
+  EXPECT_GE(changes, 6);
 }
 
 /// In a race, riders should often overtake each other. But shortly before the finish, no rival may
@@ -245,6 +245,56 @@ TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   fight.Run(1.5);
   EXPECT_LT(Lead(fight.Rival(), fight.Bike()), 1) << "the rival falls back";
   EXPECT_EQ(fight.log.Errors(), "");
+}
+
+TEST(Fights, the_two_close_in_until_the_blow_lands_at_arms_length) {
+  const struct {
+    float aside, ahead;  // where the rival is when the player swipes, m
+    float faster;        // m/s
+  } cases[] = {{-1.3f, 1.2f, 0}, {-0.5f, -1.2f, 0}, {2.2f, 0.5f, 5}, {1.2f, -1, -5}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.aside);
+    Fight fight(test.aside);
+    fight.input.Press({720, 600});
+    fight.Run(1.2);
+    fight.Put(test.aside, test.ahead);
+    fight.Rival().Get<engine::RigidBody>()->velocity.z += test.faster;
+    fight.Run(0.04);  // until the picture shows the rival there
+    const auto way = [&] {
+      return fight.Rival().transform.Position() - fight.Bike().transform.Position();
+    };
+    const auto fighting = fight.Bike().Get<PlayerFightingBehaviour>();
+    bool hasLanded = false;
+    fighting->Attacked.Add(&fight, [&](AttackTypeId) { hasLanded = true; });
+    engine::Vector3 last = way();
+    for (int frame = 0; frame < 60 && !hasLanded; ++frame) {
+      fight.Swipe(frame < 6 ? 15 * engine::Sign(test.aside) : 0, 1);
+      EXPECT_LT(engine::Distance(way(), last), 0.35f) << "leaps";
+      last = way();
+    }
+    ASSERT_TRUE(hasLanded);
+    EXPECT_NEAR(std::abs(last.x), 0.93f, 0.1f);
+    EXPECT_NEAR(last.z, 0.15f, 0.3f);
+  }
+}
+
+TEST(Fights, nobody_rides_through_the_player_or_takes_him_out_of_the_picture) {
+  FightCounts all;
+  for (const int level : {3, 12, 20, 31}) {
+    engine::random::Seed(1);
+    WholeGame game({.level = level, .hasPilot = true});
+    game.pilot->manner = app::Pilot::Manner::Fighter;
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+    game.Run(2);  // until the rivals have left their places of the start
+    FightWatch watch(game, all);
+    game.RunUntil([&] { return watch.Look(), game.levelMachine.IsIn<LevelStates::End>(); }, 30);
+    all = watch;
+  }
+  EXPECT_GT(all.Landed(), 10);
+  EXPECT_LT(all.shift, 0.05f) << "players see every rival where he is";
+  EXPECT_LE(all.insidePlayer, 1);
+  EXPECT_LE(all.cutRider, 5);
+  EXPECT_LE(all.farBlows * 10, all.Landed());
 }
 
 TEST(Fights, slow_steering_toward_a_rival_is_no_blow_even_if_the_screen_reports_it_in_jerks) {
