@@ -156,7 +156,6 @@ int main(int count, char** words) {
   }
   if (rides) {
     auto control = bikes[0]->Get<game::CarControl>();
-    control->manualHandling = true;
     control->steer->TriggerPosition = 2;
     stage.input.Press(Vector2{720, 600});
     for (int i = 0; i < 600 && control->speed < options.Number("ride"); ++i) frames(1 / 60.f);

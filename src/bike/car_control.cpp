@@ -134,7 +134,7 @@ void CarControl::ThrottleControl() {
                                 Time::PhysicsStep * nitro_boost * settings.revsUp);
     _engineBrakeDrag = settings.drag;
   } else {
-    const float target = manualHandling ? power * settings.coastingPower : AutoThrottle();
+    const float target = IsPlayer() ? power * settings.coastingPower : AutoThrottle();
     engine_power_current =
         Lerp(engine_power_current, target, Time::PhysicsStep * settings.revsDown);
   }
@@ -208,7 +208,7 @@ void CarControl::AutoBrake() {
 }
 
 void CarControl::BrakeControl() {
-  if (manualHandling && !accelerate &&
+  if (IsPlayer() && !accelerate &&
       engine::Length(body->velocity) > settings.coastingSpeed * _traffic->speed)
     body->AddRelativeForce(-engine::Forward * (settings.coastingBrake * upgrades->boosts.brakes *
                                                _parameters->BrakeCoefficient));

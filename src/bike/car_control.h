@@ -35,8 +35,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   // --- set by the factory, before the bike starts
   void SetMaxSpeed(float maxSpeed);
-  /// True for the player's bike, which the finger steers. All other bikes steer themselves.
-  bool manualHandling = false;
 
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, RoadTrafficService& traffic);
@@ -61,6 +59,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool wheelGrounded = true;
   bool trailerAttached = false;
 
+  /// True for the player's bike, which the finger steers. All other bikes steer themselves.
   bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }

@@ -228,7 +228,7 @@ void CarSteer::AutoSteer() {
   const float distanceAhead = Lerp(dist2nearest_l, dist2nearest_r, own.x);
   float lookZ = std::min(own.z + 20, own.z + std::max(std::min(distanceAhead, speed), 10.f));
   lookZ = std::max(own.z + 5, lookZ);
-  if (control->manualHandling)
+  if (control->IsPlayer())
     lookZ = std::max(own.z + Lerp(2, 0, engine::InverseLerp(20, 50, speed)) + 3, lookZ - 8);
   _destabilizingOffset = Lerp(_destabilizingOffset, 0, Time::Delta());
   float x = control->mind->Place();

@@ -12,7 +12,7 @@ void LineKeeper::Keep(float distance) {
   _isKeeping = true;
   _game->IsKeepLine = true;
   // When the bike may steer again, it starts from its present x, and not from an old target.
-  if (control->manualHandling)
+  if (control->IsPlayer())
     target->Set(engine::Clamp(transform.Position().x, target->clamp.x, target->clamp.y));
 }
 

@@ -17,7 +17,7 @@ bool Skier::IsSkiing() const {
 }
 
 void Skier::OnPhysicsStep() {
-  if (!control->manualHandling) return;
+  if (!control->IsPlayer()) return;
   const auto& skiing = _staticData->Balance().Gameplay.Skiing;
   const float limit = std::max(control->DefaultMaxSpeed, skiing.MaxSpeed);
   float progress = engine::InverseLerp(control->DefaultMaxSpeed, limit, control->MaxSpeed);

@@ -53,7 +53,7 @@ void SteerTargetSetter::RememberSwipe(float metres) {
 }
 
 void ArcadeControl::OnPhysicsStep() {
-  if (!control->manualHandling) return;
+  if (!control->IsPlayer()) return;
   // Force that pulls the bike sideways, in N for each metre from the bike to its target.
   constexpr float GroundPull = 2000, AirPull = 10000;
   constexpr float BorderForce = 20000;  // force that pushes the bike back onto the road, N

@@ -23,9 +23,11 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "rivals/enemy_nitro_initor.h"
 #include "rivals/follow_the_path.h"
+#include "rivals/riding_along_player.h"
 #include "rivals/rival_behaviour.h"
 #include "rivals/rival_fighting_behaviour.h"
 #include "rivals/rival_mind.h"
+#include "rivals/rival_slow_downer.h"
 #include "road/level_player_path_service.h"
 #include "save/persistence_progress_service.h"
 

@@ -6,7 +6,9 @@
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "race/race.h"
+#include "rivals/riding_along_player.h"
 #include "rivals/rival_behaviour.h"
+#include "rivals/rival_slow_downer.h"
 
 namespace game {
 

@@ -59,7 +59,6 @@ void DrawBody(SceneObject& bike, const RidingShape& shape) {
 void DrawMind(SceneObject& bike, BikeRole role) {
   CarControl& control = *bike.Get<CarControl>();
   if (role == BikeRole::Player) {
-    control.manualHandling = true;
     bike.Add<PlayerHand>().TakeOver(control);
     return;
   }

@@ -17,7 +17,6 @@ class HeldBike {
         _straight(_steering->transform.LocalRotation()) {
     rider = stage.Seat(bike);
     control->SetEnabled(false);
-    control->manualHandling = true;
     control->speed = 30;
     bike.Get<engine::RigidBody>()->constraints = engine::FreezeAll;
   }

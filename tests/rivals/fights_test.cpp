@@ -19,6 +19,7 @@
 #include "rivals/ride_together.h"
 #include "rivals/rival_behaviour.h"
 #include "rivals/rival_fighting_behaviour.h"
+#include "rivals/rival_slow_downer.h"
 #include "support/own_level.h"
 
 namespace game {
