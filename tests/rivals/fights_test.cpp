@@ -19,6 +19,7 @@
 #include "rivals/ride_together.h"
 #include "rivals/rival_behaviour.h"
 #include "rivals/rival_fighting_behaviour.h"
+#include "rivals/rival_mind.h"
 #include "rivals/rival_slow_downer.h"
 #include "support/own_level.h"
 
@@ -95,6 +96,27 @@ TEST(Rivals, fall_farther_behind_after_a_better_start) {
     EXPECT_GT(good, lead(level, ZoneType::Empty) + NoticeableLead) << level;
     EXPECT_GE(lead(level, ZoneType::GoodZone, 2), good - 1) << level << " with Power upgrades";
   }
+}
+
+TEST(Rivals, have_less_power_for_the_whole_race_after_a_better_start) {
+  // The power of a rival beside the player, 20 s after the start.
+  const auto power = [](ZoneType zone) {
+    engine::random::Seed(1);
+    WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
+    EXPECT_TRUE(BeginRace(game, zone));
+    game.Run(20);
+    const auto rival = game.race.rivals.at(0);
+    const auto player = game.race.player->Get<engine::RigidBody>();
+    for (int frame = 0; frame < 3; ++frame) {
+      rival->Get<engine::RigidBody>()->SetPosition(player->Position() + engine::Right * 2.f);
+      rival->Get<engine::RigidBody>()->velocity = player->velocity;
+      game.Frame();
+    }
+    return rival->Get<RivalMind>()->Power();
+  };
+  const float good = power(ZoneType::GoodZone);
+  EXPECT_LT(power(ZoneType::ExcellentZone), 0.95f * good);
+  EXPECT_LT(good, 0.95f * power(ZoneType::Empty));
 }
 
 TEST(Rivals, lose_more_often_to_a_player_with_upgrades) {
@@ -520,19 +542,29 @@ TEST(Fights, a_rival_beside_the_player_looks_angry_and_then_hits) {
   EXPECT_EQ(blows, 1) << "a rival must not hit a player who still sways";
 }
 
-TEST(Fights, a_rival_who_is_hit_while_swinging_misses) {
-  Fight fight(-1.6f);
-  const auto rival = fight.Rival().Get<RivalFightingBehaviour>();
-  int blows = 0;
-  fight.Rival().GetInChildren<FightAnimation>()->RightKicked.Add(&fight,
-                                                                 [&](AttackTypeId) { ++blows; });
-  const auto stay = [&] { fight.Put(-1.6f); };
-  ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
-  ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsEnabled() && !rival->IsReady(); }))
-      << "the rival attacks";
-  fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
-  ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
-  EXPECT_FALSE(fight.Bike().Get<CarSteer>()->IsWeaving());
+TEST(Fights, a_rival_who_is_hit_while_swinging_misses_and_so_does_one_at_whom_the_player_strikes) {
+  for (const bool strikesBack : {false, true}) {
+    Fight fight(-1.6f);
+    fight.input.Press({720, 600});
+    const auto rival = fight.Rival().Get<RivalFightingBehaviour>();
+    int blows = 0, hits = 0;
+    fight.Rival().GetInChildren<FightAnimation>()->RightKicked.Add(&fight,
+                                                                   [&](AttackTypeId) { ++blows; });
+    fight.Bike().Get<PlayerFightingBehaviour>()->Defended.Add(&fight,
+                                                              [&](bool isHit) { hits += isHit; });
+    const auto stay = [&] { fight.Put(-1.6f); };
+    ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
+    ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsEnabled() && !rival->IsReady(); }))
+        << "the rival attacks";
+    blows = hits = 0;
+    if (strikesBack)
+      fight.Swipe(-90);
+    else
+      fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
+    ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
+    fight.Frame();
+    EXPECT_EQ(hits, 0) << strikesBack;
+  }
 }
 
 }  // namespace
