@@ -381,9 +381,9 @@ const Shown Pictures[] = {
        ride.Until(ride.IsIn<game::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
-    {"race", 23, 1, [](Ride& ride) { ride.Race(7); }},  // rivals, and a car beside them
-    {"city", 38, 1, [](Ride& ride) { ride.Race(5); }},
-    {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
+    {"race", 23, 5, [](Ride& ride) { ride.Race(7); }},        // a rival ahead
+    {"city", 38, 6, [](Ride& ride) { ride.Race(7); }},        // hits a rival
+    {"desert", 10, 3, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 27, 1, [](Ride& ride) { ride.Race(10); }},
     {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some planks are broken
     {"near-miss", 36, 3,
@@ -582,8 +582,8 @@ struct FilmScene {
 };
 
 const FilmScene FilmScenes[] = {
-    {23, 1, WaitForNitro, 1.8f},  // past cars and a rival who falls, toward the sun
-    {38, 1, WaitForFight, 2.2f},  // knocks out two rivals
+    {23, 5, WaitForNitro, 1.8f},  // past cars and a rival who falls, toward the sun
+    {38, 8, WaitForFight, 2.2f},  // knocks out a rival and fights with the next
     {44, 2, WaitForCrash, 2},     // under the red moon
 };
 
