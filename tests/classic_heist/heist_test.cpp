@@ -125,12 +125,20 @@ TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {
   game.pilot.reset();
   const auto display = game.game.world.Find<SafeOnBoard>();
   EXPECT_TRUE(display->stage->IsSeen());
+  game.race.player->Get<game::Health>()->ApplyDamage(10);
+  const int left = game.race.player->GetInChildren<Safe>()->CurrentGems;
+  EXPECT_LT(left, 5000);
   game.race.player->Get<game::MotoDeath>()->Die();
   game.Run(0.5);
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/CONTINUE"); }, 10)) << game.Buttons();
   EXPECT_FALSE(display->stage->IsSeen()) << "it would stay behind the results";
   EXPECT_TRUE(game.Find("/MENU")) << game.Buttons();
+  ASSERT_TRUE(game.Press("/CONTINUE"));
+  game.pilot.emplace(game.game.services);
+  ASSERT_TRUE(game.RunUntil([&] { return !game.Get<classic::Run>().IsOver(); }, 30));
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(30));
+  EXPECT_EQ(game.race.player->GetInChildren<Safe>()->CurrentGems, left);
 }
 
 TEST(Heist, that_has_begun_is_not_left_by_one_tap) {

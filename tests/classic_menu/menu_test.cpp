@@ -234,9 +234,18 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
     auto& stats = visit.game.services.Get<PlayerStats>();
     if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
     visit.Run(1);
+    const auto hasOffer = [&] {
+      visit.game.world.Find<MenuPages>()->Open(MenuPage::Main);
+      visit.Run(1);
+      visit.game.world.Find<MenuPages>()->Open(MenuPage::Garage);
+      visit.Run(1);
+      return std::ranges::any_of(
+          visit.game.world.Find<GaragePage>()->parts,
+          [](const auto& part) { return part.forVideo->object.IsActive(); });
+    };
+    stats.AddCurrency(5000, Currency::Regular);
+    EXPECT_FALSE(hasOffer()) << "the player can pay for each part";
     stats.RemoveCurrency(stats.RegularCurrency(), Currency::Regular);
-    visit.game.world.Find<MenuPages>()->Open(MenuPage::Garage);
-    visit.Run(1);
     auto& storage = visit.game.services.Get<CarStorage>();
     const CarProps& car = storage.Selected();
     const auto steps = [&] {
@@ -244,9 +253,7 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
              storage.Level(car, CarParametr::Armor);
     };
     const int before = steps();
-    const bool isSeen =
-        std::ranges::any_of(visit.game.world.Find<GaragePage>()->parts,
-                            [](const auto& part) { return part.forVideo->object.IsActive(); });
+    const bool isSeen = hasOffer();
     for (const char* part : {"/SPEED", "/HANDLING", "/ARMOUR"}) {
       visit.Press(part);
       visit.Run(engine::Ads::RewardedLength + 1);  // waits until a video would be over

@@ -128,6 +128,20 @@ TEST(Police, arrest_a_player_who_stops) {
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
 }
 
+TEST(Police, fall_back_after_blocking_the_way_for_some_seconds) {
+  Chase ride;
+  ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased() && ride.BehindPlayer() > 0; }, 30));
+  ride.pilot.reset();
+  ride.input.Release();
+  ride.Run(3);
+  auto& police = *ride.run.police.at(0)->Get<game::CarControl>()->body;
+  const auto& player = *ride.race.player->Get<game::CarControl>()->body;
+  police.Teleport({player.Position() + 6.f * engine::Forward, engine::NoRotation});
+  police.velocity = player.velocity;
+  EXPECT_TRUE(ride.RunUntil([&] { return ride.BehindPlayer() > 0 || ride.run.IsOver(); }, 10));
+  EXPECT_FALSE(ride.run.IsOver()) << "the police bike has blocked the way until the arrest";
+}
+
 TEST(Police, get_harder_with_their_level) {
   engine::Resources resources{"assets"};
   const auto& settings = *resources.Load<PoliceSettingsList>("StaticData/Classic/Police");

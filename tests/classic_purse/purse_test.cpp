@@ -137,17 +137,25 @@ TEST_F(Purse, a_run_is_paid_once) {
   auto& stats = now->stats;
   RunReward reward(stats, now->archive);
   reward.Begin();
-  reward.earned = {.distance = 700, .gems = 30, .overtakes = 20, .level = 320, .tickets = 2};
+  reward.earned = {.distance = 700,
+                   .rescue = 200,
+                   .gems = 30,
+                   .overtakes = 20,
+                   .nearMisses = 5,
+                   .level = 320,
+                   .perfect = 400,
+                   .firstWin = 1000,
+                   .tickets = 2};
   reward.Pay();
   reward.Pay();
-  EXPECT_EQ(stats.RegularCurrency(), 1070);
+  EXPECT_EQ(stats.RegularCurrency(), 2675);
   reward.Double();
   reward.Double();
-  EXPECT_EQ(stats.RegularCurrency(), 2140);
+  EXPECT_EQ(stats.RegularCurrency(), 5350);
   EXPECT_EQ(stats.GoldCurrency(), 14);
   reward.Begin();
   reward.Pay();
-  EXPECT_EQ(stats.RegularCurrency(), 2140);
+  EXPECT_EQ(stats.RegularCurrency(), 5350);
 }
 
 TEST_F(Purse, doubling_a_run_pays_gems_and_tickets_together_or_not_at_all) {

@@ -3,12 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "app/game.h"
+#include "bike/health.h"
 #include "classic/rescue/patients.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/scenes/results.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
+#include "flow/whole_game.h"
 #include "ui/kit/icons.h"
 
 namespace classic {
@@ -36,6 +38,27 @@ TEST_F(Rescue, patients_who_live_are_rescued_if_the_run_was_won) {
     EXPECT_EQ(shown[0]->icon->sprite == game::Icon::Check, isWon);
     EXPECT_FALSE(shown[1]->icon->sprite == game::Icon::Check);
     window.object.Destroy();
+  }
+}
+
+TEST(RescueRide, hurts_the_patients_with_each_blow_also_after_a_repair) {
+  constexpr int FirstWithPatients = 8;
+  game::WholeGame game({.hasPilot = true,
+                        .scene = "ClassicSplash/Normal",
+                        .settings = [](engine::SettingsStore& settings) {
+                          settings.SetInt("LaunchCount", 3);
+                          settings.SetInt("Progress", FirstWithPatients);
+                        }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  const auto health = game.race.player->Get<game::Health>();
+  const auto patients = game.game.world.Find<InGamePatientListRenderer>()->patientsRenderers;
+  int before = 100;
+  for (int blow = 0; blow < 2; ++blow) {
+    health->ApplyDamage(0.2f * health->Max());
+    const int left = std::stoi(patients.front()->health->text);
+    EXPECT_LT(left, before);
+    before = left;
+    health->Heal();
   }
 }
 
