@@ -36,7 +36,7 @@ TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
     const float before = clock.Timer, toGate = clock.distance_to_goal;
     game.Frame();
     if (clock.Timer > before + 30) {
-      EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 150, 180)
+      EXPECT_NEAR(std::remainder(odometr->Distance, 5500), 150, 180)
           << "a bridge may move the gate a little";
       EXPECT_LT(toGate, 5) << "the radar shows the gate until the player reaches it";
       game.Frame();
@@ -103,6 +103,26 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
   }
   EXPECT_GT(frames, 3) << "cars have passed";
   EXPECT_TRUE(game.RunUntil([&] { return booster->transform.Position().y < 0.05f; }, 5));
+}
+
+TEST(EndlessRide, gets_more_time_from_a_booster_on_the_road) {
+  game::WholeGame game(
+      {.scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  auto& clock = game.Get<RunClock>();
+  // With this little time left, four of five boosters add time.
+  constexpr float TimeLeft = 5;
+  clock.Timer = TimeLeft;
+  for (int booster = 0; booster < 20 && clock.Timer <= TimeLeft; ++booster) {
+    clock.Timer = TimeLeft;
+    game.factory
+        .Create(EndlessObjectCreator::BoosterAddress, nullptr,
+                engine::Pose{game.race.player->transform.Position() + 3.f * engine::Forward})
+        .Forget();
+    game.Run(0.5);
+  }
+  EXPECT_GT(clock.Timer, TimeLeft + 3);
 }
 
 TEST(EndlessRide, places_each_object_at_its_own_regular_distance) {

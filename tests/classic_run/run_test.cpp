@@ -468,7 +468,7 @@ TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
     EXPECT_EQ(clock.IsLimited(), level.TimeOnStart > 0) << name;
     if (clock.IsLimited()) EXPECT_NEAR(clock.Timer, level.TimeOnStart, 1) << name;
     const float toGate = mode == GameType::Endless
-                             ? 5000
+                             ? 5500
                              : level.LevelLength / static_cast<float>(level.GatesCount + 1);
     EXPECT_NEAR(clock.CHECKPOINT_LENGTH, toGate, 1) << name;
     EXPECT_NEAR(clock.distance_to_goal, toGate - run.MetresFromStart(), 3) << name;
