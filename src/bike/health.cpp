@@ -13,7 +13,7 @@ using engine::Time;
 // --- health
 
 float Health::Max() const {
-  return upgrades->Health * _multiplier * upgrades->boosts.armour;
+  return upgrades->Health * _multiplier * upgrades->Armour();
 }
 
 float Health::Value() const {

@@ -1,6 +1,7 @@
 #include "bike/impact_absorber.h"
 
 #include "bike/car_control.h"
+#include "bike/upgrades.h"
 #include "traffic/car_enemy.h"
 
 namespace game {
@@ -18,7 +19,7 @@ void ImpactAbsorber::OnReceiveImpact(const engine::Collision& collision) {
   if (const auto car = collision.object.GetInParents<CarEnemy>())
     if (car->IsRampCar() && car->MoveDirection() == Direction::Forward) return;
   const float impulse = engine::Length(collision.impulse);
-  if (impulse > deathImpulseThreshold && CanKill(collision))
+  if (upgrades->Soften(impulse) > deathImpulseThreshold && CanKill(collision))
     ReceivedCritical(collision.impulse);
   else if (impulse > soundImpulseThreshold)
     Received(collision.impulse);

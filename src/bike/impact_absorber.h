@@ -7,12 +7,16 @@
 
 namespace game {
 
+class Upgrades;
+
 class ImpactAbsorber : public engine::Component {
  public:
   // --- set by the template; impulses in N s
   engine::Ref<CollisionObserver> collisionObserver;
+  engine::Ref<Upgrades> upgrades;
   /// An impact above this limit can kill the rider. Touching a car's side or rolling into its back
-  /// stays below the limit. Hitting a car's back at 14 m/s exceeds it.
+  /// stays below the limit. Hitting a car's back at 14 m/s exceeds it. Armour softens the
+  /// impact first (see Upgrades).
   float deathImpulseThreshold = 8000;
   float soundImpulseThreshold = 600;
   /// Layers of the objects that can kill the rider. Bikes never do, whatever their layer.

@@ -34,9 +34,16 @@ class Upgrades : public engine::Component {
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;
+  float armour = 1;  // factor of the damage that the bike can take, from bought upgrades
   float start_push = 0;  // makes the engine stronger just after the duel; 0.1 adds 10%
 
   Boosts boosts;
+
+  /// Returns the armour of upgrades and boosters together.
+  float Armour() const { return armour * boosts.armour; }
+  /// Returns how hard a blow feels, for the rider and for the parts of the bike. With an armour of
+  /// 2, it feels a quarter as hard.
+  float Soften(float blow) const { return blow / (Armour() * Armour()); }
 
  private:
   int LastLevel() const { return static_cast<int>(_table->size()) - 1; }

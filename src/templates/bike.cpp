@@ -116,6 +116,7 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   const auto body = bike.Get<engine::RigidBody>();
   const auto spawner = bike.Get<game::PersonageOnGameMotoSpawner>();
   absorber.collisionObserver = observer;
+  absorber.upgrades = bike.Get<Upgrades>();
   corrector.body = body;
   corrector.collisionObserver = observer;
   corrector.death = death;

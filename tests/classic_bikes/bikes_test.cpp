@@ -1,14 +1,17 @@
 #include "../ride/race_stage.h"
 #include "bike/health.h"
+#include "bike/touch_observers.h"
 #include "classic/bikes/car_damage.h"
 #include "classic/bikes/part_upgrades.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/purse/gifts.h"
+#include "classic/run/run.h"
 #include "classic/scenes/bike_signs.h"
 #include "classic_purse/player.h"
 #include "engine/content/resources.h"
+#include "flow/whole_game.h"
 #include "save/player_data.h"
 
 namespace classic {
@@ -200,16 +203,16 @@ TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
   const engine::Vector3 ahead{0, 0, 1}, front{1.3f, 0, 1}, rear{-1.3f, 0, -3};
   const struct {
     engine::Vector3 from;
-    float speed, armor;
+    float speed;
     std::optional<BikePart> worn;
     int stages;
-  } cases[] = {{ahead, 8, 1, std::nullopt, 0},         {ahead, 20, 1, BikePart::Engine, 1},
-               {ahead, 30, 1, BikePart::Engine, 2},    {ahead, 30, 1.5f, BikePart::Engine, 1},
-               {front, 6, 1, BikePart::FrontWheel, 1}, {front, 6, 1.5f, std::nullopt, 0},
-               {rear, 60, 1, BikePart::RearWheel, 3}};
+  } cases[] = {{ahead, 8, std::nullopt, 0},
+               {ahead, 20, BikePart::Engine, 1},
+               {ahead, 30, BikePart::Engine, 2},
+               {front, 6, BikePart::FrontWheel, 1},
+               {rear, 60, BikePart::RearWheel, 3}};
   for (const auto& test : cases) {
     Wear wear;
-    wear.armor = test.armor;
     std::vector<BikePart> worn;
     if (test.worn) worn.push_back(*test.worn);
     EXPECT_EQ(wear.Knock(test.from, test.speed), worn);
@@ -227,6 +230,35 @@ TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
   }
   Wear wear;
   EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a head-on car damages a wheel, too";
+}
+
+TEST(Knocks, wear_out_nothing_if_they_come_from_the_police_and_repairs_mend_the_parts) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Normal",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  auto& run = game.Get<classic::Run>();
+  const auto health = game.race.player->Get<game::Health>();
+  int stage = 0;  // damage of the engine
+  run.object->GetInChildren<CarDamage>()->DamageRecived.Add(&stage, [&](BikePart part, int now) {
+    if (part == BikePart::Engine) stage = now;
+  });
+  auto& other = game.game.world.Create("Other");
+  const auto ram = [&] {
+    other.transform.SetPosition(game.race.player->transform.Position() + 3.f * engine::Forward);
+    const engine::Contact::Point point{other.transform.Position(), -engine::Forward};
+    game.race.player->Get<game::CollisionObserver>()->ColliderEnter(
+        {.object = other, .relativeVelocity = {0, 0, -50}, .contacts = {&point, 1}});
+    health->ApplyDamage(10);
+    return stage;
+  };
+  run.police.push_back(other);
+  EXPECT_EQ(ram(), 0);
+  run.police.pop_back();
+  EXPECT_EQ(ram(), 2);
+  health->Heal(0.05f);
+  EXPECT_EQ(stage, 1);
 }
 
 TEST(DamagePanel, slides_in_after_a_hit_and_leaves_again) {

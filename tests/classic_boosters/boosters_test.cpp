@@ -111,7 +111,7 @@ TEST(Boosters, of_the_tyres_change_grip_and_brakes) {
 TEST(Boosters, protect_the_player_from_hits) {
   Ride bare;
   bare.Pass(1);
-  EXPECT_TRUE(bare.Hit(20));
+  EXPECT_TRUE(bare.Hit(12));
 
   Ride shield(BoosterType::Shield);
   EXPECT_FALSE(shield.Hit(3));
@@ -138,8 +138,14 @@ TEST(Boosters, protect_the_player_from_hits) {
   last.Pass(1.5);
   EXPECT_TRUE(last.Hit(20));
 
-  Ride hard(BoosterType::LastChance);
-  EXPECT_FALSE(hard.Hit(60)) << "the hit would take more than half of the health";
+  Ride sudden(BoosterType::LastChance);
+  EXPECT_FALSE(sudden.Hit(20)) << "the blow would throw the rider off";
+
+  Ride armour(BoosterType::Armored);
+  armour.Pass(1);
+  EXPECT_FALSE(armour.Hit(12));
+  armour.Pass(1);
+  EXPECT_TRUE(armour.Hit(20));
 }
 
 TEST(Boosters, of_health_repair_protect_or_halve_it) {
@@ -229,6 +235,23 @@ TEST(Boosters, or_new_kinds_of_levels_come_with_each_of_the_first_ten_levels) {
   }
 }
 
+TEST(Boosters, are_offered_only_where_they_can_help) {
+  Ride ride;
+  const auto& jobs = ride.game.services.Get<JobManager>();
+  const struct {
+    int level;
+    bool helpsShield, helpsRiskTaker;
+  } cases[] = {{4, true, true}, {5, false, false}, {7, true, false}};
+  for (const auto& test : cases) {
+    ride.game.services.Get<PlayedLevel>().CurrentJob = jobs.GetLevel(test.level - 1);
+    EXPECT_EQ(ride.boosters->CanHelp(BoosterType::Shield), test.helpsShield) << test.level;
+    EXPECT_EQ(ride.boosters->CanHelp(BoosterType::RiskTaker), test.helpsRiskTaker) << test.level;
+    EXPECT_FALSE(ride.boosters->CanHelp(BoosterType::Repairs)) << test.level;
+  }
+  ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
+  EXPECT_TRUE(ride.boosters->CanHelp(BoosterType::Repairs));
+}
+
 TEST(BoosterShop, charges_once_and_offers_a_video_if_the_player_lacks_the_money) {
   Ride ride;
   auto& stats = ride.game.services.Get<PlayerStats>();
@@ -251,7 +274,7 @@ TEST(BoosterShop, charges_once_and_offers_a_video_if_the_player_lacks_the_money)
   EXPECT_FALSE(ride.boosters->ActiveBooster());
   stats.AddCurrency(700, Currency::Regular);
   EXPECT_TRUE(buy(2));
-  EXPECT_EQ(stats.RegularCurrency(), 400);
+  EXPECT_EQ(stats.RegularCurrency(), 500);
   EXPECT_TRUE(ride.boosters->ActiveBooster());
 }
 

@@ -681,7 +681,7 @@ TEST(BoosterShop, leads_back_to_the_menu_with_the_back_key) {
                         .scene = "ClassicSplash/Normal",
                         .settings = [](engine::SettingsStore& settings) {
                           settings.SetInt("LaunchCount", 3);
-                          settings.SetInt("Progress", 9);
+                          settings.SetInt("Progress", 8);
                         }});
   ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/Shield"); })) << game.Buttons();
   const int gems = game.Get<PlayerStats>().RegularCurrency();
@@ -690,6 +690,16 @@ TEST(BoosterShop, leads_back_to_the_menu_with_the_back_key) {
   game.Run(5);
   EXPECT_EQ(game.Get<PlayerStats>().RegularCurrency(), gems);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(BoosterShop, stays_closed_on_a_level_without_cars) {
+  game::WholeGame game({.level = {},
+                        .scene = "ClassicSplash/Normal",
+                        .settings = [](engine::SettingsStore& settings) {
+                          settings.SetInt("LaunchCount", 3);
+                          settings.SetInt("Progress", 9);
+                        }});
+  EXPECT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60)) << game.Buttons();
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "bike/rolling_parts.h"
 #include "bike/touch_observers.h"
 #include "bike/upgrades.h"
-#include "classic/bikes/part_upgrades.h"
 #include "classic/run/run.h"
 #include "effects/wheel_visual.h"
 #include "engine/render/particle_system.h"
@@ -27,7 +26,7 @@ constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
   const bool isEngine = part == BikePart::Engine;
   const auto& knocks = isEngine ? EngineKnocks : WheelKnocks;
-  const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
+  const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it; });
   int& stage = _sides[static_cast<size_t>(part)].*side;
   stage = std::min(stage + static_cast<int>(worn), isEngine ? Wrecked : MostOfASide);
   return worn > 0;
@@ -51,6 +50,17 @@ std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
   return worn;
 }
 
+std::vector<BikePart> Wear::Mend() {
+  std::vector<BikePart> mended;
+  for (size_t part = 0; part < _sides.size(); ++part) {
+    auto& [left, right] = _sides[part];
+    if (left + right > 0) mended.push_back(static_cast<BikePart>(part));
+    left = std::max(0, left - 1);
+    right = std::max(0, right - 1);
+  }
+  return mended;
+}
+
 int Wear::StageOf(BikePart part) const {
   const auto [left, right] = _sides[static_cast<size_t>(part)];
   return std::min(left, right) == MostOfASide ? Wrecked : std::max(left, right);
@@ -69,9 +79,10 @@ void CarDamage::Constructor(Run& run, game::Race& race) {
 
 void CarDamage::Begin() {
   auto& bike = *_race->player;
-  if (const auto upgrades = object.Get<PartUpgrades>()) _wear.armor = upgrades->Armor();
   bike.Get<game::CollisionObserver>()->ColliderEnter.Add(this, &CarDamage::Touch);
-  bike.Get<game::Health>()->Damaged.Add(this, &CarDamage::Hurt);
+  const auto health = bike.Get<game::Health>();
+  health->Damaged.Add(this, &CarDamage::Hurt);
+  health->Healed.Add(this, &CarDamage::Mend);
   _race->Revived.Add(this, &CarDamage::Revived);
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
@@ -89,9 +100,17 @@ void CarDamage::Touch(const engine::Collision& collision) {
 }
 
 void CarDamage::Hurt(float) {
-  const auto worn = _wear.Knock(_from, std::exchange(_speed, 0.f));
+  const auto upgrades = _race->player->Get<game::Upgrades>();
+  const auto worn = _wear.Knock(_from, upgrades->Soften(std::exchange(_speed, 0.f)));
   for (const BikePart part : worn) DamageRecived(part, _wear.StageOf(part));
   if (!worn.empty()) Ride();
+}
+
+/// Mends each damaged part by one stage whenever the bike gets some health back.
+void CarDamage::Mend(float) {
+  const std::vector<BikePart> mended = _wear.Mend();
+  for (const BikePart part : mended) DamageRecived(part, _wear.StageOf(part));
+  if (!mended.empty()) Ride();
 }
 
 void CarDamage::Ride() {

@@ -3,7 +3,8 @@
 //
 // A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
 // wheel is only lost after hits from both sides. The run ends when the engine is wrecked, a wheel
-// is lost or no health is left. If the player falls off and may ride on, the bike is repaired.
+// is lost or no health is left. Whatever gives the bike some health back also mends its parts a
+// little. If the player falls off and may ride on, the whole bike is repaired.
 #pragma once
 #include <array>
 
@@ -34,11 +35,11 @@ class Wear {
   // Highest damage stage of a wheel that was only hit from one side.
   static constexpr int MostOfASide = 4;
 
-  float armor = 1;
-
   /// Applies a hit. `from` is the direction of the hit, seen from the rider. Returns the damaged
   /// parts.
   std::vector<BikePart> Knock(engine::Vector3 from, float speed);
+  /// Lowers the damage of each part by one stage. Returns the parts that were damaged.
+  std::vector<BikePart> Mend();
   void Repair() { _sides = {}; }
   int StageOf(BikePart part) const;
   bool IsWrecked() const;
@@ -72,6 +73,7 @@ class CarDamage final : public engine::Component, public IRunPart {
  private:
   void Touch(const engine::Collision& collision);
   void Hurt(float health);
+  void Mend(float health);
   /// Applies the damage to the bike's power, grip and steering.
   void Ride();
   void BendWheel(BikePart part);

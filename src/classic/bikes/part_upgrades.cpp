@@ -4,7 +4,6 @@
 
 #include "bike/car_control.h"
 #include "bike/health.h"
-#include "bike/impact_absorber.h"
 #include "bike/moto_painter.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
@@ -48,9 +47,8 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   }
 
   const ChassisValues& chassis = ValuesAtLevel(ladders.ChassisUpgrades, levels.Armor);
-  upgrades.Health *= chassis.Health;
+  upgrades.armour = chassis.Health;
   bike.Get<game::DamageReciver>()->trafficDamageMultiplier /= chassis.Armor;
-  bike.Get<game::ImpactAbsorber>()->deathImpulseThreshold *= chassis.Health * chassis.Health;
 }
 
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources) {
@@ -92,10 +90,6 @@ void PartUpgrades::Constructor(CarStorage& storage, engine::Resources& resources
 int PartUpgrades::Level(CarParametr what) const {
   return std::max(_storage->Level(_storage->Ridden(), what),
                   _storage->Level(_storage->Selected(), what));
-}
-
-float PartUpgrades::Armor() const {
-  return ValuesAtLevel(Ladders().ChassisUpgrades, Level(CarParametr::Armor)).Armor;
 }
 
 void PartUpgrades::Begin() {

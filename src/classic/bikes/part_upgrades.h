@@ -16,8 +16,6 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
-  /// Returns the bike's armour. With 2, a hit must be twice as fast to do the same damage.
-  float Armor() const;
 
  private:
   /// Returns the effects of each upgrade level for the current bike.

@@ -42,8 +42,9 @@ constexpr float RepairShare = 0.05f;  // share of full health that each repair g
 // --- RiskTaker: costs health at the start, but raises the pay for overtakes
 constexpr float RiskHealthCost = 0.5f;  // RiskTaker costs this share of full health at the start
 constexpr float RiskPayFactor = 3;      // RiskTaker multiplies the pay for an overtake by this
-// --- LastChance: protects a badly damaged bike
+// --- LastChance: protects a badly damaged bike, or one that is about to crash
 constexpr float LastChanceHealth = 0.5f;  // LastChance helps below this share of full health
+constexpr float CrashSpeed = 20;          // LastChance helps from this speed of a blow on, m/s
 constexpr float LastChanceTime = 5;       // how long LastChance protects the bike, s
 constexpr float MostDamage = 50;          // most health that a hit costs while LastChance protects
 // --- other boosters
@@ -105,6 +106,13 @@ int BoosterManager::BoosterActivateLevel(BoosterType type) const {
 
 bool BoosterManager::BoosterIsActive(BoosterType type) const {
   return _jobs.Progress() + 1 >= BoosterActivateLevel(type);
+}
+
+bool BoosterManager::CanHelp(BoosterType type) const {
+  const Accident& level = _played.CurrentJob;
+  if (level.NewTrafficSettings.Options.empty()) return false;
+  if (type == BoosterType::RiskTaker) return level.TrafficType != game::TrafficType::Backward;
+  return type != BoosterType::Repairs || _played.IsEndless();
 }
 
 BoosterData& BoosterManager::UsesOf(BoosterType type) {
@@ -230,13 +238,13 @@ void BoosterManager::Repair(float seconds) {
 }
 
 /// Protects the bike for a few seconds. Begins when the bike is badly damaged, or just before a
-/// blow that would damage it so badly. The protection lasts its full time, even if the bike is
-/// repaired.
+/// blow that would damage it so badly or throw the rider off. The protection lasts its full time,
+/// even if the bike is repaired.
 void BoosterManager::SaveFromTheWorst(float seconds, float blow) {
   const bool hasBegun = _timeLeft < _duration;
   const auto health = _race.player->Get<game::Health>();
   const float damage = std::min(blow, MostDamage) / health->Max();
-  if (!hasBegun && health->Value() - damage >= LastChanceHealth) return;
+  if (!hasBegun && blow < CrashSpeed && health->Value() - damage >= LastChanceHealth) return;
   if (!hasBegun) {
     UseBooster();
     _vibration.Light();

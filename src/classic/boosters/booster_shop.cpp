@@ -1,5 +1,7 @@
 #include "classic/boosters/booster_shop.h"
 
+#include <algorithm>
+
 #include "ads_analytics/ads_service.h"
 #include "camera/showroom_cameras.h"
 #include "classic/journal/analytics_events.h"
@@ -133,9 +135,13 @@ void BoosterShop::FreeBooster() {
   CloseWindow();
 }
 
+/// Switches the shop off for later runs, and says where to switch it on again.
 void BoosterShop::DontShowAgain() {
   SetCanShow(*_archive, false);
-  CloseWindow();
+  awayButton->object.SetActive(false);
+  SelectBooster(0);
+  boosterName->Say("No more offers");
+  boosterInfo->Say("To see them again: SHOP, BOOSTER OFFERS");
 }
 
 // --- opening the shop
@@ -151,7 +157,9 @@ void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel&
 engine::Task<> BoosterShopOpener::BeforeStart() {
   if (_played->isRestart) co_return _boosters->GiveBack();
   _boosters->SetBoosterToGame(BoosterType::Nothing);
-  const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
+  const bool hasOne = std::ranges::any_of(_boosters->AllBoosters(), [this](const auto* info) {
+    return _boosters->BoosterIsActive(info->BoosterType) && _boosters->CanHelp(info->BoosterType);
+  });
   if (!hasOne || !BoosterShop::CanShow(*_archive)) co_return;
   const auto view = world.Find<game::DragRaceCameraCalculator>();
   if (view) view->raised = 1;

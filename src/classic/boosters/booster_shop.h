@@ -1,8 +1,8 @@
 // The shop before a run, where the player can choose one booster. The first use of each booster is
 // free. After that, it costs gems or tickets. Players who cannot pay can watch a video instead.
 //
-// The shop stays closed until the campaign has opened the first booster. It also stays closed after
-// a restart, and if the player has switched it off.
+// The shop only offers boosters that can help on this level. It stays closed if the campaign has
+// opened none of them yet, after a restart, and if the player has switched it off.
 #pragma once
 
 #include "classic/boosters/booster_manager.h"

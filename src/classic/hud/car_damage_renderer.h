@@ -32,7 +32,7 @@ class CarDamageRenderer final : public engine::Component {
   void Repaired();
 
   float _timeLeft = 0;  // time until the display hides again, s
-  int _highest = 0;
+  std::array<int, 3> _stages{};  // damage of each part, in the order of BikePart
 };
 
 }  // namespace classic

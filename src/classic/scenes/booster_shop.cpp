@@ -53,10 +53,14 @@ void DrawBoosterShop(engine::SceneObject& object) {
   view.boosterInfo =
       window.Write("", {72, 1270, 1296, 90}, {.size = 56, .font = engine::Font::Sentence});
   view.boosterInfo->color = game::Second;
-  const auto& all = object.world.Services()->Get<BoosterManager>().AllBoosters();
+  const auto& boosters = object.world.Services()->Get<BoosterManager>();
+  std::vector<const BoosterInfo*> offers{nullptr};  // the first card stands for no booster
+  std::ranges::copy_if(boosters.AllBoosters(), std::back_inserter(offers), [&](const auto* info) {
+    return boosters.CanHelp(info->BoosterType);
+  });
   constexpr int InRow = 5;
-  for (int i = 0; i <= static_cast<int>(all.size()); ++i)
-    view.cards.push_back(DrawCard(window, i == 0 ? nullptr : all[static_cast<size_t>(i - 1)],
+  for (int i = 0; i < std::ssize(offers); ++i)
+    view.cards.push_back(DrawCard(window, offers[static_cast<size_t>(i)],
                                   72 + 264 * static_cast<float>(i % InRow),
                                   972 - 282 * static_cast<float>(i / InRow)));
   // Shows the kind of level on the button, so that the player can choose a suitable booster.
