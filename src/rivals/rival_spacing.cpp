@@ -113,9 +113,9 @@ void RivalSpacing::KeepOffOthers(const CarControl& player) {
 }
 
 /// Moves the rival to the side before it rides into another bike. If a car is there, the rival
-/// falls back instead. Nobody looks back: for a bike from behind, the rival only makes room when
-/// the two are side by side. `length` and `aside`: up to `length` metres behind the other bike, the
-/// rival is at least `aside` metres to the side.
+/// falls back instead. Nobody looks back: for a bike from behind, which may ram it, the rival only
+/// makes room when the two are side by side. `length` and `aside`: up to `length` metres behind the
+/// other bike, the rival is at least `aside` metres to the side.
 void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
   constexpr float Beside = 1.6f;  // side by side, two bikes are at most this far ahead or back, m
   constexpr float BesideAside = 1.1f;                       // and at least this far apart, m
@@ -186,8 +186,8 @@ void RivalSpacing::OnUpdate() {
 float RivalSpacing::ShiftFor(const CarControl& other, float room) {
   const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || !IsOnSameRoad(between)) return 0;
-  const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);
-  const float from = nearby + closing * lookAhead;
+  const float closing = control->body->velocity.z - other.body->velocity.z;
+  const float from = nearby + (between.z < 0 ? std::max(closing, 0.f) * lookAhead : 0);
   const float share = Clamp01((from - std::abs(between.z)) / (from - beside));
   if (share > 0.5f) mind->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);

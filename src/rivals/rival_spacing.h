@@ -30,7 +30,7 @@ class RivalSpacing : public engine::Component {
   // The rival must have finished making room when the other bike is this many metres ahead or
   // behind.
   float beside = 3;
-  // If one of the two bikes is faster, the rival begins to make room this many seconds earlier.
+  // A faster rival who comes from behind begins to make room this many seconds earlier.
   float lookAhead = 0.5f;
   float mostAside = 1.5f;  // farthest that the rival moves aside to make room, m
 
