@@ -102,7 +102,9 @@ void FightingHitsViewer::PlaceWords() {
   _time += engine::Time::Delta();
   // If the rider leaves the picture, the word leaves, too, so that it never stands there alone.
   constexpr float LeaveTime = 0.15f;  // s
-  if (!IsRiderSeen()) _seen = std::max(_seen - engine::Time::Delta() / LeaveTime, 0.f);
+  // A word that is half gone does not stop there if the rider comes back.
+  if (!IsRiderSeen() || _seen < 0.5f)
+    _seen = std::max(_seen - engine::Time::Delta() / LeaveTime, 0.f);
   if (_time > ShownTime) return Deactivate();
   Place();
 }
