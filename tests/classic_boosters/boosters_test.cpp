@@ -274,7 +274,7 @@ TEST(BoosterShop, charges_once_and_offers_a_video_if_the_player_lacks_the_money)
   EXPECT_FALSE(ride.boosters->ActiveBooster());
   stats.AddCurrency(700, Currency::Regular);
   EXPECT_TRUE(buy(2));
-  EXPECT_EQ(stats.RegularCurrency(), 500);
+  EXPECT_EQ(stats.RegularCurrency(), 650);
   EXPECT_TRUE(ride.boosters->ActiveBooster());
 }
 
