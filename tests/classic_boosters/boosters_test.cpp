@@ -247,9 +247,11 @@ TEST(Boosters, are_offered_only_where_they_can_help) {
     EXPECT_EQ(ride.boosters->CanHelp(BoosterType::Shield), test.helpsShield) << test.level;
     EXPECT_EQ(ride.boosters->CanHelp(BoosterType::RiskTaker), test.helpsRiskTaker) << test.level;
     EXPECT_FALSE(ride.boosters->CanHelp(BoosterType::Repairs)) << test.level;
+    EXPECT_FALSE(ride.boosters->CanHelp(BoosterType::Armored)) << test.level;
   }
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_TRUE(ride.boosters->CanHelp(BoosterType::Repairs));
+  EXPECT_TRUE(ride.boosters->CanHelp(BoosterType::Armored));
 }
 
 TEST(BoosterShop, charges_once_and_offers_a_video_if_the_player_lacks_the_money) {

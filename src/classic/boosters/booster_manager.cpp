@@ -112,7 +112,8 @@ bool BoosterManager::CanHelp(BoosterType type) const {
   const Accident& level = _played.CurrentJob;
   if (level.NewTrafficSettings.Options.empty()) return false;
   if (type == BoosterType::RiskTaker) return level.TrafficType != game::TrafficType::Backward;
-  return type != BoosterType::Repairs || _played.IsEndless();
+  const bool needsLongRide = type == BoosterType::Repairs || type == BoosterType::Armored;
+  return !needsLongRide || _played.IsEndless();
 }
 
 BoosterData& BoosterManager::UsesOf(BoosterType type) {
