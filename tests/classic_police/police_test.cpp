@@ -52,7 +52,7 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
     near += std::abs(ride.BehindPlayer()) < 20 ? engine::Time::FrameLength : 0;
   }
   EXPECT_LT(away, 4) << "the police may fall behind only after a fall";
-  EXPECT_GT(near, 3);
+  EXPECT_GT(near, 8);
   ride.run.End(GameResult::Win);
   ride.Run(1);
   EXPECT_FALSE(ride.IsChased());

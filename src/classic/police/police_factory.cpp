@@ -21,6 +21,9 @@ namespace {
 // Outside heists, police bikes have only this share of the usual air resistance. This makes them
 // faster.
 constexpr float ElsewhereAirResistance = 0.7f;
+// The top speed of a police bike is this much higher than that of the player's bike, m/s. With the
+// same top speed, the police would stay behind in dense traffic.
+constexpr float FasterThanPlayer = 12;
 
 game::ClotheSet Uniform() {
   using enum game::ClothTypeID;
@@ -71,6 +74,7 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   auto& police = bike->Add<Police>();
   police.player = _race.player->Get<game::CarControl>();
   police.aiIndex = index;
+  control.SetMaxSpeed(police.player->MaxSpeed + FasterThanPlayer);
   police.isAdvanced = _parameters.PoliceVersion == 2 ||
                       (_parameters.AdvancedPoliceEnabled && settings.AIDifficulty == 2);
   auto& mind = bike->Add<PoliceMind>();
