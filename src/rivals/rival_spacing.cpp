@@ -108,8 +108,9 @@ void RivalSpacing::KeepOffOthers(const CarControl& player) {
   if (std::abs(lead) > InSight || control->steer->IsKeepLine()) return;
   for (const auto& rival : _race->rivals)
     if (rival && rival.Get() != &object) KeepOff(*rival->Get<CarControl>(), 2.2f, 1.1f);
+  constexpr float MostAhead = 0.8f;  // the player can ram a rival who is farther ahead, m
   // Leaves more room behind the player, because the camera is there.
-  if (!rage->IsEnabled()) KeepOff(player, 5.5f, 1.4f);
+  if (!rage->IsEnabled() && lead < MostAhead) KeepOff(player, 5.5f, 1.4f);
 }
 
 /// Moves the rival to the side before it rides into another bike. If a car is there, the rival
