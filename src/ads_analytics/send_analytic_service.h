@@ -23,11 +23,7 @@ class SendAnalyticService {
   SendAnalyticService(PersistenceProgressService& progress, TimerService& timer,
                       StaticDataService& staticData, LogService& log,
                       SendCustomAnalyticService& levels)
-      : _progress(progress),
-        _timer(timer),
-        _staticData(staticData),
-        _log(log),
-        _levels(levels) {}
+      : _progress(progress), _timer(timer), _staticData(staticData), _log(log), _levels(levels) {}
 
   /// Reports the end of a level. `distance` is the distance ridden, m. `place` is the player's
   /// place at the finish. Leave it out if the player did not get there.

@@ -1,5 +1,6 @@
-// The window of a paused race. It has buttons to continue or to leave (see state_buttons.h). Before the race continues, the window counts down from three, so
-// that the player has time to put a finger on the road.
+// The window of a paused race. It has buttons to continue or to leave (see state_buttons.h), and
+// switches (see setting_switches.h). Before the race continues, the window counts down from three,
+// so that the player has time to put a finger on the road.
 #pragma once
 #include "menu/state_buttons.h"
 #include "ui/window_base.h"

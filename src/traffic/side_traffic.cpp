@@ -127,8 +127,7 @@ void SideTraffic::LetIn(CarEnemy& joining) const {
   const float freeBehind = joining.route.IsTurningIn() ? 130 : 45;
   const float bikeDistance = joining.CarPosition().z - player.position.z;
   const float bikeTime = bikeDistance / std::max(player.speed, LeastPlayerSpeed);
-  const bool isBikeInWay =
-      player.isThere && bikeDistance > -FreeAhead && bikeTime < LeastBikeTime;
+  const bool isBikeInWay = player.isThere && bikeDistance > -FreeAhead && bikeTime < LeastBikeTime;
   const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return joining.route.WaitsBehind(car->route);
   });

@@ -8,7 +8,7 @@
 namespace classic {
 
 void Safe::Begin(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
-                     int filling) {
+                 int filling) {
   _health = health;
   TotalGems = CurrentGems = filling;
   touches->ColliderEnter.Add(this, &Safe::Hit);

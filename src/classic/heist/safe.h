@@ -23,7 +23,7 @@ class Safe : public engine::Component {
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   void Begin(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
-                 int filling);
+             int filling);
 
   int TotalGems = 0, CurrentGems = 0;
   int TicketCount() const;

@@ -44,7 +44,7 @@ engine::Task<> SafeOnBoard::Load() {
   const auto object = co_await _factory->Create("Classic/Safe", leaning ? leaning : bike);
   _safe = object->Get<Safe>();
   _safe->Begin(bike->Get<game::Health>(), bike->Get<game::CollisionObserver>(),
-                   _parameters->HeistSafeGems);
+               _parameters->HeistSafeGems);
   _safe->CurrentGems = _heist->SavedGems.value_or(_safe->TotalGems);
   bike->Get<game::CarControl>()->Push(*this, pulls);
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });

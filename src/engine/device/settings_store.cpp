@@ -112,8 +112,7 @@ SettingsStore::SettingsStore(std::unique_ptr<SaveFolder> folder) : SettingsStore
   _own = std::move(folder);
 }
 
-SettingsStore::SettingsStore(SaveFolder& folder)
-    : _writer(std::make_unique<Writer>(folder)) {
+SettingsStore::SettingsStore(SaveFolder& folder) : _writer(std::make_unique<Writer>(folder)) {
   const auto found = folder.Read(FileName);
   if (found.isWhole) _former = folder.ReadFormer(FileName);
   for (const auto& text : found.texts) TakeValues(ParseWhatFits(text).value, _values);
