@@ -140,6 +140,7 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   view.resultBanner = banner;
   auto& show = banner.Animate();
   show.State("Show")
+      .At(0.3f)  // after the dial, so that players can read GO
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
       .At(1.3f)  // gives players time to read the result
       .To(banner, {.alpha = 0}, 0.2f);
