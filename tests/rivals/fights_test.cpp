@@ -49,7 +49,7 @@ TEST(Rivals, a_single_rival_fights_for_the_lead) {
     EXPECT_EQ(game.log.Errors(), "");
   }
   EXPECT_GT(near, frames / 3);
-  EXPECT_GE(changes, 6);
+  EXPECT_GE(changes, 12);
 }
 
 /// In a race, riders should often overtake each other. But shortly before the finish, no rival may
