@@ -53,7 +53,8 @@ void DrawBody(SceneObject& bike, const RidingShape& shape) {
   capsule.height = shape.capsuleLength;
   capsule.material = {.friction = shape.carFriction,
                       .combine = engine::PhysicsMaterial::Combine::Multiply,
-                      .slidesOn = engine::LayerBit(game::Layer::Level)};
+                      .slidesOn = engine::LayerBit(game::Layer::Level),
+                      .pushesAside = engine::LayerBit(game::Layer::Vehicle)};
 }
 
 void DrawMind(SceneObject& bike, BikeRole role) {

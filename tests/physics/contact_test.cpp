@@ -172,5 +172,22 @@ TEST_F(RaceTrack, each_part_of_a_body_has_its_own_layer_and_friction) {
   EXPECT_NEAR(slide({.friction = 0.9f, .slidesOn = LayerBit(RoadLayer)}), 5, 0.02f);
 }
 
+TEST_F(RaceTrack, bikes_that_push_each_other_aside_do_not_lift_each_other) {
+  for (const float behind : {0.f, 1.5f}) {
+    TestBike bike(world), other(world, {{0.6f, -0.1f, -behind}, NoRotation});
+    bike.capsule.SetMaterial({.pushesAside = LayerBit(BikeLayer)});
+    other.capsule.SetMaterial({.pushesAside = LayerBit(BikeLayer)});
+    Steps(50);
+    const float height = bike.body.Position().y;
+    for (int i = 0; i < 50; ++i) {
+      other.body.velocity.x = -3;
+      world.Step();
+      EXPECT_NEAR((bike.body.Rotation() * Forward).y, 0, 0.03f) << behind;
+      EXPECT_LT(bike.body.Position().y, height + 0.02f) << behind;
+    }
+    EXPECT_LT(bike.body.Position().x, -0.1f) << "pushed aside";
+  }
+}
+
 }  // namespace
 }  // namespace engine

@@ -192,7 +192,6 @@ TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   } cases[] = {
       {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
   for (const auto& test : cases) {
-    Put();
     RideUpTo(test.speed);
     const float from = X(), to = from - 3.5f;
     double reached = 0;
@@ -209,6 +208,7 @@ TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
     moto->Destroy();
     input.Release();
     Pass(0.1);
+    Put();
   }
 }
 

@@ -27,6 +27,9 @@ struct PhysicsMaterial {
   // This surface slides without friction on objects of these layers. For example, the frame of a
   // bike slides on the road, so that only the wheels have grip.
   LayerMask slidesOn = 0;
+  // This surface pushes objects of these layers only to the side, never up or down. For example,
+  // bikes that touch do not lift each other.
+  LayerMask pushesAside = 0;
 };
 
 class PhysicsCollider {

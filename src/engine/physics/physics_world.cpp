@@ -31,6 +31,20 @@ float FrictionOf(const PhysicsCollider& a, const PhysicsCollider& b) {
   return 0;
 }
 
+// Makes the push between two bodies horizontal, and moves it up or down to their centres. So it
+// neither lifts the bodies nor tips them over.
+void PushAside(btManifoldPoint& point, const btTransform& a, const btTransform& b) {
+  btVector3& normal = point.m_normalWorldOnB;
+  normal.setY(0);
+  if (normal.fuzzyZero()) normal.setX(a.getOrigin().x() < b.getOrigin().x() ? -1 : 1);
+  normal.normalize();
+  const btScalar height = (a.getOrigin().y() + b.getOrigin().y()) / 2;
+  point.m_positionWorldOnA.setY(height);
+  point.m_positionWorldOnB.setY(height);
+  point.m_localPointA = a.invXform(point.m_positionWorldOnA);
+  point.m_localPointB = b.invXform(point.m_positionWorldOnB);
+}
+
 // Sets friction and bounce for the two colliders that touch. Without this, Bullet would use one
 // value for each whole body.
 bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
@@ -40,6 +54,9 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
   if (!first || !second) return true;
   point.m_combinedFriction = FrictionOf(*first, *second);
   point.m_combinedRestitution = first->Material().bounce * second->Material().bounce;
+  if (first->Material().pushesAside & LayerBit(second->Layer()))
+    PushAside(point, a->getCollisionObject()->getWorldTransform(),
+              b->getCollisionObject()->getWorldTransform());
   return true;
 }
 
