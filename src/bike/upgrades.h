@@ -34,7 +34,7 @@ class Upgrades : public engine::Component {
   float suspension_spring_mul = 1;
   float suspension_damping_mul = 1;
   float Health = 100;
-  float armour = 1;  // factor of the damage that the bike can take, from bought upgrades
+  float armour = 1;      // factor of the damage that the bike can take, from bought upgrades
   float start_push = 0;  // makes the engine stronger just after the duel; 0.1 adds 10%
 
   Boosts boosts;

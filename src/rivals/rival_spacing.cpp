@@ -86,7 +86,7 @@ void RivalSpacing::MeetBlow(float aside, float seconds, float fastest) {
 }
 
 /// Brings the rival beside the player shortly before the blow lands, and keeps it there.
-void RivalSpacing::MeetBlow(const engine::RigidBody& player) {
+void RivalSpacing::CloseIn(const engine::RigidBody& player) {
   constexpr float Early = 0.06f;     // the rival is there this long before the blow lands, s
   constexpr float MostAhead = 0.3f;  // a rival this far ahead of the player may stay there, m
   constexpr float Fastest = 12;      // greatest difference between the two speeds ahead, m/s
@@ -148,7 +148,7 @@ void RivalSpacing::OnPhysicsStep() {
   if (!player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
   if (!_isRaceOver)
-    return Time::Now() < _blow.landsAt ? MeetBlow(*player->body) : KeepOffOthers(*player);
+    return Time::Now() < _blow.landsAt ? CloseIn(*player->body) : KeepOffOthers(*player);
   // A rival more than this many metres ahead of the winner is out of the way.
   constexpr float PassedDistance = 15;
   // The rival moves aside at this many m/s for each metre that it is too close to the winner.

@@ -54,7 +54,7 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
-  void MeetBlow(const engine::RigidBody& player);
+  void CloseIn(const engine::RigidBody& player);
   void KeepOffOthers(const CarControl& player);
   void KeepOff(const CarControl& other, float length, float aside);
   /// Returns how far to move aside for the other bike, m. If that bike is near, also adds it to

@@ -119,10 +119,10 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// soon. A bike must never meet two cars side by side, because it could not pass them.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float FreeAhead = 30;  // the lane must be free this far ahead of the joining car, m
-  constexpr float LeastBikeTime = 3.5f;     // no bike may arrive sooner than this, s
-  constexpr float BesideDistance = 35;      // cars this close count as beside the joining car, m
-  constexpr float LeastPlayerSpeed = 85;    // a slower player counts as this fast, m/s
-  constexpr float RightLaneEdge = -0.5f;    // cars with a greater x are in the right lane
+  constexpr float LeastBikeTime = 3.5f;   // no bike may arrive sooner than this, s
+  constexpr float BesideDistance = 35;    // cars this close count as beside the joining car, m
+  constexpr float LeastPlayerSpeed = 85;  // a slower player counts as this fast, m/s
+  constexpr float RightLaneEdge = -0.5f;  // cars with a greater x are in the right lane
   const BikeOnRoad& player = spawner->Player();
   const float freeBehind = joining.route.IsTurningIn() ? 130 : 45;
   const float bikeDistance = joining.CarPosition().z - player.position.z;

@@ -239,9 +239,8 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
       visit.Run(1);
       visit.game.world.Find<MenuPages>()->Open(MenuPage::Garage);
       visit.Run(1);
-      return std::ranges::any_of(
-          visit.game.world.Find<GaragePage>()->parts,
-          [](const auto& part) { return part.forVideo->object.IsActive(); });
+      return std::ranges::any_of(visit.game.world.Find<GaragePage>()->parts,
+                                 [](const auto& part) { return part.forVideo->object.IsActive(); });
     };
     stats.AddCurrency(5000, Currency::Regular);
     EXPECT_FALSE(hasOffer()) << "the player can pay for each part";

@@ -54,8 +54,8 @@ class BoosterManager {
   /// Returns the level of the campaign that opens the booster, counted from 1.
   int BoosterActivateLevel(BoosterType type) const;
   /// True if the booster can help on the current level. Nothing helps on a level without cars.
-  /// RiskTaker needs cars that the player can overtake. Repairs and Armored need an endless ride. On
-  /// shorter ones the damage hardly matters, and the lost power costs more than the falls.
+  /// RiskTaker needs cars that the player can overtake. Repairs and Armored need an endless ride.
+  /// On shorter ones the damage hardly matters, and the lost power costs more than the falls.
   bool CanHelp(BoosterType type) const;
   /// True if the next use of this booster is free: it is open and was never used.
   bool BoosterForFree(BoosterType type) const;

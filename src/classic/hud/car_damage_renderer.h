@@ -31,7 +31,7 @@ class CarDamageRenderer final : public engine::Component {
   void Damage(BikePart part, int stage);
   void Repaired();
 
-  float _timeLeft = 0;  // time until the display hides again, s
+  float _timeLeft = 0;           // time until the display hides again, s
   std::array<int, 3> _stages{};  // damage of each part, in the order of BikePart
 };
 

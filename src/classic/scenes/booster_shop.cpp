@@ -55,9 +55,8 @@ void DrawBoosterShop(engine::SceneObject& object) {
   view.boosterInfo->color = game::Second;
   const auto& boosters = object.world.Services()->Get<BoosterManager>();
   std::vector<const BoosterInfo*> offers{nullptr};  // the first card stands for no booster
-  std::ranges::copy_if(boosters.AllBoosters(), std::back_inserter(offers), [&](const auto* info) {
-    return boosters.CanHelp(info->BoosterType);
-  });
+  std::ranges::copy_if(boosters.AllBoosters(), std::back_inserter(offers),
+                       [&](const auto* info) { return boosters.CanHelp(info->BoosterType); });
   constexpr int InRow = 5;
   for (int i = 0; i < std::ssize(offers); ++i)
     view.cards.push_back(DrawCard(window, offers[static_cast<size_t>(i)],
