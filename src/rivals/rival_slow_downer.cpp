@@ -1,6 +1,7 @@
 #include "rivals/rival_slow_downer.h"
 
 #include "bike/mind.h"
+#include "data/balance_static_data.h"
 #include "data/static_data_service.h"
 
 namespace game {
