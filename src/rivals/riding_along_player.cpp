@@ -103,7 +103,8 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
   // A rival who comes from the side begins to fall back or ride ahead this many metres before it is
   // in line with the player.
   constexpr float EvasionDistance = 0.6f;
-  const float beside = IsToStrike(lead) ? TouchingDistance : InLineDistance + EvasionDistance;
+  const bool mayTouch = IsToStrike(lead) || rival->steer->IsWeaving();
+  const float beside = mayTouch ? TouchingDistance : InLineDistance + EvasionDistance;
   const float share = Clamp01((beside - Aside()) / EvasionDistance);
   return share * (lead > 0 ? -DistanceAhead : DistanceBehind);
 }
@@ -112,7 +113,7 @@ float RidingAlongPlayer::ShiftAside(float lead) const {
   // A rival more than this many metres ahead or behind stays in its lane.
   constexpr float Nearby = 14;
   // Distance that two bikes side by side need, m.
-  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;
+  const float elbowroom = IsToStrike(lead) ? 1.15f : rival->steer->IsWeaving() ? 1.4f : 1.7f;
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;
@@ -121,7 +122,8 @@ float RidingAlongPlayer::ShiftAside(float lead) const {
   for (const float side : {own, -own}) {
     const float place = (side > 0 ? way.y : way.x) + side * elbowroom;
     const float free = place > 0 ? steer.dist2nearest_r : steer.dist2nearest_l;
-    if (borders.x <= place && place <= borders.y && free > steer.safe_distance)
+    const bool isFree = free > steer.safe_distance || steer.IsWeaving();
+    if (isFree && borders.x <= place && place <= borders.y)
       return place - steer.RawCalculatedPosition.x;
   }
   return 0;

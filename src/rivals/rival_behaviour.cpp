@@ -110,28 +110,11 @@ void RivalBehaviour::DecidePush() {
 }
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {
+  _wantBeAlong = true;
+  _alongCooldown = time;
   ridingAlongPlayer->BecomeLagging(startAt, speed);
-  const float side = _player ? engine::Sign(Aside(*rival, *_player)) : 0;
-  for (float left = time; left > 0 && _player; left -= Time::PhysicsStep) {
-    StayOnSide(side);
-    co_await engine::NextPhysicsStep();
-  }
-  rival->steer->PullAside(*this, 0);
+  co_await engine::Seconds(time);
   ridingAlongPlayer->BecomeCling();
-}
-
-/// After a blow, keeps the rival on the same side of the player. Otherwise the rival could ride
-/// through the player while swaying or returning to the lane.
-void RivalBehaviour::StayOnSide(float side) {
-  constexpr float SteerDistance = 4;   // a rival farther ahead or behind may steer freely, m
-  constexpr float WantedAside = 1.7f;  // a nearer rival tries to ride this far beside the player, m
-  CarSteer& steer = *rival->steer;
-  const float ahead = std::abs(Lead(*rival, *_player));
-  const engine::Vector2 borders = steerTarget->clamp;
-  const float place = Clamp(_player->body->Position().x + side * WantedAside, borders.x, borders.y);
-  const float missing = place - steer.RawCalculatedPosition.x;
-  const bool isFree = ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > SteerDistance;
-  steer.PullAside(*this, isFree ? 0 : missing);
 }
 
 /// Makes the rival fall a little ahead of the player, where the player sees it, and where no car is

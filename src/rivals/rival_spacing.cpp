@@ -17,15 +17,6 @@ namespace {
 float WantedX(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
-/// True for a rival who is beside the player or fights with the player. Other rivals make room for
-/// that one.
-bool HasRightOfWay(const CarControl& bike) {
-  constexpr float DistanceAside = 3.5f;  // a rival who fights is at most this far to the side, m
-  constexpr float DistanceAlong = 8;     // a rival who fights is at most this far ahead or back, m
-  const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
-  return bike.steer->SteerOffset() != 0 && std::abs(way.x) < DistanceAside &&
-         std::abs(way.z) < DistanceAlong;
-}
 
 /// False if the other bike is so much higher or lower that it must be on another road.
 bool IsOnSameRoad(Vector3 way) {
@@ -113,16 +104,19 @@ void RivalSpacing::KeepOffOthers(const CarControl& player) {
   if (!rage->IsEnabled() && lead < MostAhead) KeepOff(player, 5.5f, 1.4f);
 }
 
-/// Moves the rival to the side before it rides into another bike. If a car is there, the rival
-/// falls back instead. Nobody looks back: for a bike from behind, which may ram it, the rival only
-/// makes room when the two are side by side. `length` and `aside`: up to `length` metres behind the
-/// other bike, the rival is at least `aside` metres to the side.
+/// Moves the rival to the side before it rides into another bike. If a car is there, or the player,
+/// the rival falls back or rides ahead instead. A dizzy rival does not look for cars. Nobody looks
+/// back: for a bike from behind, which may ram it, the rival only makes room when the two are side
+/// by side. `length` and `aside`: up to `length` metres behind the other bike, the rival is at
+/// least `aside` metres to the side.
 void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
   constexpr float Beside = 1.6f;  // side by side, two bikes are at most this far ahead or back, m
   constexpr float BesideAside = 1.1f;                       // and at least this far apart, m
   constexpr float ShortestPush = 0.1f, LongestPush = 0.4f;  // s
   constexpr float FastestPush = 6;                          // m/s
   constexpr float LeastFreeTime = 0.7f;  // a car that the rival reaches earlier is in the way, s
+  constexpr float FastestPassing = 16;   // a rival who makes room by speed passes this fast, m/s
+  constexpr float Acceleration = 100;    // and changes its speed this quickly, m/s²
   const Vector3 way = control->body->Position() - other.body->Position();
   const Vector3 speed = control->body->velocity - other.body->velocity;
   const bool isBehind = way.z < 0;
@@ -130,14 +124,15 @@ void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
   const float seconds = gap / std::max(isBehind ? speed.z : 0, 0.01f);
   const float missing = (way.z < -Beside ? aside : BesideAside) - std::abs(way.x);
   if (missing <= 0 || seconds > LongestPush || other.IsDead() || !IsOnSameRoad(way)) return;
-  const float side = engine::Sign(way.x);
-  if (mind->isFalling || mind->FreeTime(other.body->Position().x + side * aside) > LeastFreeTime) {
+  const float side = engine::Sign(way.x), ahead = engine::Sign(way.z);
+  const float place = other.body->Position().x;
+  const bool isPlayerThere = side * (mind->PlayerBike()->body->Position().x - place) > 0;
+  const bool ignoresCars = mind->isFalling || control->steer->IsWeaving();
+  if (!isPlayerThere && (ignoresCars || mind->FreeTime(place + side * aside) > LeastFreeTime)) {
     const float push = std::min(missing / std::max(seconds, ShortestPush), FastestPush);
     control->body->velocity.x = other.body->velocity.x + side * std::max(side * speed.x, push);
-  } else if (isBehind) {
-    constexpr float Slower = 16;         // the rival gets this much slower than the other bike, m/s
-    constexpr float Deceleration = 100;  // m/s²
-    if (speed.z > -Slower) control->SetPace(control->Pace() - Deceleration * Time::PhysicsStep);
+  } else if (ahead * speed.z < FastestPassing) {
+    control->SetPace(control->Pace() + ahead * Acceleration * Time::PhysicsStep);
   }
 }
 
@@ -165,7 +160,6 @@ void RivalSpacing::OnPhysicsStep() {
 void RivalSpacing::OnUpdate() {
   const auto player = mind->PlayerBike();
   if (!player) return;
-  const bool isFirst = HasRightOfWay(*control);
   mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
@@ -176,9 +170,7 @@ void RivalSpacing::OnUpdate() {
   float way = ShiftFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
-    const auto other = rival->Get<CarControl>();
-    const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;
-    const float more = ShiftFor(*other, room) * share;
+    const float more = ShiftFor(*rival->Get<CarControl>(), room) / 2;  // both make room
     if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
   }
   control->steer->GiveWay = rage->IsEnabled() ? 0 : Clamp(way, -mostAside, mostAside);
