@@ -2,7 +2,6 @@
 
 #include "bike/car_steer.h"
 #include "bike/steer_target_setter.h"
-#include "rivals/player_fighting_behaviour.h"
 #include "rivals/ride_together.h"
 #include "rivals/rival_mind.h"
 
@@ -42,12 +41,6 @@ engine::Curve RidingAlongPlayer::CurveFor(float lead) {
   const float rest = Clamp(lead / FullHurryDistance, -0.5f, 0.5f);
   return engine::Curve::Straight(
       {{-1, ReturnSpeed}, {rest - 0.25f, AttackSpeed}, {rest, EqualSpeed}, {1, -1}});
-}
-
-void RidingAlongPlayer::Initialize(engine::Ref<CarControl> player) {
-  _player = player;
-  _playerTogether = player->Get<RideTogether>();
-  _playerFighting = player->Get<PlayerFightingBehaviour>();
 }
 
 void RidingAlongPlayer::BecomeCling() {
@@ -94,10 +87,9 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
 
 /// Returns how far a rival in line with the player must fall back, so that it does not hide the
 /// player from the camera, m. Below 0, the rival must ride ahead instead. Returns 0 while the
-/// player strikes or rides together with this rival.
+/// player rides together with this rival.
 float RidingAlongPlayer::OutOfLine(float lead) const {
-  if (_playerFighting && _playerFighting->IsKick()) return 0;
-  if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
+  if (const auto ride = _player->Get<RideTogether>(); ride && ride->IsWith(rival)) return 0;
   // Without room beside the player, the rival rides this many metres ahead or behind.
   constexpr float DistanceAhead = 6.5f, DistanceBehind = 11;
   // A rival who comes from the side begins to fall back or ride ahead this many metres before it is
@@ -129,11 +121,6 @@ float RidingAlongPlayer::ShiftAside(float lead) const {
   return 0;
 }
 
-/// Steers the rival to the side, unless the rival is locked to the player.
-void RidingAlongPlayer::SteerAside(float way) {
-  rival->steer->PullAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
-}
-
 /// Returns how much the rival wants to hurry, from -1 (waits) to 1 (as fast as possible). A rival
 /// who comes to strike rides a little ahead of the player, so that the player sees it.
 float RidingAlongPlayer::Eagerness(float lead) {
@@ -147,6 +134,10 @@ float RidingAlongPlayer::Eagerness(float lead) {
   return Clamp(curve.Evaluate(Clamp(gap / FullHurryDistance, -1, 1)), -1, 1);
 }
 
+void RidingAlongPlayer::OnDisabled() {
+  rival->steer->PullAside(*this, 0);
+}
+
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
   // A rival who waits is this much slower than the player, m/s.
@@ -158,7 +149,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
   // m/s.
   constexpr float MinSpeed = 20;
   const float lead = Lead();
-  SteerAside(ShiftAside(lead));
+  rival->steer->PullAside(*this, ShiftAside(lead));
   // At the start, the rival does not copy the extra speed that the player got in the duel.
   const float push = rival->steer->IsKeepLine() ? _player->nitro_boost : 1;
   const float wanted =

@@ -10,8 +10,6 @@
 
 namespace game {
 
-class PlayerFightingBehaviour;
-class RideTogether;
 class RivalMind;
 class SteerTargetSetter;
 
@@ -51,7 +49,7 @@ class RidingAlongPlayer : public engine::Component {
   /// Returns a `speedCurve` that lets the rival ride `lead` metres farther ahead than usual.
   static engine::Curve CurveFor(float lead);
 
-  void Initialize(engine::Ref<CarControl> player);
+  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
   /// True if the rival may come close enough to hit the player.
   bool comesToStrike = false;
@@ -71,7 +69,7 @@ class RidingAlongPlayer : public engine::Component {
 
  protected:
   void OnPhysicsStep() override;
-  void OnDisabled() override { SteerAside(0); }
+  void OnDisabled() override;
 
  private:
   float Lead() const;
@@ -87,11 +85,8 @@ class RidingAlongPlayer : public engine::Component {
   /// Returns how far to steer to the side to get beside the player, m. Returns 0 if there is no
   /// room.
   float ShiftAside(float lead) const;
-  void SteerAside(float way);
 
   engine::Ref<CarControl> _player;
-  engine::Ref<RideTogether> _playerTogether;
-  engine::Ref<PlayerFightingBehaviour> _playerFighting;
   FollowDistance _followDistance{0};
 };
 

@@ -117,37 +117,19 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   ridingAlongPlayer->BecomeCling();
 }
 
-/// Makes the rival fall a little ahead of the player, where the player sees it, and where no car is
-/// near.
+/// Makes the rival fall a little ahead of the player, where the player sees it.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float VisibleTime = 1;       // seconds for which the player should see the fall
-  constexpr float HighestSideSpeed = 3;  // m/s; a faster rival would leave the picture
-  // The falling rival moves in front of the player. It moves this many m/s faster for each metre
-  // that it is off to the side.
-  constexpr float InwardRate = 1;
-  // The falling rival is at least this many m/s faster than the player.
-  constexpr float ExtraForwardSpeed = 4;
+  constexpr float VisibleTime = 1;     // seconds for which the player should see the fall
   constexpr float UpwardSpeed = 1.5f;  // m/s; lets the rider fly over cars
-  // The rival waits with its fall for up to this many seconds, until the player can see it.
-  constexpr float LongestDelay = 1;
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
   if (_player)
     if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(rival);
-  for (float left = time; _player && !rival->IsDead(); left -= Time::PhysicsStep) {
-    const bool isFree = IsInView() && mind->FreeTime() > VisibleTime;
-    if (left <= (isFree ? 0 : -LongestDelay)) break;
+  for (float left = time; left > 0 && _player && !rival->IsDead(); left -= Time::PhysicsStep) {
     StayInView(-distance);
     co_await engine::NextPhysicsStep();
   }
-  Vector3& own = rival->body->velocity;
-  if (_player) {
-    const Vector3 players = _player->body->velocity;
-    own.x = Clamp(players.x - InwardRate * Aside(*rival, *_player), -HighestSideSpeed,
-                  HighestSideSpeed);
-    own.z = std::max(own.z, players.z + ExtraForwardSpeed);
-  }
-  own.y = UpwardSpeed;
+  rival->body->velocity.y = UpwardSpeed;
   death->TryDieFromKick(engine::Zero);
   // Lets the empty bike slide along the road: its wheels point straight ahead, and cars cannot stop
   // it.
@@ -161,12 +143,6 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   mind->isFalling = false;
 }
 
-bool RivalBehaviour::IsInView() const {
-  constexpr float LeastLead = 2.5f;  // players see a rival who is at least this far ahead, m
-  constexpr float MostAside = 2;     // players see a rival who is at most this far to the side, m
-  return Lead(*rival, *_player) > LeastLead && std::abs(Aside(*rival, *_player)) < MostAside;
-}
-
 /// Brings the rival `wanted` metres ahead of the player, however fast the player is.
 void RivalBehaviour::StayInView(float wanted) {
   // The rival gets this many m/s faster for each metre that it is too far back.
@@ -177,11 +153,7 @@ void RivalBehaviour::StayInView(float wanted) {
   const float missing = wanted - Lead(*rival, *_player);
   const float speed =
       _player->body->velocity.z + Clamp(missing * SpeedPerMetre, -MostSlower, MostFaster);
-  // m/s; a rival who crossed a lane faster would seem to jump
-  constexpr float HighestSideSpeed = 6;
-  Vector3& own = rival->body->velocity;
-  own.z = Lerp(own.z, speed, SpeedChangeRate * Time::PhysicsStep);
-  own.x = Clamp(own.x, -HighestSideSpeed, HighestSideSpeed);
+  rival->SetPace(Lerp(rival->Pace(), speed, SpeedChangeRate * Time::PhysicsStep));
 }
 
 /// Keeps the empty bike ahead of the player for a moment. Otherwise a fast player would pass it at

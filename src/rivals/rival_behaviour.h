@@ -70,7 +70,6 @@ class RivalBehaviour : public engine::Component {
   void DecidePush();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
-  bool IsInView() const;
   void StayInView(float wanted);
   bool SlideInView(float seconds);
   float FreePlaceBesidePlayer(float seconds) const;

@@ -163,11 +163,7 @@ void RivalSpacing::OnUpdate() {
   mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
-  // A rival more than this many metres farther back than the player counts as behind the player,
-  // not beside.
-  constexpr float BehindDistance = 0.8f;
-  const bool isBehind = control->body->Position().z < player->body->Position().z - BehindDistance;
-  float way = ShiftFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
+  float way = ShiftFor(*player, besidePlayer);
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
     const float more = ShiftFor(*rival->Get<CarControl>(), room) / 2;  // both make room

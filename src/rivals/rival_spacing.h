@@ -20,11 +20,9 @@ class RivalSpacing : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<RivalRage> rage;
   float room = 1.3f;  // sideways distance that two rivals keep from each other, m
-  // Sideways distance that a rival beside the player keeps, m. Close enough to push the player.
-  float besidePlayer = 0.8f;
-  // Sideways distance that a rival behind the player keeps, m. With less, the rival would hide the
+  // Sideways distance that a rival keeps from the player, m. With less, the rival would hide the
   // player from the camera.
-  float behindPlayer = 1.6f;
+  float besidePlayer = 1.6f;
   // The rival begins to make room when the other bike is this many metres ahead or behind.
   float nearby = 9;
   // The rival must have finished making room when the other bike is this many metres ahead or

@@ -57,9 +57,9 @@ TEST(Rivals, a_single_rival_fights_for_the_lead) {
 TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
   constexpr float MostLeap = 25;  // most that a rival may gain in 2 s, m
   for (const char* level : {"city", "city_fast", "city_wide", "coast_two_ways", "coast_wide"}) {
-    // Looks at the middle one of three races, because a blow can push a rival ahead in one of them.
-    std::array<float, 3> leaps;
-    std::array<int, 3> places;
+    // Looks at the middle one of five races, because a blow can push a rival ahead in some of them.
+    std::array<float, 5> leaps;
+    std::array<int, 5> places;
     for (size_t i = 0; i < leaps.size(); ++i) {
       engine::random::Seed(i + 1);
       WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
@@ -71,8 +71,8 @@ TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
     }
     std::ranges::sort(leaps);
     std::ranges::sort(places);
-    EXPECT_LT(leaps[1], MostLeap) << level;
-    EXPECT_GE(places[1], 2) << level;
+    EXPECT_LT(leaps[2], MostLeap) << level;
+    EXPECT_GE(places[2], 2) << level;
   }
 }
 
