@@ -306,7 +306,7 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
     auto& word = place.Child(words[i].first).Add<engine::WorldText>();
     word.text = texts.Get(words[i].first);
     word.height = 0.38f;
-    word.letters = {.color = words[i].second, .outline = 8};
+    word.letters = {.color = words[i].second, .outline = 8, .outlineColor = game::Outline};
     if (!isPlayers) word.object.layer = game::Layer::Extras;
     viewer.pictures[i] = word;
   }

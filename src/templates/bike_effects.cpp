@@ -501,6 +501,7 @@ void DrawImpacts(SceneObject& bike, CarSound& sound, const WheelVisual& rear) {
 
 ParticleSystem& DrawHitFlash(SceneObject& model, Vector3 place) {
   ParticleLook flash = Flash();
+  flash.isOnRoad = false;
   flash.life = 0.2f;
   flash.size = 0.32f;
   flash.sizeOverLife = Curve::Straight({{0, 0.6f}, {0.2f, 1}, {1, 0.7f}});
