@@ -148,6 +148,23 @@ TEST_F(RaceTrack, a_body_never_moves_along_its_frozen_axes) {
   EXPECT_EQ(gate.angularVelocity, Zero);
 }
 
+TEST_F(RaceTrack, a_bike_that_grazes_a_car_never_turns_faster_than_it_can) {
+  for (const float aside : {1.05f, 1.1f, 1.15f}) {
+    TestBike bike(world, {{aside, 0, -6}, NoRotation});
+    bike.body.velocity = {0, 0, 100};
+    TestCar car(world, {}, 20);
+    float fastest = 0;  // rad/s
+    for (int i = 0; i < 20; ++i) {
+      const Quaternion before = bike.body.Rotation();
+      car.Drive();
+      world.Step();
+      fastest = std::max(fastest, Angle(before, bike.body.Rotation()) * DegreesToRadians / Step);
+    }
+    EXPECT_GT(fastest, 1) << "it must touch the car";
+    EXPECT_LT(fastest, bike.body.maxAngularVelocity + 0.1f) << aside;
+  }
+}
+
 TEST_F(RaceTrack, a_reused_car_is_hit_like_a_new_one) {
   const auto hit = [&](TestCar& car) {
     TestBike bike(world, {{0, 0, -30}, NoRotation});

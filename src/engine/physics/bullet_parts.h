@@ -169,6 +169,11 @@ class BulletWorld : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
   void saveKinematicState(btScalar) override {}
+
+ private:
+  /// Limits the spin of each body before it turns. Otherwise a collision could tip a bike over in
+  /// one step.
+  void integrateTransforms(btScalar seconds) override;
 };
 
 /// Decides if two objects can collide. Bullet asks when their bounds begin to overlap.

@@ -107,6 +107,15 @@ bool PairFilter::needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy
          !static_cast<btCollisionObject*>(b->m_clientObject)->isStaticOrKinematicObject();
 }
 
+void BulletWorld::integrateTransforms(btScalar seconds) {
+  for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i) {
+    btRigidBody& rigid = *m_nonStaticRigidBodies[i];
+    const float most = static_cast<PhysicsBody*>(rigid.getUserPointer())->maxAngularVelocity;
+    rigid.setAngularVelocity(ToBullet(ClampLength(FromBullet(rigid.getAngularVelocity()), most)));
+  }
+  btDiscreteDynamicsWorld::integrateTransforms(seconds);
+}
+
 PhysicsWorld::Parts::Parts(PhysicsWorld& world) : world(world) {
   gContactAddedCallback = MixMaterials;
   gCompoundChildShapePairCallback = DoPartsMeet;
@@ -196,8 +205,7 @@ void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
     spin += parts.InverseInertiaTimes(parts.torque) * StepTime + parts.spinChange;
     if (!parts.wheels.empty()) WheelSolver::Solve(*this, parts, velocity, spin);
     velocity *= std::max(0.f, 1 - body.drag * StepTime);
-    spin =
-        ClampLength(spin * std::max(0.f, 1 - body.angularDrag * StepTime), body.maxAngularVelocity);
+    spin *= std::max(0.f, 1 - body.angularDrag * StepTime);
     velocity *= FromBullet(parts.rigid.getLinearFactor());
     spin *= FromBullet(parts.rigid.getAngularFactor());
     body.ForgetForces();
