@@ -116,5 +116,5 @@ int main(int count, char** arguments) {
   fmt::print("Words such as HIT\n");
   print("  words", &Tally::words);
   print("  words that the screen's edge cuts", &Tally::cutWords);
-  print("  words that stay when their rival has left the picture", &Tally::loneWords);
+  print("  words that stay when their rider has left the picture", &Tally::loneWords);
 }

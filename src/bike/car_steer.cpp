@@ -251,7 +251,11 @@ void CarSteer::AutoSteer() {
   _steerTarget = !control->IsDead() ? Vector3(x, own.y, lookZ) : Vector3(500, 0, 0);
 
   const Vector3 toTarget = _steerTarget - transform.PointToWorld(settings.sensor);
-  const float mostSideways = settings.mostSideSpeed * toTarget.z / std::max(speed, 1.f);
+  // A rival who was hit reels slowly from side to side, so that players can follow it.
+  constexpr float DizzySideSpeed = 3.5f;  // m/s
+  const bool isDizzy = IsWeaving() && !control->IsPlayer();
+  const float mostSideways =
+      (isDizzy ? DizzySideSpeed : settings.mostSideSpeed) * toTarget.z / std::max(speed, 1.f);
   const float wantedYaw = std::atan2(Clamp(toTarget.x, -mostSideways, mostSideways), toTarget.z) *
                           engine::RadiansToDegrees;
   auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wantedYaw);

@@ -47,7 +47,7 @@ class CarSteer : public engine::Component {
   /// X to which the player's finger or a recorded path steers the bike. Written by
   /// SteerTargetSetter.
   float TriggerPosition = 0;
-  /// Metres by which a rival moves aside to make room for another rival. Written by RivalSpacing.
+  /// Metres by which a rival moves aside to make room for other bikes. Written by RivalSpacing.
   float GiveWay = 0;
 
   // --- what fights do to the bike; each component sets its own value, and 0 ends its effect

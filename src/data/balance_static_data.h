@@ -135,7 +135,8 @@ struct ReactionOnKick {
   FIELD(float, WobblingFrequency) = 15;
   FIELD(float, WobblingIncreasing) = 0;
   FIELD(float, KnockoutTime) = 2;           // how long the rider falls back, s
-  FIELD(float, KnockoutStartDistance) = 4;  // the rider first drops this far behind the player, m
+  // How far behind the player the rider first rides, m. Below 0 is ahead of the player.
+  FIELD(float, KnockoutStartDistance) = 4;
   FIELD(float, KnockoutLaggingSpeed) = 2;   // speed at which the rider then falls farther back, m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
   FIELD(float, MaxAttackDistance) = 3.5f;  // how far the attack reaches to the side, m

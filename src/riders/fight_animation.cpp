@@ -59,7 +59,7 @@ void FightAnimation::Damage(float side) {
   flash->Play();
   animator.SetSpeed(1);
   animator.SetBool("ForceStop", false);
-  animator.Play("Damage");
+  side < 0 ? animator.Play("Damage_Left") : animator.Play("Damage_Right");
 }
 
 void FightAnimation::ForceStop() {

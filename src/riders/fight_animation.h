@@ -19,7 +19,7 @@ class FightAnimation : public engine::Component {
  public:
   // --- set by the template
   engine::Animation<"Arm_Left", "Arm_Right", "Leg_Left", "Leg_Right", "Bita_Left", "Bita_Right",
-                    "Damage", "ForceStop", "Turn", "Wait">
+                    "Damage_Left", "Damage_Right", "ForceStop", "Turn", "Wait">
       animator;
   engine::Ref<FightAnimationEvents> animationEvents;
   engine::Ref<engine::ParticleSystem> flash;  // shown where a blow hits this rider

@@ -105,7 +105,7 @@ float RidingAlongPlayer::ShiftAside(float lead) const {
   // A rival more than this many metres ahead or behind stays in its lane.
   constexpr float Nearby = 14;
   // Distance that two bikes side by side need, m.
-  const float elbowroom = IsToStrike(lead) ? 1.15f : rival->steer->IsWeaving() ? 1.4f : 1.7f;
+  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;

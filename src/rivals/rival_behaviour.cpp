@@ -26,10 +26,6 @@ constexpr float BesideDistance = 3;
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
 }
-/// Returns how many metres the rival is to the right of the player.
-float Aside(const CarControl& rival, const CarControl& player) {
-  return rival.body->Position().x - player.body->Position().x;
-}
 
 }  // namespace
 
@@ -156,45 +152,23 @@ void RivalBehaviour::StayInView(float wanted) {
   rival->SetPace(Lerp(rival->Pace(), speed, SpeedChangeRate * Time::PhysicsStep));
 }
 
-/// Keeps the empty bike ahead of the player for a moment. Otherwise a fast player would pass it at
-/// once and see nothing.
+/// Lets the empty bike slide beside the player and fall back within a second. Otherwise a fast
+/// player would pass it at once and see nothing.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float WantedLead = 3;  // how far ahead of the player the bike slides, m
-  // The empty bike gets this many m/s faster for each metre that it is too far back.
-  constexpr float SpeedPerMetre = 3;
-  // The bike is at most this much slower or faster than the player, m/s.
-  constexpr float MostSlower = 3, MostFaster = 10;
-  constexpr float SideRate = 8;          // how fast the bike moves to a free place at the side, 1/s
-  constexpr float HighestSideSpeed = 9;  // m/s
+  constexpr float FirstLead = 4, LastLead = -2;  // how far ahead of the player the bike slides, m
+  constexpr float BesidePlayer = 1.9f;           // how far to the side it slides, m
+  constexpr float Rate = 6;                      // how fast the bike gets to its place, 1/s
+  constexpr float Fastest = 14;                  // greatest difference to the player's speed, m/s
   if (!rival->IsDead() || _player->IsDead()) return false;
-  Vector3& own = rival->body->velocity;
-  const Vector3 players = _player->body->velocity;
-  const float aside = FreePlaceBesidePlayer(seconds) - rival->body->Position().x;
-  own.x = Clamp(players.x + aside * SideRate, -HighestSideSpeed, HighestSideSpeed);
-  own.z = players.z +
-          Clamp((WantedLead - Lead(*rival, *_player)) * SpeedPerMetre, -MostSlower, MostFaster);
-  return true;
-}
-
-/// Returns an x beside the player at which the rival's empty bike can slide for `seconds` without
-/// hitting a car. If there is none, returns a place that stays free for long.
-float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  // Makes the bike prefer near places. A place 1 m farther away must be free this much longer, s.
-  constexpr float PenaltyPerMetre = 0.15f;
-  const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
-  float best = own, most = -INFINITY;
-  for (const float aside : {1.6f, 1.9f, 2.2f})
-    for (const float side : {-1.f, 1.f}) {
-      const float x = player + side * aside;
-      if (x < borders.x || x > borders.y) continue;
-      const float worth =
-          std::min(mind->FreeTime(x), seconds) - PenaltyPerMetre * std::abs(x - own);
-      if (worth <= most) continue;
-      most = worth;
-      best = x;
-    }
-  return best;
+  const Vector3 player = _player->body->Position(), way = rival->body->Position() - player;
+  const float aside = engine::Sign(way.x) * BesidePlayer;
+  const bool hasRoom = borders.x < player.x + aside && player.x + aside < borders.y;
+  const auto hurry = [&](float missing) { return Clamp(missing * Rate, -Fastest, Fastest); };
+  Vector3& own = rival->body->velocity;
+  own.x = _player->body->velocity.x + hurry((hasRoom ? aside : -aside) - way.x);
+  own.z = _player->body->velocity.z + hurry(Lerp(LastLead, FirstLead, seconds) - way.z);
+  return true;
 }
 
 }  // namespace game

@@ -54,7 +54,10 @@ class RivalBehaviour : public engine::Component {
   // --- how a rival reacts to a blow
   /// Makes the rival fall back at `speed` m/s, starting `startAt` metres behind the player. After
   /// `time` seconds, the rival returns.
-  void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
+  void Dizzing(float time, float startAt, float speed) {
+    _dizziness.Stop();
+    _dizziness = FallBack(time, startAt, speed);
+  }
   /// Keeps the rival `distance` metres behind the player for `time` seconds. Then the rival falls
   /// off the bike. If `distance` is negative, the rival is ahead of the player.
   void Kill(float time, float distance) { FallOff(time, distance); }
@@ -72,12 +75,12 @@ class RivalBehaviour : public engine::Component {
   engine::Routine FallOff(float time, float distance);
   void StayInView(float wanted);
   bool SlideInView(float seconds);
-  float FreePlaceBesidePlayer(float seconds) const;
 
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;
   bool _wantBeAlong = false, _wantPush = false;
   float _alongCooldown = 0, _pushCooldown = 0;  // time until the next decision, s
+  engine::Routine _dizziness;
 };
 
 }  // namespace game

@@ -38,9 +38,7 @@ class RivalMind : public Mind {
   /// Returns the highest speed that the rival may ride, m/s. Only the last stretch of a level has a
   /// limit, so that a rival does not rush past the player there.
   float MostSpeed() const;
-  /// Returns how many seconds the rival can ride before it hits a car, at the present x or on the
-  /// way to `x`.
-  float FreeTime() const { return FreeTime(transform.Position().x); }
+  /// Returns how many seconds the rival can ride before it hits a car on the way to `x`.
   float FreeTime(float x) const;
   /// True if the road ahead is free for long enough to use nitro.
   bool HasRoomForNitro() const;

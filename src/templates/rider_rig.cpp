@@ -150,17 +150,18 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::HideBita, s.hand);
 }
 
-/// Adds how a rider sways after a hit. The state "Seat" ends all blows.
+/// Adds how a blow throws a rider to the other side, and how the rider sways back. The state "Seat"
+/// ends all blows.
 void DrawHits(Animator& motion, SceneObject& pelvis, FightAnimationEvents& events) {
-  motion.State("Damage")
-      .Call(events, &FightAnimationEvents::HideAll)
-      .To(pelvis, {.position = {0.05f, -0.01f, 0}, .turn = {6, 0, -13}}, 0.08f)
-      .At(0.10f)
-      .To(pelvis, {.position = {-0.05f, -0.01f, 0}, .turn = {4, 0, 11}}, 0.2f, Ease::InOut)
-      .At(0.32f)
-      .To(pelvis, {.position = {0.02f, 0, 0}, .turn = {2, 0, -6}}, 0.2f, Ease::InOut)
-      .At(0.54f)
-      .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.26f, Ease::InOut);
+  for (const auto& [name, side] : {std::pair{"Damage_Left", -1.f}, {"Damage_Right", 1.f}})
+    motion.State(name)
+        .Call(events, &FightAnimationEvents::HideAll)
+        .To(pelvis, {.position = {-0.14f * side, 0, 0}, .turn = {8, 0, 30 * side}}, 0.08f)
+        .At(0.22f)
+        .To(pelvis, {.position = {0.05f * side, 0, 0}, .turn = {4, 0, -12 * side}}, 0.3f,
+            Ease::InOut)
+        .At(0.54f)
+        .To(pelvis, {.position = {0, 0, 0}, .turn = {0, 0, 0}}, 0.3f, Ease::InOut);
   motion.State("Seat")
       .When("ForceStop")
       .Call(events, &FightAnimationEvents::HideAll)

@@ -43,7 +43,7 @@ struct FightCounts {
   // --- words such as HIT
   int words = 0;
   int cutWords = 0;   // words that the screen's edge has cut
-  int loneWords = 0;  // words that were still there when their rival had left the picture
+  int loneWords = 0;  // words that were still there when their rider had left the picture
 
   int Landed() const {
     int all = 0;
@@ -109,8 +109,8 @@ class FightWatch : public FightCounts {
     float time = 0;   // time for which the player could see the fall, s
   };
   struct Word {
-    engine::Ref<Object> rival;  // the rival who strikes or is hit
-    float alone = 0;            // time for which the word was there without the rival, s
+    engine::Ref<Object> rider;  // the rider beside whom the word stands
+    float alone = 0;            // time for which the word was there without the rider, s
     bool isShown = false, isCut = false;
   };
 
@@ -264,7 +264,7 @@ class FightWatch : public FightCounts {
     Word& word = _words[&viewer];
     if (!std::exchange(word.isShown, bool(text)) && text) {
       ++words;
-      word = {.rival = RivalOf(viewer), .isShown = true};
+      word = {.rider = viewer.GetInParents<CarControl>()->object, .isShown = true};
     }
     if (!text) return;
     const engine::Vector3 half = _view.eye.rotation * engine::Right * (text->Width() / 2);
@@ -273,19 +273,9 @@ class FightWatch : public FightCounts {
     cutWords += isCut && !std::exchange(word.isCut, true);
     constexpr float Legible = 0.5f;  // below this opacity, nobody reads a word
     if (text->opacity < Legible) return;
-    if (!word.rival || IsSeen(SeatOf(*word.rival).transform.PointToWorld(engine::Up))) return;
+    if (!word.rider || IsSeen(SeatOf(*word.rider).transform.PointToWorld(engine::Up))) return;
     const float before = std::exchange(word.alone, word.alone + Frame);
     loneWords += before < LongAlone && word.alone >= LongAlone;
-  }
-
-  /// Returns the rival who was hit, or who has just struck the player.
-  engine::Ref<Object> RivalOf(const FightingHitsViewer& viewer) const {
-    const engine::Ref<Object> bike = viewer.GetInParents<CarControl>()->object;
-    if (bike != _game.race.player) return bike;
-    for (const auto& rival : _game.race.rivals)
-      if (rival && rival->GetInChildren<FightAnimation>()->target.Get() == &SeatOf(*bike))
-        return rival;
-    return nullptr;
   }
 
   WholeGame& _game;

@@ -357,8 +357,6 @@ TEST(Fights, a_rival_rushing_past_can_be_hit_but_the_next_blow_needs_a_rest) {
   EXPECT_EQ(blows, 2);
 }
 
-/// The picture shows two riders farther apart than they are. So a rival who is still whole on the
-/// screen can be shown at its edge.
 TEST(Fights, the_screens_edge_never_cuts_the_word_HIT) {
   constexpr float Aside = 0.3f, Behind = 1.2f;  // m
   for (const bool isMirrored : {false, true})
