@@ -49,7 +49,7 @@ void RideTogether::OnUpdate() {
 
 void RideTogether::PullTogether() {
   constexpr float LockForce = 4200;     // pulls two riders together who are locked side by side, N
-  constexpr float FollowForce = 85000;  // pulls along a rival who is about to fall, N
+  constexpr float FollowForce = 10000;  // pulls along a rival who is about to fall, N
   constexpr float DistanceBetweenBikes = 0.8f;  // m; closer bikes would overlap
   const Vector3 mate = _mate->body->Position();
   Vector3 place = player->body->Position();
