@@ -582,9 +582,9 @@ struct FilmScene {
 };
 
 const FilmScene FilmScenes[] = {
-    {23, 5, WaitForNitro, 1.8f},  // past cars and a rival who falls, toward the sun
-    {38, 8, WaitForFight, 2.2f},  // knocks out a rival and fights with the next
-    {44, 2, WaitForCrash, 2},     // under the red moon
+    {23, 5, WaitForNitro, 1.8f},  // out of a tunnel, toward the sun
+    {38, 8, WaitForFight, 2.2f},  // hits a rival, who loses control and falls
+    {44, 3, WaitForCrash, 2},     // under the red moon
 };
 
 /// Saves the film as numbered pictures, twenty for each second.
