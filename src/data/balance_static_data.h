@@ -134,10 +134,11 @@ struct ReactionOnKick {
   FIELD(float, WobblingAmplitude) = 1.5f;  // how far the bike weaves to either side, m
   FIELD(float, WobblingFrequency) = 15;
   FIELD(float, WobblingIncreasing) = 0;
-  FIELD(float, KnockoutTime) = 2;           // how long the rider falls back, s
+  // How long the rider is dizzy, s. After a deadly blow, the time until the rider falls.
+  FIELD(float, KnockoutTime) = 2;
   // How far behind the player the rider first rides, m. Below 0 is ahead of the player.
   FIELD(float, KnockoutStartDistance) = 4;
-  FIELD(float, KnockoutLaggingSpeed) = 2;   // speed at which the rider then falls farther back, m/s
+  FIELD(float, KnockoutLaggingSpeed) = 2;  // speed at which the rider then falls farther back, m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
   FIELD(float, MaxAttackDistance) = 3.5f;  // how far the attack reaches to the side, m
   FIELD(float, ValidDistance) = 2.5f;

@@ -113,7 +113,7 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   ridingAlongPlayer->BecomeCling();
 }
 
-/// Makes the rival fall a little ahead of the player, where the player sees it.
+/// Makes the rival fall off the bike so that the player sees it.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   constexpr float VisibleTime = 1;     // seconds for which the player should see the fall
   constexpr float UpwardSpeed = 1.5f;  // m/s; lets the rider fly over cars

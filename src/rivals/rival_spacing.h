@@ -1,6 +1,6 @@
 // Keeps rivals from riding through each other. Rivals cannot collide with each other, because at
 // high speed both bikes would fly into the air. Instead, they move aside for each other and for the
-// player. Only for a blow does a rival come close to the player.
+// player. A rival only comes closer to the player to push or to fight.
 #pragma once
 #include <optional>
 
