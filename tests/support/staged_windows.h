@@ -67,7 +67,7 @@ void Ridden(SceneObject& object) {
       {.status = IsWon ? "LEVEL {0} CLEARED" : "WRECKED",
        .number = 8,
        .isFinish = IsWon,
-       .hint = IsWon ? "" : "Maybe this is a good time to change your bike?",
+       .hint = IsWon ? "" : "Another bike may suit this road better",
        .seconds = 65,
        .allSeconds = 90,
        .metres = 3120,

@@ -12,6 +12,7 @@ void BoardRow::Show(const LeaderboardRecord& record, engine::Sprite flag) {
   for (const bool look : {false, true}) rows[look]->object.SetActive(look == isPlayer);
   ranks[isPlayer]->text = std::to_string(record.Rank);
   names[isPlayer]->text = record.Name;
+  if (record.Name == LeaderboardRecord::NameWhileLoading) names[isPlayer]->Say(record.Name);
   flags[isPlayer]->sprite = flag;
   flags[isPlayer]->alpha = flag ? 1 : 0;
   if (!isPlayer)

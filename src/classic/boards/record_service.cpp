@@ -12,10 +12,6 @@
 
 namespace classic {
 
-namespace {
-constexpr const char* NameWhileLoading = "Loading name...";
-}
-
 bool LeaderboardRecord::IsPlayer() const {
   return ID == ISocialPlatform::PlayerID;
 }
@@ -81,7 +77,7 @@ void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   for (const ServerScore& score : scores) {
     const bool isNear = score.Rank >= first && score.Rank - first < _rules.Size;
     if (isNear && (score.Value <= _rules.NewcomerLimit || &score == &*player))
-      _group.Records.push_back({.Name = NameWhileLoading, .ID = score.UserID});
+      _group.Records.push_back({.Name = LeaderboardRecord::NameWhileLoading, .ID = score.UserID});
   }
 }
 

@@ -27,6 +27,7 @@ class PlayerStats;
 
 /// A rider on the board. Also saved in the settings.
 struct LeaderboardRecord {
+  static constexpr const char* NameWhileLoading = "Loading name...";
   RECORD(LeaderboardRecord);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(std::string, ID, "_id");

@@ -15,15 +15,16 @@ bool PassedNews::ShowNews() {
   }
   const CyberManager::Map* map = _cyber->TakePassedMap();
   if (!map) return false;
+  const std::string name = world.System<engine::Interface>().Language().Get(map->name);
   switch (map->winBonus.Type) {
     case BonusType::Gem:
-      ShowNotice(*this, "{0} cleared: {1} gems", map->name, map->winBonus.Count);
+      ShowNotice(*this, "{0} cleared: {1} gems", name, map->winBonus.Count);
       return true;
     case BonusType::Ticket:
-      ShowNotice(*this, "{0} cleared: {1} tickets", map->name, map->winBonus.Count);
+      ShowNotice(*this, "{0} cleared: {1} tickets", name, map->winBonus.Count);
       return true;
     case BonusType::Skin:
-      ShowNotice(*this, "{0} cleared: there's a new colour in the garage", map->name);
+      ShowNotice(*this, "{0} cleared: there's a new colour in the garage", name);
       return true;
     case BonusType::Nothing:
       return false;
