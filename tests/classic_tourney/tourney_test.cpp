@@ -74,6 +74,26 @@ TEST_F(DailyTourney, moves_the_player_between_leagues_and_pays_each_day_once) {
   rideFor(8, 1, LeagueType::Bronze);
 }
 
+TEST_F(DailyTourney, shows_each_result_even_if_the_next_day_ends_first) {
+  int shown = 0;
+  for (int day = 0; day < 2; ++day) {
+    Ride(11);
+    EXPECT_TRUE(Await(boards->tourney.Settle()));
+  }
+  for (int day = 0; day < 2; ++day) {
+    const auto result = Return();
+    ASSERT_TRUE(result) << day;
+    shown += result->Gems;
+  }
+  EXPECT_EQ(shown, now->stats.RegularCurrency());
+}
+
+TEST_F(DailyTourney, shows_a_result_whose_league_was_damaged) {
+  now->archive.Save(TourneyProgress{.Result = {.Rank = 1, .League = LeagueType(3)}});
+  Launch(true);
+  EXPECT_EQ(boards->tourney.Result()->League, boards->tourney.PlayerLeague());
+}
+
 TEST_F(DailyTourney, waits_for_a_connection_and_counts_new_points_for_the_next_day) {
   Win(11);
   utc.Pass(24);

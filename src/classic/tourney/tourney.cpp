@@ -23,6 +23,9 @@ Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
       _clock(clock),
       _colours(colours) {
   _archive.TryLoad(_progress);
+  // A damaged file can contain a league that does not exist.
+  for (LeagueType* league : {&_progress.Result.League, &_progress.Result.NewLeague})
+    if (engine::NameOf(*league).empty()) *league = PlayerLeague();
   _stats.NameChanged.Add(this, &Tourney::ForgetBoard);
   _records.GroupUpdated.Add(this, [this](const LoadedBoard& board) {
     if (_board) _board = board;
@@ -108,7 +111,7 @@ engine::Task<LoadedBoard> Tourney::Load() {
 }
 
 engine::Task<bool> Tourney::Settle() {
-  if (!IsFinished()) co_return true;
+  if (!IsFinished() || Result()) co_return true;
   if (_clock.IsUnsure()) co_await engine::Until([this] { return !_clock.IsUnsure(); });
   if (!IsFinished()) co_return true;
   const BoardId finished = _progress.Board;

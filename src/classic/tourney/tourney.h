@@ -5,8 +5,9 @@
 //   if (tourney.IsFinished()) co_await tourney.Settle();
 //   if (const auto* result = tourney.Result()) … tourney.ResultSeen();
 //
-// A finished day stays open until its board can be loaded, even for weeks. Points won in the
-// meantime count for the next day. The result is paid once, before the player sees it.
+// A finished day stays open until its board can be loaded, even for weeks, and until the player has
+// seen the result of the day before. Points won in the meantime count for the next day. The result
+// is paid once, before the player sees it.
 #pragma once
 #include <optional>
 
@@ -71,8 +72,8 @@ class Tourney {
 
   /// True if a day is over and its reward is not paid yet. Then call Settle.
   bool IsFinished();
-  /// Loads the final board, pays the player and starts the new day. Returns false without a
-  /// connection.
+  /// Loads the final board, pays the player and starts the new day. Does nothing while the player
+  /// has not seen the last result. Returns false without a connection.
   engine::Task<bool> Settle();
   /// Returns the result of the last finished day. Returns none once the player has seen it.
   const TourneyResult* Result() const {

@@ -199,7 +199,8 @@ engine::Routine TourneyPage::Open() {
 /// Restarts the page when the day ends while it is open. Also updates the rewards, which change
 /// every day.
 void TourneyPage::OnUpdate() {
-  if (!_opening.IsRunning() && !noConnection->IsActive() && _tourney->IsFinished()) Begin();
+  const bool isBusy = _opening.IsRunning() || noConnection->IsActive() || _tourney->Result();
+  if (!isBusy && _tourney->IsFinished()) Begin();
   if (rewards->IsActive() && &_tourney->RewardsOf(_shown) != _prizes) ShowRewards(_shown);
 }
 
