@@ -52,7 +52,12 @@ TEST_F(Gifts, come_once_a_day_and_grow_if_no_day_is_missed) {
                 {{2026, 4, 14, 9}, 700, "nobody waits until 2031, and no day in a row is lost"},
                 {{1970, 1, 2, 9}, 0, "an empty battery"},
                 {{2026, 4, 14, 19}, 0, "he had that day"},
-                {{2026, 4, 15, 9}, 800, "and goes on from it"}};
+                {{2026, 4, 15, 9}, 800, "and goes on from it"},
+                {{2026, 4, 18, 9}, 500, "the clock is three days ahead"},
+                {{2026, 4, 16, 9}, 0, "it is right again"},
+                {{2026, 4, 17, 9}, 1000, "no day in a row is lost"},
+                {{2026, 4, 18, 9}, 0, "he had that day when the clock was ahead"},
+                {{2026, 4, 19, 9}, 1200, "and it counts for the row"}};
   int total = 0;
   for (const auto& visit : visits) {
     clock.now = visit.date;

@@ -82,8 +82,10 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   const auto together = _archive.SaveTogether();
   const auto before = seriesOf(today);
   gifts.LastRewardDay = today;
-  gifts.RewardSeries = before.value_or(seriesOf(today - 1).value_or(-1) + 1);
-  if (!before) Remember(days, {today, gifts.RewardSeries});
+  // A day that a wrong clock has already reached joins the streak when it really comes.
+  gifts.RewardSeries = std::max(before.value_or(0), seriesOf(today - 1).value_or(-1) + 1);
+  std::erase_if(days, [&](const RewardDay& day) { return day.Day == today; });
+  Remember(days, {today, gifts.RewardSeries});
   _stats.Save();
   if (before || today < last) return std::nullopt;
   const int gems = FirstReward + MoreEachDay * gifts.RewardSeries;
