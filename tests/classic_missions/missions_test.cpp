@@ -91,6 +91,16 @@ TEST_F(Missions, start_over_when_all_are_done) {
   EXPECT_EQ(now->stats.BigMission().BigMissionProgress, int(all));
 }
 
+TEST_F(Missions, start_over_if_another_version_closed_all_and_had_more_rows) {
+  const auto all = missions->List().Missions();
+  MissionListData saved{.Slots = {{.Name = all[0].Name, .Slot = 99}}};
+  for (const Mission& mission : all) saved.ClosetMission.push_back(mission.Name);
+  MissionList list({all.begin(), all.end()}, 3);
+  list.Load(saved);
+  ASSERT_EQ(list.ActiveMissions().size(), 3u);
+  EXPECT_EQ(list.GetSlot(*list.ActiveMissions()[0]), 0);
+}
+
 TEST_F(Missions, count_and_save_what_is_spent_in_the_menu) {
   while (First().Name != "SpendGems") CloseFirst();
   {

@@ -42,6 +42,7 @@ void MissionList::Load(MissionListData saved) {
     else
       engine::log::Info("We have a data for {} but suitable mission is not exist", pair.Name);
   }
+  BeginAgainIfAllAreClosed();  // an update may have removed the missions that were still open
 }
 
 const MissionListData& MissionList::Saved() {
@@ -67,6 +68,10 @@ bool MissionList::IsClosed(const Mission& mission) const {
 }
 void MissionList::Close(const Mission& mission) {
   _saved.ClosetMission.push_back(mission.Name);
+  BeginAgainIfAllAreClosed();
+}
+
+void MissionList::BeginAgainIfAllAreClosed() {
   if (!ActiveMissions().empty()) return;
   _saved.ClosetMission.clear();
   _saved.ReadedMission.clear();
@@ -84,7 +89,8 @@ void MissionList::Read(const Mission& mission) {
 int MissionList::GetSlot(const Mission& mission) {
   const auto active = ActiveMissions();
   std::erase_if(_saved.Slots, [&](const MissionSlotPair& pair) {
-    return std::ranges::find(active, pair.Name, &Mission::Name) == active.end();
+    return pair.Slot < 0 || pair.Slot >= _ongoingMission ||
+           std::ranges::find(active, pair.Name, &Mission::Name) == active.end();
   });
   const auto own = std::ranges::find(_saved.Slots, mission.Name, &MissionSlotPair::Name);
   if (own != _saved.Slots.end()) return own->Slot;

@@ -90,6 +90,7 @@ class MissionList {
 
  private:
   Mission* Find(std::string_view name);
+  void BeginAgainIfAllAreClosed();
 
   std::vector<Mission> _missions;
   int _ongoingMission;
