@@ -40,6 +40,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/interface.h"
+#include "garage/moto_preview_service.h"
 #include "race/timer_service.h"
 #include "sound/settings_service.h"
 #include "support/folder.h"
@@ -262,6 +263,38 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
     EXPECT_EQ(stats.RegularCurrency(), 0);
   }
   EXPECT_EQ(offers, 1) << "one offer for each visit";
+}
+
+TEST_F(ClassicMenu, the_garage_keeps_the_bike_turned_and_a_double_tap_buys_nothing) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+  visit.game.services.Get<PlayerStats>().AddCurrency(100'000, Currency::Regular);
+  visit.game.world.Find<MenuPages>()->Open(MenuPage::Garage);
+  visit.Run(1);
+  visit.input.Press(engine::Vector2{720, 1500});
+  visit.Frame();
+  visit.input.Drag(engine::Vector2{900, 1500});
+  visit.Frame();
+  visit.input.Release();
+  const auto turned = [&] {
+    return visit.game.world.Find<game::MotoPreviewService>()->motoPosition->transform.Rotation();
+  };
+  const auto before = turned();
+  EXPECT_NE(before, engine::NoRotation);
+  visit.Press("/SPEED");
+  visit.Run(1);
+  EXPECT_EQ(turned(), before);
+
+  visit.Press("/NEXT");
+  const auto& bikes = visit.game.services.Get<CarStorage>();
+  const auto price = *visit.Find("/BUY");
+  for (int tap = 0; tap < 2; ++tap) visit.Tap(price);
+  EXPECT_FALSE(bikes.HasSeveral());
+  visit.Run(0.5f);
+  visit.Tap(price);
+  EXPECT_TRUE(bikes.HasSeveral());
 }
 
 TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_drag) {

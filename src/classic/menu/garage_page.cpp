@@ -70,7 +70,7 @@ void GaragePage::OnEnabled() {
   const auto& all = _storage->InGarage();
   _place = static_cast<size_t>(std::ranges::find(all, &_storage->Selected()) - all.begin());
   if (_place == all.size()) _place = 0;
-  _isAsked = false;
+  _askedAt.reset();
   Refresh();
 }
 
@@ -96,7 +96,7 @@ void GaragePage::OnDisabled() {
 void GaragePage::Turn(int step) {
   const size_t count = _storage->InGarage().size();
   _place = (_place + count + static_cast<size_t>(step)) % count;
-  _isAsked = false;
+  _askedAt.reset();
   _sound->Scroll();
   HideNotice(*this);
   Refresh();
@@ -116,11 +116,16 @@ void GaragePage::Refuse(int cost) {
 }
 
 /// Buys the bike at the second tap. The first tap only asks, because the button with the price is
-/// where the player's own bikes have PLAY.
+/// where the player's own bikes have PLAY. A double tap counts as one.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
-  if (!std::exchange(_isAsked, true))
+  constexpr double DoubleTapTime = 0.3;  // s
+  const double now = engine::Time::RealNow();
+  if (!_askedAt) {
+    _askedAt = now;
     return ShowNotice(*this, "Tap the price again to buy this bike");
+  }
+  if (now - *_askedAt < DoubleTapTime) return;
   _storage->Buy(Car());
   _sound->Purchased();
   HideNotice(*this);
@@ -185,7 +190,9 @@ void GaragePage::ExplainColour(int pattern) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };
   for (const CyberManager::Map& map : _cyber->Maps())
-    if (isIt(map.winBonus)) return ShowNotice(*this, "Finish {0} in CYBER to win it", map.name);
+    if (isIt(map.winBonus))
+      return ShowNotice(*this, "Finish {0} in CYBER to win it",
+                        world.System<engine::Interface>().Language().Get(map.name));
   for (int day = 1; day <= DailyGifts::Week; ++day)
     if (std::ranges::any_of(_gifts->GiftsOn(day), isIt))
       return ShowNotice(*this, "A gift in the shop on day {0}", day);

@@ -96,7 +96,7 @@ class GaragePage final : public engine::Component {
   const DailyGifts* _gifts = nullptr;
   engine::Resources* _resources = nullptr;
   size_t _place = 0;
-  bool _isAsked = false;  // true after the first tap on the price; the next tap buys the bike
+  std::optional<double> _askedAt;         // when the player first tapped the price, s
   std::optional<CarParametr> _freeParam;  // the upgrade offered for a video
   bool _hasPainted = false;               // true if the player changed the colour on this visit
 };

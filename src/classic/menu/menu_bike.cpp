@@ -38,6 +38,7 @@ constexpr Vector3 FarCameraPlace{3.5f, 1.5f, 3.4f};
 /// closer.
 void MenuBike::OnEnabled() {
   _eye = glidesIn ? FarCameraPlace : CameraPlace;
+  _onStage.reset();
   Show().Forget();
 }
 
@@ -55,6 +56,12 @@ void MenuBike::OnUpdate() {
   camera.transform.SetLocalRotation(engine::LookRotation(CameraTarget - eye));
 }
 
+const CarProps& MenuBike::Viewed() const {
+  return _viewed ? *_viewed : _storage->Selected();
+}
+
+/// Puts the bike on the stage, with its front to the player. If it is already there, only updates
+/// its colour.
 engine::Task<> MenuBike::Show() {
   if (_isCreating) co_return;
   if (!_stage) {
@@ -68,10 +75,10 @@ engine::Task<> MenuBike::Show() {
     picture->photo = _stage->CreateRenderTexture(picture->Size());
   }
   _stage->object.SetActive(IsActive());
-  const CarProps& car = _viewed ? *_viewed : _storage->Selected();
-  if (!co_await _stage->Show(car.Type)) co_return;
+  const auto type = Viewed().Type;
+  if (std::exchange(_onStage, type) != type && !co_await _stage->Show(type)) co_return;
   const auto moto = co_await _stage->motoSpawner->GetMotoSafety();
-  if (moto) moto->material->Set(engine::PaintSlot::Rider, _storage->ColorOf(car));
+  if (moto) moto->material->Set(engine::PaintSlot::Rider, _storage->ColorOf(Viewed()));
 }
 
 void MenuBike::LookAt(const CarProps& car) {

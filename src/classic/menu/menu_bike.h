@@ -1,6 +1,8 @@
 // A bike in front of the moon. The main page shows the selected bike. The garage shows the bike
 // that the player looks at. The player can turn the bike with a finger. The camera sways a little.
 #pragma once
+#include <optional>
+
 #include "data/type_ids.h"
 #include "engine/async/event.h"
 #include "engine/async/task.h"
@@ -44,10 +46,14 @@ class MenuBike final : public engine::Component, public engine::ITouched {
 
  private:
   engine::Task<> Show();
+  /// Returns the bike that the page shows.
+  const CarProps& Viewed() const;
 
   game::GameFactory* _factory = nullptr;
   CarStorage* _storage = nullptr;
-  const CarProps* _viewed = nullptr;  // the shown bike; if empty, the selected bike is shown
+  const CarProps* _viewed = nullptr;  // set by LookAt; if empty, the selected bike is shown
+  // The bike that was put on the stage since the page opened.
+  std::optional<game::MotoTypeId> _onStage;
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
   engine::Vector3 _eye{0, 0, 0};
