@@ -113,7 +113,6 @@ engine::Routine SafeOnBoard::AskBeforeLeaving() {
 
   menu->Clicked.RemoveAll(this);
   menu->icon->object.SetActive(false);
-  menu->label->place = menu->face->place;
   menu->label->letters.size = QuestionSize;
   menu->label->Say("LEAVE AND LOSE\n{0} GEMS?", _safe->CurrentGems);
   for (const auto& way : ways) way->SetEnabled(true);

@@ -97,9 +97,10 @@ void LabelButton::UpdateFace() {
 
 /// Centres icon and label together. Makes the label smaller if there is not enough room.
 void LabelButton::SetSideBySide() {
-  if (!icon || !label || label->text.empty() || !icon->object.IsActiveItself()) return;
+  if (!icon || !label || label->text.empty()) return;
   Letters letters = label->letters;
-  const float gap = letters.size * 0.16f, side = icon->Width();
+  const bool hasIcon = icon->object.IsActiveItself();
+  const float gap = hasIcon ? letters.size * 0.16f : 0, side = hasIcon ? icon->Width() : 0;
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
