@@ -1,8 +1,5 @@
 #include "app/ridden_lines.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "bike/level_player_path_recorder.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -25,15 +22,13 @@ void RiddenLines::Keep() {
   if (race.result != game::RaceResult::Won || !race.player) return;
   const auto& level = _services.Get<game::LevelDescriptionService>().ForLevel(race.level);
   const auto path = game::Thinned(race.player->Get<game::LevelPlayerPathRecorder>()->Path());
-  game::LevelPlayerPathStaticData all;
-  if (std::ifstream old(_file); old) {
-    std::stringstream text;
-    text << old.rdbuf();
-    all = engine::FromJson<game::LevelPlayerPathStaticData>(text.str(), _file.string());
-  }
-  all.LevelPlayerPath.push_back({.Id = level.ID, .Path = path});
   _services.Get<game::LevelPlayerPathService>().AddPath(race.level, path);
   try {
+    game::LevelPlayerPathStaticData all;
+    // Refuses any other kind of file, such as a saved game, instead of overwriting it.
+    if (const auto old = engine::ReadWholeFile(_file))
+      engine::ReadJson(all, *old, _file.string(), engine::UnknownKeys::Refuse);
+    all.LevelPlayerPath.push_back({.Id = level.ID, .Path = path});
     if (_file.has_parent_path()) std::filesystem::create_directories(_file.parent_path());
     engine::WriteWholeFile(_file, engine::ToJson(all, engine::JsonStyle::Pretty) + "\n");
     engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());
