@@ -157,8 +157,8 @@ void LoadProgress::PayBack(PlayerData& player) {
   }
 }
 
-/// Deselects items that this version does not know, for example because a newer version saved them.
-/// The player still owns these items.
+/// Deselects items that this version does not know, for example because a newer version saved them,
+/// and forgets that they are new. The player still owns these items.
 void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
   auto& motos = player.Moto;
   const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };
@@ -175,11 +175,18 @@ void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
   if (!isSelectedOwned) motos.Selected = newest;
 
   const auto helmets = _staticData.AllHelmsStaticData();
-  if (!std::ranges::count(helmets, player.Helmets.Selected, &HelmetStaticData::HelmetTypeId))
+  const auto isUnknownHelmet = [&](HelmetTypeId type) {
+    return !std::ranges::count(helmets, type, &HelmetStaticData::HelmetTypeId);
+  };
+  std::erase_if(player.ItemProgress.NewHelmetsTypeIds, isUnknownHelmet);
+  if (isUnknownHelmet(player.Helmets.Selected))
     player.Helmets.Selected = _newPlayer.Helmets().Selected;
 
   const ClotheSet startup = _newPlayer.Clothes().SelectedClotheSet;
   const auto clothes = _staticData.AllClothStaticData();
+  std::erase_if(player.ItemProgress.NewClothTypeIds, [&](ClothTypeID type) {
+    return !std::ranges::count(clothes, type, &ClothStaticData::ClothTypeID);
+  });
   const auto wear = [&](ClothTypeID ClotheSet::*part, ClothCategory category) {
     ClothTypeID& worn = player.Cloth.SelectedClotheSet.*part;
     const auto fits = [&](const ClothStaticData* cloth) {

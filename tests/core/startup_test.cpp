@@ -248,6 +248,8 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   save["Moto"]["Rivals"] = {4711, 29};
   save["Helmets"] = {{"Selected", 99}, {"Bought", {99}}};
   save["Cloth"]["SelectedClotheSet"]["Legs"] = 500;
+  save["ItemProgress"]["NewHelmetsTypeIds"] = {99};
+  save["ItemProgress"]["NewClothTypeIds"] = {500};
   Put(save.dump());
   Start start(folder.path);
   EXPECT_EQ(start.log.Errors(), "");
@@ -261,6 +263,8 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   EXPECT_EQ(player.Helmets.Selected, HelmetTypeId::Nothing);
   EXPECT_EQ(player.Helmets.Bought.size(), 1u) << "the unknown helmet is kept for the next update";
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, ClothTypeID::SpeedLegsRedJeans);
+  EXPECT_TRUE(player.ItemProgress.NewHelmetsTypeIds.empty());
+  EXPECT_TRUE(player.ItemProgress.NewClothTypeIds.empty());
 }
 
 TEST_F(Startup, a_full_disk_does_not_stop_the_game) {
