@@ -117,7 +117,8 @@ constexpr Limits FieldLimits[] = {
     {"WobblingAmplitude", 0, 10},          // m
     {"WobblingIncreasing", -10, 10},
     {"MinDotValue", -2, 2},
-    {"Min", -1000, 1000},  // positions and speeds relative to the player
+    {"TopSpeedPerPoint", 0, 10},  // m/s
+    {"Min", -1000, 1000},         // positions and speeds relative to the player
     {"Max", -1000, 1000},
 
     // --- a level
@@ -230,6 +231,9 @@ constexpr Limits FieldLimits[] = {
 /// Fields whose x and y are the lower and the upper end of a range.
 constexpr std::string_view Ranges[] = {"Range", "RangeElevatedSection", "probability", "Across"};
 
+/// Fields whose value can be the sum of several choices.
+constexpr std::string_view Sums[] = {"EditorLog"};
+
 /// Lists that may have equal entries.
 constexpr std::string_view WithEqualEntries[] = {
     "Sections", "Zones",   "Items", "_options", "SwitchLineRules", "Path",       "Levels",
@@ -319,7 +323,7 @@ class Search {
     std::memcpy(&value, field.place, field.type->size);
     if (field.type->isSigned && field.type->size == 4) value = static_cast<int32_t>(value);
     if (field.type->names) {
-      if (field.type->names().NameOf(value).empty())
+      if (field.type->names().NameOf(value).empty() && !IsAnyOf(Sums, place))
         problems.push_back(fmt::format("{}: there is no choice {}", place.Text(), value));
     } else if (!field.type->isEnum) {
       Number(static_cast<double>(value), place);

@@ -372,7 +372,8 @@ class Checker {
          _data.names.size(), FewestNames);
     std::set<std::string_view> seen;
     for (const auto& name : _data.names)
-      Need(!name.empty() && seen.insert(name).second, "Usernames: '{}' is there twice", name);
+      if (Need(!name.empty(), "Usernames: a line is empty"))
+        Need(seen.insert(name).second, "Usernames: '{}' is there twice", name);
   }
 
   const StaticDataTables& _data;

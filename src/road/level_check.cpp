@@ -7,6 +7,7 @@
 #include <set>
 
 #include "data/static_data_tables.h"
+#include "data/template_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -123,6 +124,7 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources,
   // road.
   std::set<std::string> problems;
   std::set<std::string> roads;  // roads whose models have been checked
+  const auto& items = resources.Get<PickableItemStaticData>("StaticData/PickableItems").Config;
   const auto check = [&](const std::string& name) {
     const auto& scene = *FindScene(name, resources);
     Check(scene.PostEffects, name);
@@ -137,6 +139,10 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources,
         problems.insert(fmt::format("{}: there is no {}", scene.Road, address));
     };
     for (const LooseLine& line : road->Plan().Loose) need("Loose/" + line.Model);
+    for (const PickableLine& line : road->Plan().Pickables)
+      if (!std::ranges::count(items, line.Type, &PickableItemConfig::TypeId))
+        problems.insert(fmt::format("{}: PickableItems.json has no row for {}", scene.Road,
+                                    engine::NameOf(line.Type)));
     for (const CarEnemyTrigger& trigger : road->Plan().Triggers)
       if (!trigger.Sign.empty()) need("RoadSign/" + trigger.Sign);
     std::set<std::string> models;

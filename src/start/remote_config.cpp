@@ -8,6 +8,7 @@
 #include "data/static_data_tables.h"
 #include "engine/content/json.h"
 #include "engine/log.h"
+#include "engine/sdk/publisher_sdk.h"
 
 namespace game {
 
@@ -115,6 +116,7 @@ void RemoteConfig::Read(const std::string& json, std::string_view source) {
   }
   BalanceStaticData trial;
   for (const auto& [key, value] : received.AsObject()) {
+    if (key == engine::PrivacyLawValue) continue;  // the publisher's services read it
     const auto known = std::ranges::find(_values, key, &Value::key);
     const bool isOrder = key == legacy::LevelOrders::Key;
     if (known == _values.end() && !isOrder) {

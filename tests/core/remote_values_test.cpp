@@ -170,6 +170,8 @@ TEST_F(Remote, a_harmful_value_is_refused_by_name) {
        {1'000'000'000, "Balance: Gameplay.UpgradeStep.Handling should be between 0 and 10"}},
       {"gameplay_ragdoll_fly_time",
        {1e9, "Balance: Gameplay.RagdollFlyTime should be between 0 and 30"}},
+      {"gameplay_rival_top_speed_per_point",
+       {1'000'000, "Balance: Gameplay.Rival.TopSpeedPerPoint should be between 0 and 10"}},
       {"gameplay_skill_min_skill", {5, "does not hold the DefaultSkill"}},
       {"defaults_startup_legs", {1, "RivalTopBlackJacket is worn as Top, not as Legs"}},
       {"gameplay_fighting_side_kick_reactions", {nest, "nested deeper than 64 levels"}},

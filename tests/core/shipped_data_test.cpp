@@ -228,6 +228,8 @@ TEST(ShippedData, a_mistake_keeps_the_game_from_starting_and_is_reported_with_fi
        {"StaticData/Items/Car/Choper.json", R"("IsVisibleInGarage": true)",
         R"("IsVisibleInGarage": false)",
         "Items/Car/Choper.IsVisibleInGarage should be true: ClubsStaticData has this bike"},
+       {"StaticData/PickableItems.json", R"("TypeId": "Nitro",)", R"("TypeId": "Crystal1",)",
+        "PickableItems.json has no row for Nitro"},
        {"levels/decor/lantern_feast.json", "Decor/lantern_post", "Decor/lantern_pots",
         "levels/decor/lantern_feast: there is no AssetReference Decor/lantern_pots"},
        {"levels/roads/city_2077.json", R"("blueChannel": [0.03, )", R"("blueChannel": [)",

@@ -25,8 +25,8 @@ RemoteValues PublisherSdk::ReadRemoteValues() const {
 
 std::optional<bool> PublisherSdk::IsPrivacyLawApplicable() const {
   const Json values = ParseWhatFits(ReadRemoteValues().json).value;
-  const Json* value = values.Find("privacy_law_applies");
-  return value && *value == true;
+  const Json* value = values.Find(PrivacyLawValue);
+  return value && (*value == true || *value == 1);
 }
 
 void PublisherSdk::RevokePrivacyConsent() {

@@ -14,6 +14,9 @@ class SettingsStore;
 /// no remote values.
 inline constexpr const char* RemoteValuesSetting = "RemoteValuesFile";
 
+/// Name of the remote value with which testers can pretend that a privacy law applies.
+inline constexpr const char* PrivacyLawValue = "privacy_law_applies";
+
 struct RemoteValues {
   std::string json = "{}";  // an object with one value for each key
   std::string source;       // name of the file, for messages
@@ -40,7 +43,7 @@ class PublisherSdk {
   void OpenSupport() { SupportAsked(); }
 
   /// True if a privacy law requires the player's consent. Normally it is false, because all data
-  /// stays on the device. Testers can change it with the remote value "privacy_law_applies".
+  /// stays on the device. Testers can change it with PrivacyLawValue.
   std::optional<bool> IsPrivacyLawApplicable() const;
   void RevokePrivacyConsent();
 
