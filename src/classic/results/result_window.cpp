@@ -54,7 +54,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   if (cars > 0)
     additionalInfo->Say(cars == 1 ? "1 CAR, ${1}" : "{0} CARS, ${1}", cars, report.damage);
   else
-    additionalInfo->text = fmt::format("${}", report.damage);
+    additionalInfo->Say("${0}", report.damage);
   patientsRow->object.SetActive(!report.patients.empty());
   patients->patients = report.patients;
   patients->WinMode = isFinish;
