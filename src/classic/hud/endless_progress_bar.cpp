@@ -4,6 +4,7 @@
 
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/run_clock.h"
+#include "classic/purse/player_stats.h"
 #include "classic/run/run.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
@@ -12,17 +13,20 @@
 namespace classic {
 
 void EndlessProgressBar::Constructor(game::Race& race, Run& run, const RunClock& clock,
-                                     Endless& endless, game::legacy::FirebaseParameters& parameters,
+                                     Endless& endless, const PlayerStats& stats,
+                                     game::legacy::FirebaseParameters& parameters,
                                      engine::Resources& resources) {
   _race = &race;
   _run = &run;
   _clock = &clock;
   _hasGates = RulesOfEndlessRoad(resources).GateDistance() > 0;
   _endless = &endless;
+  _stats = &stats;
   _parameters = &parameters;
 }
 
-/// Shows the records from the saved leaderboard. Updates them when the leaderboard has loaded.
+/// Shows the player's record, and the leader's from the saved leaderboard. Updates the leader's
+/// when the leaderboard has loaded.
 void EndlessProgressBar::OnStart() {
   ReadBoard();
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessProgressBar::ReadBoard);
@@ -30,8 +34,8 @@ void EndlessProgressBar::OnStart() {
 
 void EndlessProgressBar::ReadBoard() {
   const LeaderboardData &own = _endless->Rows().Player, &first = _endless->Rows().Leader;
-  best.metres = own.Score;
-  leader.metres = first.Name != own.Name && first.Score > own.Score ? first.Score : 0;
+  best.metres = static_cast<int>(_stats->EndlessRecord());
+  leader.metres = first.Name != own.Name && first.Score > best.metres ? first.Score : 0;
   for (Record* record : {&best, &leader}) {
     record->score->text = std::to_string(record->metres);
     record->mark->alpha = record->metres > 0 ? 1 : 0;

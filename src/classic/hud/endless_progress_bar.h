@@ -19,6 +19,7 @@ struct FirebaseParameters;
 
 namespace classic {
 
+class PlayerStats;
 class Run;
 class RunClock;
 
@@ -48,7 +49,8 @@ class EndlessProgressBar final : public engine::Component {
   float seenAfterwards = 2250;  // after a record is beaten, its mark stays for this distance, m
 
   void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
-                   game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
+                   const PlayerStats& stats, game::legacy::FirebaseParameters& parameters,
+                   engine::Resources& resources);
 
  protected:
   void OnStart() override;
@@ -67,6 +69,7 @@ class EndlessProgressBar final : public engine::Component {
   Run* _run = nullptr;
   const RunClock* _clock = nullptr;
   Endless* _endless = nullptr;
+  const PlayerStats* _stats = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   bool _hasGates = false;
   int _gate = 1;  // number of the gate whose mark is on the bar, from 1
