@@ -583,6 +583,8 @@ TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
   EXPECT_FALSE(ride.CurrentRun().IsOver());
   passGate(5);
   EXPECT_EQ(ride.CurrentRun().result, GameResult::KnockThirdPlace);
+  ride.Run(0.5);
+  EXPECT_TRUE(ride.game.world.FindByName("KnockedOut")->GetInChildren<engine::Text>()->IsSeen());
   EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
 }
 

@@ -50,6 +50,11 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
   }
 }
 
+bool IsKnockedOut(GameResult result) {
+  return result == GameResult::KnockSecondPlace || result == GameResult::KnockThirdPlace ||
+         result == GameResult::KnockFourthPlace;
+}
+
 }  // namespace
 
 void RunResults::Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
@@ -111,7 +116,9 @@ engine::Task<engine::Ref<engine::SceneObject>> RunResults::Open(const char* addr
 engine::Routine RunResults::Show(GameResult result) {
   // If the player left the run from the pause window, the first window opens after this time, s.
   constexpr float WaitAfterPause = 0.3f;
+  knockedOut.SetBool("Shown", IsKnockedOut(result));
   co_await engine::Seconds(result == GameResult::Nothing ? WaitAfterPause : wait);
+  knockedOut.SetBool("Shown", false);
   shade->SetActive(true);
   shadeMotion.Play("Dark");
   game::LevelStates::SilenceEngines(*_race);

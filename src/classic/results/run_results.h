@@ -31,6 +31,8 @@ class RunResults final : public engine::Component {
  public:
   engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
   engine::Animation<"Dark"> shadeMotion;
+  // Tells a player who is out of a knockout why the bike no longer accelerates.
+  engine::Animation<"Shown"> knockedOut;
   float wait = 2.2f;  // the first window opens this long after the end of the run, s
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,

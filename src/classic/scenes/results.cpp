@@ -86,6 +86,15 @@ void DrawLines(Rectangle& page, ResultWindow& view, Reveal& reveal) {
   view.conditions = DrawRunConditions(rows, 700);
 }
 
+void DrawKnockedOut(engine::SceneObject& run, RunResults& results) {
+  auto& screen = engine::Screen(run.Child("KnockedOut"));
+  auto& words = screen.Write("knocked_out", {72, 1900, 1296, 220},
+                             {.size = 220, .outline = 8, .outlineColor = game::Outline}, Hold::Top);
+  auto& motion = words.Animate();
+  motion.State("Away").When("Shown", false).To(words, {.scale = 1.3f, .alpha = 0}, 0.2f);
+  results.knockedOut = motion;
+}
+
 }  // namespace
 
 RunResults& DrawRunResults(engine::SceneObject& run) {
@@ -98,6 +107,7 @@ RunResults& DrawRunResults(engine::SceneObject& run) {
   auto& results = run.Add<RunResults>();
   results.shade = shade;
   results.shadeMotion = motion;
+  DrawKnockedOut(run, results);
   return results;
 }
 
