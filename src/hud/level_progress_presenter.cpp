@@ -13,6 +13,17 @@ namespace game {
 using engine::Ref;
 using engine::Time;
 
+namespace {
+
+/// Fades an element in or out. Two riders side by side change places all the time, so without this
+/// the element would flash.
+void Fade(engine::Rectangle& element, bool isShown) {
+  constexpr float Rate = 4;  // 1/s
+  element.alpha = engine::MoveTowards(element.alpha, isShown ? 1.f : 0.f, Rate * Time::Delta());
+}
+
+}  // namespace
+
 void LevelProgressPresenter::Constructor(WorldLoop& loop) {
   loop.Moved.Add(this, [this](float way) { _start -= way; });
 }
@@ -137,9 +148,7 @@ void RaceLeaderView::OnUpdate() {
   // Hides the number if the leader is closer than this, m. Players then see the leader, and the
   // number would change all the time.
   constexpr int InPicture = 5;
-  constexpr float FadeRate = 4;  // 1/s
-  text->alpha =
-      engine::MoveTowards(text->alpha, behind < InPicture ? 0.f : 1.f, FadeRate * Time::Delta());
+  Fade(*text, behind >= InPicture);
   text->color = engine::Lerp(White, LightRed, engine::InverseLerp(0, fullColorAt, float(behind)));
   text->text = "+" + std::to_string(behind);
 }
@@ -147,7 +156,7 @@ void RaceLeaderView::OnUpdate() {
 void RivalDistancePresentor::OnUpdate() {
   constexpr float Speed = 2;  // speed of the warning sign; 1 is half the screen's width a second
   const int distance = progress->DistanceToNearPlace();
-  sign->object.SetActive(distance > 0);
+  Fade(*sign, distance > 0);
   if (distance <= 0) return;
   const bool isNear = distance <= nearDistance;
   nearSign->object.SetActive(isNear);

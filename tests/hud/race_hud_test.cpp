@@ -71,7 +71,9 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_their_streak_and_money_and_fill_th
   Pass(2.5);
   const float points =
       3 * game.services.Get<game::StaticDataService>().Balance().Gameplay.NitroPerOvertake;
-  EXPECT_NEAR(moto->Get<game::Nitro>()->NormalizedCount(), points / 10, 0.001);
+  const auto nitro = moto->Get<game::Nitro>();
+  EXPECT_NEAR(nitro->NormalizedCount(), points / 10, 0.001);
+  EXPECT_EQ(hud->nitroView->charge->color, game::Accent) << "enough to start nitro";
   EXPECT_EQ(ShownMoney(), Money());
   Pass(3);
   EXPECT_FALSE(line.object.IsActive());
@@ -105,6 +107,7 @@ TEST_F(RaceHud, a_tricks_token_arrives_in_the_picture_in_which_the_tank_fills) {
     EXPECT_GT(nitro->CurrentCount(), before);
     EXPECT_FALSE(scene.FindByName("NitroReward"));
   }
+  EXPECT_NE(hud->nitroView->charge->color, game::Accent) << "not enough yet to start nitro";
   Time::SetScale(1);
 }
 
@@ -606,15 +609,24 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
   EXPECT_EQ(hud->skullCounterViewer->text->text, "3");
 }
 
-TEST_F(RaceHud, the_mark_of_the_rider_behind_is_on_that_riders_side) {
+TEST_F(RaceHud, the_mark_of_the_rider_behind_is_on_that_riders_side_and_never_flashes) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Ahead"), scene.Create("Behind")};
   hud->progress->Init(moto, 0, 1000, rivals);
   bike->body->SetPosition({0, 0, 500});
   bike->body->velocity = Zero;
-  rivals[0]->transform.SetPosition({-2, 0, 510});
+  rivals[0]->transform.SetPosition({-2, 0, 900});
   rivals[1]->transform.SetPosition({6, 0, 490});
   Pass(1);
-  EXPECT_GT(hud->object.Get<game::RivalDistancePresentor>()->sign->ScreenPosition().x, 1000);
+  const auto sign = hud->object.Get<game::RivalDistancePresentor>()->sign;
+  EXPECT_GT(sign->ScreenPosition().x, 1000);
+  for (const bool isBehind : {false, true}) {
+    const float player = bike->body->Position().z;
+    rivals[1]->transform.SetPosition({6, 0, player + (isBehind ? -10.f : 60.f)});
+    Pass(1 / 60.);
+    EXPECT_NE(sign->object.IsActive() && sign->IsSeen(), isBehind) << "changed in one picture";
+    Pass(1);
+    EXPECT_EQ(sign->IsSeen(), isBehind);
+  }
 }
 
 }  // namespace
