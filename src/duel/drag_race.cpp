@@ -37,7 +37,7 @@ void DragRace::StopWaiter() {
 
 engine::Routine DragRace::Countdown() {
   co_await RealSeconds(0.5);
-  for (int left = std::max(secToStart - 1, 1); left > 0; --left) {
+  for (int left = secToStart; left > 0; --left) {
     TimeToStartChanged(left);
     co_await RealSeconds(1);
   }
@@ -45,8 +45,6 @@ engine::Routine DragRace::Countdown() {
   TimeToStartChanged(0);
   co_await RealSeconds(1);
   TimeToStartChanged(-1);
-  co_await RealSeconds(2);
-  object.Destroy();
 }
 
 float DragRace::BoostFactor(ZoneType zone) const {

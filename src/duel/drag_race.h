@@ -15,7 +15,7 @@ class DragRace : public engine::Component {
   // --- set by the template
   engine::Ref<DragRacePlayerEngine> playerEngine;
   engine::Ref<DragRaceRivalEngine> rivalEngine;
-  int secToStart = 4;  // seconds until GO, plus one: 4 counts 3, 2, 1, GO
+  int secToStart = 3;  // the first number of the countdown
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
   float boostTime = 3;  // seconds for which the player is faster after the start
 

@@ -37,6 +37,9 @@ class TachometerView : public engine::Component {
   engine::AudioClip countdownClip, goClip;
 
   void Constructor(engine::Texts& texts) { _texts = &texts; }
+  /// Removes everything that the duel has shown, and so makes room for the HUD. Called by the
+  /// animation when the result has faded.
+  void End() { object.Destroy(); }
 
  protected:
   void OnStart() override;

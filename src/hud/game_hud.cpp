@@ -27,21 +27,13 @@ void DebugCameraButton::OnStart() {
   button->Clicked.Add(this, [this] { CameraTypeSwitched(); });
 }
 
-void GameHUD::OnStart() {
-  animator.Play("Open");
-  if (!_race->player) return;
-  const auto death = _race->player->Get<MotoDeath>();
-  death->Died.Add(this, &GameHUD::HideAfterCrash);
-  death->Alive.Add(this, &GameHUD::ShowAfterRevive);
-}
-
-void GameHUD::HideAfterCrash() {
-  animator.SetBool("Away", true);
-  HidePauseButton();
-}
-void GameHUD::ShowAfterRevive() {
-  animator.SetBool("Away", false);
-  ShowPauseButton();
+/// Shows the HUD while the player rides. After a duel, it waits until the result of the start has
+/// gone, because both use the same place.
+void GameHUD::OnUpdate() {
+  const bool isThrown = _race->player && _race->player->Get<MotoDeath>()->IsDied();
+  const bool isShown = !_race->duelHud && !isThrown && !_race->IsOver();
+  animator.SetBool("Shown", isShown);
+  pauseButton->button->object.SetActive(isShown);
 }
 
 }  // namespace game

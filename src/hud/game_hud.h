@@ -62,14 +62,12 @@ class GameHUD : public engine::Component {
   engine::Ref<NitroHint> nitroHint;
   engine::Ref<BlowHint> blowHint;
   engine::Ref<Watermark> watermark;
-  engine::Animation<"Open", "Away"> animator;
+  engine::Animation<"Shown"> animator;
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
   /// Darkens the screen for a moment, in which the player is moved to another place.
   void CutInTheDark() { darkness.Play("Cut"); }
-  void HidePauseButton() { pauseButton->button->object.SetActive(false); }
-  void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
   /// Shows the coins during the whole race. Used on bonus levels.
   void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
@@ -77,13 +75,9 @@ class GameHUD : public engine::Component {
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
 
  protected:
-  void OnStart() override;
+  void OnUpdate() override;
 
  private:
-  /// Hides the HUD while the thrown rider flies and lies on the road.
-  void HideAfterCrash();
-  void ShowAfterRevive();
-
   Race* _race = nullptr;
 };
 

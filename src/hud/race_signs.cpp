@@ -125,13 +125,14 @@ void ShieldViewer::Show() {
 }
 
 void StartGameLevelLabel::Constructor(Race& race, engine::Texts& texts) {
+  _race = &race;
   const std::string word = texts.Has("level_caps") ? texts.Get("level_caps") : "LEVEL";
   text->text = word + " " + std::to_string(race.level + 1);
 }
 
 engine::Routine StartGameLevelLabel::ShowForAWhile() {
   co_await engine::Seconds(1.5);
-  co_await engine::Until([this] { return !world.Find<StartSignal>(); });
+  co_await engine::Until([this] { return !_race->duelHud; });
   animation.Play("LevelLabel_Show");
   const double end = engine::Time::Now() + showTime;
   co_await engine::Until([&] { return engine::Time::Now() > end || signs->AreReadable(); });

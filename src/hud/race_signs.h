@@ -104,6 +104,8 @@ class StartGameLevelLabel : public engine::Component {
 
  private:
   engine::Routine ShowForAWhile();
+
+  Race* _race = nullptr;
 };
 
 /// Shows testers the scene, level, distance and frames per second. Needs --debug, and

@@ -121,9 +121,10 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
 /// Adds the result of the start, between two dashed lines. The text below says how much power the
 /// player has won, or why the start was slow.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  // The result takes the place of the dial, right below the speed. So the player sees the bikes.
-  constexpr Box Board{290, 1872, 860, 142};
+  // The HUD appears only after the result. So the result can stand in its place, above the riders.
+  constexpr Box Board{290, 2060, 860, 142};
   auto& banner = hud.Group("Result", Board, Hold::Top);
+  ShrinkOnTablets(banner, Board, {720, 2320});
   for (const float y : {Board.y, Board.y + 128}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {Board.x, y, Board.width, 14});
     dashes.count = 20;
@@ -142,8 +143,10 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   show.State("Show")
       .At(0.3f)  // after the dial, so that players can read GO
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.3f)  // gives players time to read the result
-      .To(banner, {.alpha = 0}, 0.2f);
+      .At(1.7f)  // gives players time to read the result
+      .To(banner, {.alpha = 0}, 0.2f)
+      .At(1.9f)
+      .Call(view, &game::TachometerView::End);
   view.banner = show;
 }
 

@@ -93,6 +93,7 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
 void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
   constexpr Box Board{608, 1772, 224, 88};
   auto& sign = middle.Group("Behind", Board, Hold::Top);
+  sign.alpha = 0;
   DrawGround(sign, {Board.x - 90, Board.y - 70, Board.width + 180, Board.height + 140});
   auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
@@ -504,11 +505,9 @@ void DrawGameHud(SceneObject& object) {
   for (const auto& words :
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
-  // The HUD appears when the dial of the duel has gone.
   auto& motion = hud.Animate(
       engine::InRealTime);  // otherwise slow motion in a crash would slow this animation down
-  motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
-  motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
+  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.2f);
   view.animator = motion;
 }
 

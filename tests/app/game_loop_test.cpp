@@ -118,7 +118,7 @@ TEST(Focus, while_another_window_has_it_a_race_stands_still_and_then_shows_the_p
     using namespace game::LevelStates;
     if (c.when == When::Duel) ASSERT_TRUE(game.RunUntilIn<DragRace>());
     if (c.when == When::Race) ASSERT_TRUE(game.RunUntilIn<RaceLoop>());
-    game.Run(c.when == When::Loading ? 0.1 : 1.5);
+    game.Run(c.when == When::Loading ? 0.1 : 2.5);
     TellFocus(false);
     const engine::Stopwatch watch;
     std::thread player([] {

@@ -1,6 +1,7 @@
 // Tests the start duel with real bikes. The needle of the tachometer follows the finger. Its
 // position at GO decides how good the start is.
 #include "../ride/race_fixture.h"
+#include "bike/moto_wheelie.h"
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
 #include "engine/audio/engine_sound.h"
@@ -94,15 +95,20 @@ TEST_F(Duel, the_countdown_runs_while_the_bike_stands_still) {
 TEST_F(Duel, an_excellent_start_pushes_and_is_reported) {
   EXPECT_EQ(StopAt(0, 0), ZoneType::ExcellentZone);
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->excellentNitroBoost);
+  game.services.Get<game::GameService>().IsKeepLine = true;
+  EXPECT_TRUE(bike->Get<game::MotoWheelie>()->IsRaised());
   EXPECT_EQ(game.services.Get<game::Race>().start, ZoneType::ExcellentZone);
 }
 TEST_F(Duel, a_good_start_changes_nothing) {
   EXPECT_EQ(StopAt(2, 0), ZoneType::GoodZone);
   EXPECT_FLOAT_EQ(bike->nitro_boost, 1);
 }
-TEST_F(Duel, a_bad_start_costs_speed) {
+TEST_F(Duel, a_bad_start_costs_speed_and_pushes_several_rivals) {
+  const std::array rivals{PutRival(), PutRival()};
   EXPECT_EQ(StopAt(2, 2), ZoneType::Empty);
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->badNitroBoost);
+  for (const auto& rival : rivals)
+    EXPECT_FLOAT_EQ(rival->Get<game::CarControl>()->nitro_boost, duel->excellentNitroBoost);
 }
 
 TEST_F(Duel, the_first_countdown_starts_when_the_player_has_found_the_green_zone) {

@@ -117,6 +117,7 @@ TEST(Crash, two_revives_are_free_the_third_needs_a_video_and_then_the_race_is_lo
   for (int i = 0; i < 2; ++i) {
     race.Crash();
     ASSERT_TRUE(race.levelMachine.IsIn<LevelStates::Death>());
+    race.Frame();
     EXPECT_FALSE(race.Find("GameHud/Pause"));
     ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(5));
     race.Run(1);

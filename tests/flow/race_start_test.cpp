@@ -19,6 +19,7 @@
 #include "road/level_road_service.h"
 #include "support/crash_watch.h"
 #include "support/own_level.h"
+#include "support/screen_sight.h"
 #include "whole_game.h"
 
 namespace game {
@@ -174,6 +175,47 @@ TEST(RaceStart, after_go_the_dial_does_not_hide_the_riders_head) {
     EXPECT_FALSE(isBehindDial) << frame;
     game.Frame();
   }
+}
+
+/// Notes how opaque its parent is painted.
+struct OpacityMark : engine::Rectangle {
+  mutable float opacity = 0;
+  void Paint(engine::Brush& brush) const override { opacity = brush.alpha; }
+};
+
+TEST(RaceStart, nothing_covers_the_result_of_a_start_until_it_was_read) {
+  constexpr float ReadingTime = 1.2f;  // s
+  using engine::Interface;
+  for (const char* scene : {"", "ClassicSplash/RaceKnockout"})
+    for (const ZoneType zone : {ZoneType::ExcellentZone, ZoneType::GoodZone, ZoneType::Empty}) {
+      WholeGame game({.level = *scene ? std::nullopt : std::optional(3), .scene = scene});
+      ASSERT_TRUE(game.RunUntil([&] { return bool(game.race.duelHud); }));
+      const auto duel = game.race.duelHud->Get<DragRace>();
+      const auto place = [&duel](ZoneType wanted) {
+        constexpr TachometerZone All{0, 1}, None{2, 3};
+        duel->Zones.ExcellentZone = wanted == ZoneType::ExcellentZone ? All : None;
+        duel->Zones.GoodZone = wanted == ZoneType::GoodZone ? All : None;
+      };
+      place(ZoneType::ExcellentZone);  // the first duel waits until the player has found it
+      duel->TimeToStartChanged.Add(&*duel, [&](int) { place(zone); });
+      game.input.Press(engine::Vector2{720, 600});
+      ASSERT_TRUE(game.RunUntil([&] { return duel->IsFinished(); }));
+
+      const auto& mark = duel->object.Find("Result")->Child("Mark").Add<OpacityMark>();
+      test::ScreenSight sight(game.game.world);
+      sight.smallest = 0.1f;  // also notices panels over words
+      float readable = 0;
+      for (; game.race.duelHud; game.Frame()) {
+        bool isFree = true;
+        for (const float height : {Interface::BoardHeight, 1920.f, 3200.f}) {
+          game.Interface().screenHeight = height;
+          for (const auto& [fault, where] : sight.Look())
+            isFree = isFree && fault.find("Result") == std::string::npos;
+        }
+        if (isFree && mark.opacity > 0.95f) readable += engine::Time::FrameLength;
+      }
+      EXPECT_GE(readable, ReadingTime) << scene << " " << static_cast<int>(zone);
+    }
 }
 
 TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {

@@ -27,12 +27,7 @@ void RunHud::Begin() {
   progress->StartProgressBar();
 }
 
-/// Shows the HUD. After a start duel, it first waits until the dial has disappeared, because both
-/// use the same place.
-engine::Routine RunHud::Show() {
-  constexpr float DialFadeTime = 1;  // time until the dial of the start duel has disappeared, s
-  if (_played->IsRace()) co_await engine::Seconds(DialFadeTime);
-  if (_race->IsOver() || !_race->player) co_return;
+void RunHud::Show() {
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
@@ -56,10 +51,6 @@ void RunHud::FollowClock() {
   if (!_clock->IsLimited()) return;
   if (_clock->additions > std::exchange(_additions, _clock->additions)) timer->AddTime();
   timer->SetTime(_clock->Timer, !_race->IsOver());
-}
-
-void RunHud::End(GameResult) {
-  view->animator.SetBool("Away", true);
 }
 
 }  // namespace classic

@@ -1,7 +1,6 @@
 // The display during a run. It appears at the start and disappears at the end.
 #pragma once
 #include "classic/run/i_run_part.h"
-#include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 
 namespace game {
@@ -30,13 +29,12 @@ class RunHud final : public engine::Component, public IRunPart {
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);
 
   void Begin() override;
-  void End(GameResult result) override;
 
  protected:
   void OnUpdate() override;
 
  private:
-  engine::Routine Show();
+  void Show();
   void FollowClock();
 
   game::Race* _race = nullptr;

@@ -22,8 +22,7 @@ class RaceLoop final : public IState, public IUpdatable {
 
   void Enter() override {}
   void Update() override;
-  /// Removes the display of the duel if it is still there. It disappears by itself 3 s after the
-  /// start.
+  /// Removes the display of the duel if it is still there, for example after a very early crash.
   void Exit() override;
 
  private:
