@@ -4,6 +4,7 @@
 #include "data/balance_static_data.h"
 #include "money/game_reward_counter.h"
 #include "race_fixture.h"
+#include "riders/rig_transforms.h"
 #include "traffic/car_catalogue.h"
 
 namespace {
@@ -110,10 +111,14 @@ TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
 
   // A car that the bike passes slowly does not count as a near miss.
   const auto slow = PutCar(0, 40, Direction::Backward, 5);
+  const auto look = moto->GetInChildren<game::MotoBikerSitPosition>()->Points.Head;
+  float left = 0;  // x of the point at which the rider looks, m
   while (slow->CarPosition().z > bike->body->Position().z - 10) {
     bike->body->velocity = Forward * 8.f;
     Pass(1 / 60.);
+    left = std::min(left, look->transform.LocalPosition().x);
   }
+  EXPECT_LT(left, -9) << "the rider looks at the car";
   EXPECT_EQ(counter->NearMisses(), 1);
 }
 

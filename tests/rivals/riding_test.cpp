@@ -1,4 +1,5 @@
 // Tests how rivals find their way through the traffic.
+#include "bike/health.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
@@ -40,6 +41,7 @@ TEST_F(RidingRivals, that_a_tester_throws_off_ride_on) {
   const std::vector rivals{PutRival(), PutRival(game::MotoTypeId::Cross)};
   for (const auto& rival : rivals) {
     Seat(*rival, false);
+    rival->Get<game::Health>()->GiveAway(0.5f);
     rival->Get<game::LevelPlayerPathRecorder>()->Enable();
   }
   Pass(6);
@@ -59,6 +61,7 @@ TEST_F(RidingRivals, that_a_tester_throws_off_ride_on) {
     ASSERT_TRUE(isUp(rivals[i]));
     EXPECT_LT(rivals[i]->transform.Position().z, fell[i] + 1);
     EXPECT_NEAR(rivals[i]->transform.Position().y, 0, 0.3f);
+    EXPECT_EQ(rivals[i]->Get<game::Health>()->Value(), 1);
   }
   Pass(2);
   for (const auto& rival : rivals) EXPECT_GT(rival->Get<game::CarControl>()->speed, 10);
