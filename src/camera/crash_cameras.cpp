@@ -34,7 +34,7 @@ bool Meets(const engine::Bounds& box, Vector3 from, Vector3 way) {
       if (low > 0 || high < 0) return false;
       continue;
     }
-    const auto [enters, leaves] = std::minmax(low / way[axis], high / way[axis]);
+    const auto [enters, leaves] = std::minmax({low / way[axis], high / way[axis]});
     first = std::max(first, enters);
     last = std::min(last, leaves);
   }
