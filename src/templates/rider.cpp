@@ -534,7 +534,8 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     // begins.
     constexpr float ChangeTime = 0.55f, PoseTime = 2.6f;
     const StandingPose& pose = poses[i];
-    auto& clip = motion.State("Pose" + std::to_string(i)).When("AnimID", static_cast<float>(i));
+    const std::string name = "Pose" + std::to_string(i);
+    auto& clip = motion.State(name).When("AnimID", static_cast<float>(i));
     const auto turn = [&](Bone bone, Vector3 way) {
       clip.To(*bones[bone], {.turn = way}, ChangeTime, Ease::InOut);
     };
@@ -548,7 +549,7 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     clip.At(ChangeTime)
         .To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
     clip.At(ChangeTime + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
-    clip.At(PoseTime).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(PoseTime);
+    clip.At(PoseTime).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Then(name);
   }
 }
 

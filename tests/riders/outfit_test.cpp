@@ -10,6 +10,7 @@
 #include "riders/cloth_bones_collection.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/loose_cloth.h"
+#include "templates/rider.h"
 
 namespace game {
 namespace {
@@ -72,6 +73,23 @@ TEST(Outfit, every_item_of_the_shop_can_be_worn) {
     EXPECT_TRUE(Wears(rider, helmet->AssetReference)) << helmet->AssetReference;
   }
   EXPECT_TRUE(log.lines.empty());
+}
+
+TEST(Outfit, the_rider_in_the_shop_never_jerks) {
+  constexpr float FarthestMove = 0.05f;  // of a hand between two pictures, m
+  Stage stage;
+  stage.scene.Create("Rider", templates::DrawStandingRider);
+  const Transform* hands[] = {&stage.scene.FindByName("HandLeft")->transform,
+                              &stage.scene.FindByName("HandRight")->transform};
+  stage.scene.Frame(false);
+  float farthest = 0;
+  for (int frame = 0; frame < 60 * 60; ++frame) {
+    const Vector3 before[] = {hands[0]->Position(), hands[1]->Position()};
+    stage.scene.Frame(false);
+    for (int i = 0; i < 2; ++i)
+      farthest = std::max(farthest, Distance(hands[i]->Position(), before[i]));
+  }
+  EXPECT_LT(farthest, FarthestMove);
 }
 
 TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_allow_it) {
