@@ -9,7 +9,6 @@
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
-#include "hud/game_hud.h"
 #include "race/race.h"
 #include "road/lanes.h"
 #include "road/layers.h"
@@ -34,28 +33,39 @@ void RespawnAfterFall::OnStart() {
 }
 
 void RespawnAfterFall::OnUpdate() {
-  // A bike below the road is put back at once if it falls faster than this, m/s.
+  // The bike falls this long, and this fast, before it is put back. So the player sees the fall.
+  constexpr float FallTime = 0.45f;                  // s
+  constexpr engine::Vector3 FallVelocity{0, -9, 6};  // m/s
+  if (revive->death->IsDied()) {  // after a crash, the bike may lie below the road
+    _fallingFor = 0;
+  } else if (_fallingFor > 0 || Falls()) {
+    body->velocity = FallVelocity;
+    _fallingFor += Time::Delta();
+    if (_fallingFor > FallTime) PutBack();
+  }
+}
+
+/// True if the bike has just left the road.
+bool RespawnAfterFall::Falls() {
+  // A bike below the road falls if it sinks faster than this, m/s.
   constexpr float FallSpeed = -0.3f;
   // A bike that stays below the road for this many seconds is put back, too.
   constexpr float LongestTimeBelow = 0.75f;
   const float z = body->Position().z;
-  if (z < _bridge.x || z > _bridge.y) return;
-  if (revive->death->IsDied()) return;  // after a crash, the bike may lie below the road
+  if (z < _bridge.x || z > _bridge.y) return false;
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
-  if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestTimeBelow)) ||
-      MeetsEdge()) {
-    _timeBelow = 0;
-    PutBack();
-  }
+  return (_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestTimeBelow)) ||
+         MeetsEdge();
 }
 
 /// Puts a fallen bike back on the road before the bridge, and turns the odometer back.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
-  if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();
-  _isFalling = true;
+  _race->FellOffRoad(object);
+  _timeBelow = _fallingFor = 0;
+  _isReturning = true;
   revive->Revive().Forget();
-  _isFalling = false;
+  _isReturning = false;
   // If the bike is now below the road again, puts it on the start of the bridge.
   if (IsBelowRoad()) {
     const float height = _road->ClosestPointOnRoad({fell.x, fell.y, _bridge.x}).y;

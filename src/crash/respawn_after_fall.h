@@ -24,7 +24,7 @@ class RespawnAfterFall : public engine::Component {
 
   /// Returns the largest z at which MotoRespawn may put the bike. After a fall, that is the start
   /// of the bridge.
-  float LastPlace() const { return _isFalling ? _bridge.x : INFINITY; }
+  float LastPlace() const { return _isReturning ? _bridge.x : INFINITY; }
 
  protected:
   /// Switches the component off in levels without a bridge.
@@ -32,6 +32,7 @@ class RespawnAfterFall : public engine::Component {
   void OnUpdate() override;
 
  private:
+  bool Falls();
   bool IsBelowRoad() const;
   bool MeetsEdge() const;
   void PutBack();
@@ -43,7 +44,8 @@ class RespawnAfterFall : public engine::Component {
   engine::Vector2 _bridge{0, 0};   // z of the start and the end of the bridge
   std::optional<float> _rampLane;  // x of the lane with the ramp; not set if there is none
   float _timeBelow = 0;            // time for which the bike has been below the road, s
-  bool _isFalling = false;
+  float _fallingFor = 0;           // time since the bike left the road, s
+  bool _isReturning = false;
 };
 
 }  // namespace game

@@ -27,6 +27,10 @@ void DebugCameraButton::OnStart() {
   button->Clicked.Add(this, [this] { CameraTypeSwitched(); });
 }
 
+void GameHUD::OnStart() {
+  _race->FellOffRoad.Add(this, &GameHUD::CutInTheDark);
+}
+
 /// Shows the HUD while the player rides. After a duel, it waits until the result of the start has
 /// gone, because both use the same place.
 void GameHUD::OnUpdate() {
@@ -34,6 +38,10 @@ void GameHUD::OnUpdate() {
   const bool isShown = !_race->duelHud && !isThrown && !_race->IsOver();
   animator.SetBool("Shown", isShown);
   pauseButton->button->object.SetActive(isShown);
+}
+
+void GameHUD::CutInTheDark(engine::Ref<engine::SceneObject> bike) {
+  if (bike == _race->player) darkness.Play("Cut");
 }
 
 }  // namespace game

@@ -66,8 +66,6 @@ class GameHUD : public engine::Component {
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Darkens the screen for a moment, in which the player is moved to another place.
-  void CutInTheDark() { darkness.Play("Cut"); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
   /// Shows the coins during the whole race. Used on bonus levels.
   void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
@@ -75,9 +73,13 @@ class GameHUD : public engine::Component {
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:
+  /// Darkens the screen for the moment in which the player is moved back onto the road.
+  void CutInTheDark(engine::Ref<engine::SceneObject> bike);
+
   Race* _race = nullptr;
 };
 

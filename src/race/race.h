@@ -83,6 +83,7 @@ class Race : public RaceState {
   engine::Event<Object> TouchedDown;        // the bike has landed after a jump
   engine::Event<Object> NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
+  engine::Event<Object> FellOffRoad;  // the bike fell off a bridge, and is put back at this moment
   engine::Event<Object> KnockedOut;  // passes the rival that the player has knocked out
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;

@@ -472,7 +472,6 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
-/// Adds a plate that darkens the road, but not the numbers and texts.
 void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
   auto& plate = game::Plain(hud, "Darkness", game::WholeScreen, {game::Night}, Hold::Fill);
   auto& motion = plate.Animate();

@@ -17,6 +17,8 @@ inline constexpr const char* GameHudAddress = "GameHud";
 void DrawGameHud(engine::SceneObject& object);
 
 // The HUDs of the classic game use these parts, too.
+/// Adds a plate that darkens the road, but not the numbers and texts that are drawn after it.
+void DrawDarkness(engine::Rectangle& hud, game::GameHUD& view);
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);

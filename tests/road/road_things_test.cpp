@@ -360,8 +360,8 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
       game->Frame();
     }
     const float ridden = bike->Get<Odometr>()->Distance;
-    const float deepest = rideOn(1.2f);
-    EXPECT_EQ(deepest < (speed < 50 ? -0.8f : -0.2f), falls) << deepest;
+    const float deepest = rideOn(1.8f);
+    EXPECT_EQ(deepest < -2, falls) << deepest << ": the player sees the fall";
     if (falls) {
       EXPECT_LT(PlayerZ(), PutBackBefore);
       EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50)
@@ -386,11 +386,14 @@ TEST_F(RoadThingsTest, rivals_get_over_broken_planks_after_one_fall) {
   ASSERT_FALSE(game->race.rivals.empty());
   const auto rival = game->race.rivals.front();
   const auto body = rival->Get<engine::RigidBody>();
-  Put({2, 0.1f, 1580}, 30);
-  body->Teleport({{-2, 1.2f, 1600}});
-  body->velocity = engine::Forward * 15.f;
-  int falls = 0;
+  body->Teleport({{-2, 0.1f, 1440}});
+  Put({2, 0.1f, 1430}, 30);
   game->input.Press(engine::Vector2{700, 1500});
+  while (body->Position().y > -0.5f) {
+    body->velocity.z = 25;  // too slow to jump over the hole
+    game->Frame();
+  }
+  int falls = 0;
   for (float time = 0, last = 1600; time < 25 && body->Position().z < 1660; time += 1 / 60.f) {
     game->Frame();
     falls += body->Position().z < last - 20;

@@ -314,6 +314,7 @@ void DrawRunHud(engine::SceneObject& run) {
   object.Add<game::RoadWords>();
   part.screen = object;
   part.view = view;
+  templates::DrawDarkness(hud, view);
   const auto& played = run.world.Services()->Get<PlayedLevel>();
   if (played.IsEndless())
     DrawEndlessWay(hud);
