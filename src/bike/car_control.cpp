@@ -110,6 +110,9 @@ void CarControl::Tumble() {
 }
 
 void CarControl::ThrottleControl() {
+  wheelGrounded =
+      std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
+  if (wheelGrounded) lastGrounded = static_cast<float>(Time::Now());
   if (!_game->ControllAllowed) {
     // While the bike waits for the start, its drag slowly changes to `StandingDrag`. Both constants
     // are in 1/s.
@@ -119,9 +122,6 @@ void CarControl::ThrottleControl() {
     brake = 0;
     return;
   }
-  wheelGrounded =
-      std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsGrounded(); });
-  if (wheelGrounded) lastGrounded = static_cast<float>(Time::Now());
   mind->BeforeDrive();
 
   const float released = static_cast<float>(Time::Now()) - _releasedAt;
@@ -324,6 +324,7 @@ void CarControl::SetLayer(int layer) {
 void CarControl::Die() {
   _isDead = true;
   accelerate = false;
+  _speedZoneEnds = 0;
   SetLayer(Layer::FallenBikes);
   if (nitro->IsActive()) nitro->Stop();
 }

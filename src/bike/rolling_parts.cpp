@@ -24,6 +24,12 @@ void RollingParts::OnStart() {
   _swingArmLength = std::max(0.1f, engine::Length(rearWheel->transform.LocalPosition()));
 }
 
+void RollingParts::StraightenBars() {
+  wrungBars.reset();
+  _barAngle = 0;
+  steering->transform.SetLocalRotation(_steeringRest);
+}
+
 float RollingParts::Rise(size_t left, size_t right) const {
   const auto rise = [&](size_t wheel) {
     const engine::WheelCollider& rolling = *control->wheels[wheel];

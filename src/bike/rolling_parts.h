@@ -28,6 +28,8 @@ class RollingParts : public engine::Component {
 
   /// Angle at which a crash has bent the handlebars, degrees. Not set if they are straight.
   std::optional<float> wrungBars;
+  /// Straightens the handlebars at once, so that a new rider's hands fit them.
+  void StraightenBars();
 
   /// Folds the stand away. The stand is only used in the garage.
   static void Fold(engine::SceneObject& stand);

@@ -32,7 +32,7 @@ void EmptyBike::Fall() {
 }
 
 void EmptyBike::StandUp() {
-  if (parts) parts->wrungBars.reset();
+  if (parts) parts->StraightenBars();
 }
 
 void EmptyBike::OnPhysicsStep() {
