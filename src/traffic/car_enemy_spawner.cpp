@@ -366,7 +366,7 @@ void CarEnemySpawner::RemoveKilled() {
 
 void CarEnemySpawner::RemoveBeyond(float z) {
   for (const Car& car : _activeUnits)
-    if (car->CarPosition().z > z) car->Leave();
+    if (car->CarPosition().z > z && !car->route.IsParked()) car->Leave();
 }
 
 }  // namespace game
