@@ -54,7 +54,8 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
   if (!first || !second) return true;
   point.m_combinedFriction = FrictionOf(*first, *second);
   point.m_combinedRestitution = first->Material().bounce * second->Material().bounce;
-  if (first->Material().pushesAside & LayerBit(second->Layer()))
+  if (first->Material().pushesAside & LayerBit(second->Layer()) ||
+      second->Material().pushesAside & LayerBit(first->Layer()))
     PushAside(point, a->getCollisionObject()->getWorldTransform(),
               b->getCollisionObject()->getWorldTransform());
   return true;
