@@ -72,8 +72,11 @@ TEST_F(Tricks, an_overtake_is_reported_with_its_car) {
     overtaken.push_back(car);
   });
   const auto near = PutCar(-2, 60, Direction::Forward), far = PutCar(-2, 140, Direction::Forward);
+  for (int i = 0; i < 300 && overtaken.empty(); ++i) Pass(1 / 60.);
+  bike->body->SetPosition({-2, bike->body->Position().y, near->CarPosition().z - 20});
   Pass(6);
-  EXPECT_EQ(overtaken, (std::vector<Ref<SceneObject>>{near->object, far->object}));
+  EXPECT_EQ(overtaken, (std::vector<Ref<SceneObject>>{near->object, far->object}))
+      << "a car counts only the first time";
 }
 
 TEST_F(Tricks, an_overtake_pushes_the_bike_except_above_its_top_speed) {

@@ -990,6 +990,22 @@ TEST_F(RoadTraffic, a_horn_goes_on_after_its_car_is_gone_but_not_after_a_crash) 
   }
 }
 
+TEST_F(RoadTraffic, long_cars_honk_lower_than_short_ones) {
+  OpenEmpty();
+  PutPlayer(8, 100);
+  std::map<float, float> pitches;  // by the length of the car
+  for (int i = 0; i < 8; ++i) {
+    const auto car = Put({-1.5f, 0, 150}, Direction::Backward, 25, 25 * i);
+    spawner->horns->Honk(*car, 0);
+    pitches[car->Length()] = spawner->horns->sources.front()->pitch;
+    car->object.SetActive(false);
+    Run(4);
+  }
+  ASSERT_GT(pitches.size(), 1u);
+  for (auto car = std::next(pitches.begin()); car != pitches.end(); ++car)
+    EXPECT_LT(car->second, std::prev(car)->second) << car->first << " m long";
+}
+
 TEST_F(RoadTraffic, drivers_park_one_behind_another_until_a_lay_by_is_full) {
   OpenEmpty();
   PutPlayer(-2, 60);
