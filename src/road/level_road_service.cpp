@@ -23,6 +23,7 @@ void LevelRoadService::Describe(const ScriptableAccident& level) {
   lines = level.LineCount;
   raceStart = static_cast<float>(level.StartDistance);
   raceEnd = level.FinishDistance();
+  hasGates = level.GatesCount > 0;
   cloudsAt = CloudsOver(level.ID);
   railways.clear();
   const auto addRailway = [this](const TrainPlan& train, float) { railways.push_back(train.At); };

@@ -15,7 +15,25 @@ engine::Vector2 CloudsOver(int level);
 
 struct ScriptableAccident;
 
-class LevelRoadService {
+/// What the present race needs of the road's look.
+struct RaceRoad {
+  /// x of the double yellow line, m (see lanes.h).
+  float middleLine = -4;
+  /// Which lanes cars use.
+  LineCount lines = LineCount::Two;
+  /// Start of the race, m along the road.
+  float raceStart = 0;
+  /// Finish of the race, m along the road.
+  float raceEnd = 0;
+  /// True if the player rides through gates before the finish. No other arch may look like them.
+  bool hasGates = false;
+  /// Places where a railway of this level enters the right lane, m along the road.
+  std::vector<float> railways;
+
+  bool operator==(const RaceRoad&) const = default;
+};
+
+class LevelRoadService : public RaceRoad {
  public:
   /// Starts to use the road of a new level.
   void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
@@ -42,16 +60,6 @@ class LevelRoadService {
   /// Sets the public fields of this service to the values of this level. Called when the level is
   /// loaded.
   void Describe(const ScriptableAccident& level);
-  /// x of the double yellow line, m (see lanes.h).
-  float middleLine = -4;
-  /// Which lanes cars use.
-  LineCount lines = LineCount::Two;
-  /// Start of the race, m along the road.
-  float raceStart = 0;
-  /// Finish of the race, m along the road.
-  float raceEnd = 0;
-  /// Places where a railway of this level enters the right lane, m along the road.
-  std::vector<float> railways;
   /// Position of the level's clouds in the cloud pattern, 0 to 1. Each level shows other clouds.
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
 

@@ -121,14 +121,8 @@ void RoadScenery::MoveBack(float distance) {
 }
 
 void RoadScenery::RepaintIfNeeded() {
-  if (_middleLine == _level->middleLine && _raceStart == _level->raceStart &&
-      _raceEnd == _level->raceEnd && _lines == _level->lines && _railways == _level->railways)
-    return;
-  _lines = _level->lines;
-  _railways = _level->railways;
-  _middleLine = _level->middleLine;
-  _raceStart = _level->raceStart;
-  _raceEnd = _level->raceEnd;
+  if (_race == *_level) return;
+  _race = *_level;
   for (const auto& piece : _pieces) piece->object.Destroy();
   _pieces.clear();
 }
@@ -136,13 +130,14 @@ void RoadScenery::RepaintIfNeeded() {
 bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
   constexpr float Near = 50;  // gates farther from the start than this belong to other races, m
   return thing.model.starts_with("road/start_") &&
-         std::abs(thing.pose.position.z - _raceStart) > Near;
+         std::abs(thing.pose.position.z - _race.raceStart) > Near;
 }
 
-bool RoadScenery::HidesGate(const RoadThing& thing) const {
+bool RoadScenery::SpoilsGates(const RoadThing& thing) const {
   constexpr float Near = 70;     // signs closer to the finish than this hide it from the camera, m
   constexpr float NearCar = 10;  // cars closer to the finish than this would touch the gate, m
-  const float distance = std::abs(thing.pose.position.z - _raceEnd);
+  if (thing.model.starts_with("road/light_gate")) return _race.hasGates;
+  const float distance = std::abs(thing.pose.position.z - _race.raceEnd);
   return thing.model.starts_with("road/sign_bridge") ? distance < Near
                                                      : thing.IsCar() && distance < NearCar;
 }
@@ -178,8 +173,8 @@ void RoadScenery::BuildPiece(int number) {
     piece.things.push_back(thing);
     piece.bounds.Add(thing.mesh->GetBounds().Moved(thing.pose));
   };
-  const auto holes = road->Holes(_lines);
-  const GroundMeshes ground = BuildGround(*road, _middleLine, holes, from, to);
+  const auto holes = road->Holes(_race.lines);
+  const GroundMeshes ground = BuildGround(*road, _race.middleLine, holes, from, to);
   for (const auto& [mesh, material] :
        {std::pair(ground.asphalt, _asphalt), std::pair(ground.land, _land)}) {
     if (mesh->indices.empty()) continue;
@@ -187,9 +182,9 @@ void RoadScenery::BuildPiece(int number) {
     add({.mesh = mesh.get(), .material = material.get()});
   }
   std::vector<RailTrack> railways;
-  for (const float at : _railways) railways.push_back(RailTrack::Of(*road, {.At = at}));
+  for (const float at : _race.railways) railways.push_back(RailTrack::Of(*road, {.At = at}));
   for (RoadThing thing : road->Things(from, to, railways)) {
-    if (IsOfAnotherRace(thing) || HidesGate(thing)) continue;
+    if (IsOfAnotherRace(thing) || SpoilsGates(thing)) continue;
     if (thing.IsCar()) {
       AddCar(thing, piece);
       continue;

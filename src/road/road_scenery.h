@@ -7,11 +7,11 @@
 #include "engine/render/graphics.h"
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
+#include "road/level_road_service.h"
 #include "road/road_layout.h"
 
 namespace game {
 
-class LevelRoadService;
 class WorldLoop;
 
 /// A piece of the road in the scene.
@@ -73,7 +73,8 @@ class RoadScenery : public engine::Component {
   /// True for a start gate at which this race does not start.
   bool IsOfAnotherRace(const RoadThing& thing) const;
   /// True for a sign or a parked car so close to the finish that it would hide or touch the gate.
-  bool HidesGate(const RoadThing& thing) const;
+  /// Also true for an arch that looks like one of the gates on the way.
+  bool SpoilsGates(const RoadThing& thing) const;
   /// Replaces a pier with its broken model where planks are missing. The broken model has its hole
   /// on the left, so it is turned round for a hole on the right.
   static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
@@ -87,9 +88,7 @@ class RoadScenery : public engine::Component {
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
   const LevelRoadService* _level = nullptr;
-  float _middleLine = 0, _raceStart = 0, _raceEnd = 0;
-  LineCount _lines = LineCount::Two;
-  std::vector<float> _railways;  // z of the railways that the level adds to the road, m
+  RaceRoad _race;  // the race for which the pieces were built
   bool _hasSea = false;
   std::vector<engine::Ref<RoadPiece>> _pieces;  // the pieces of road that exist now
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
