@@ -106,13 +106,21 @@ std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Reso
   return FindLures(level, *LoadRoad(*scene, resources), more);
 }
 
+std::vector<std::string> FindHiddenGates(const ScriptableAccident& level,
+                                         engine::Resources& resources) {
+  const LevelScene* scene = FindScene(level.SceneName, resources);
+  if (!scene) return {};  // FindRoadProblems reports a missing scene
+  return FindHiddenGates(level, *LoadRoad(*scene, resources));
+}
+
 std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std::string_view place,
                                             engine::Resources& resources) {
   const LevelScene* scene = FindScene(level.SceneName, resources);
   if (!scene) return {};  // FindRoadProblems reports a missing scene
   const auto road = LoadRoad(*scene, resources);
   std::vector<std::string> problems = FindMovedWorks(level, *road);
-  for (std::string& lure : FindLures(level, *road)) problems.push_back(std::move(lure));
+  for (auto& more : {FindLures(level, *road), FindHiddenGates(level, *road)})
+    problems.insert(problems.end(), more.begin(), more.end());
   for (std::string& problem : problems)
     problem = fmt::format("{} on {}: {}", place, level.SceneName, problem);
   return problems;

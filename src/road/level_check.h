@@ -35,8 +35,12 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 
+/// Finds gates that the player sees too late (see level_hazards.h).
+std::vector<std::string> FindHiddenGates(const ScriptableAccident& level,
+                                         engine::Resources& resources);
+
 /// Finds road works of a level that have no room at their place. Also finds coins and other items
-/// that lead the player into a closed lane. `place` is the level's file.
+/// that lead the player into a closed lane, and gates in tunnels. `place` is the level's file.
 std::vector<std::string> FindHazardProblems(const ScriptableAccident& level, std::string_view place,
                                             engine::Resources& resources);
 

@@ -136,4 +136,18 @@ std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLa
   return problems;
 }
 
+std::vector<std::string> FindHiddenGates(const ScriptableAccident& level, const RoadLayout& road) {
+  constexpr float Thin = 2;  // signs and garlands are shorter than this, and hide no gate, m
+  const int gates = level.GatesCount + 1;
+  std::vector<std::string> problems;
+  for (int gate = 1; gate <= gates; ++gate) {
+    const float way = level.LevelLength * static_cast<float>(gate) / static_cast<float>(gates);
+    const float place = static_cast<float>(level.StartDistance) + way;
+    for (const Ceiling& above : road.Ceilings())
+      if (above.to - above.from > Thin && place >= above.from && place < above.to)
+        problems.push_back(fmt::format("the gate at {:.0f} m stands under a roof", way));
+  }
+  return problems;
+}
+
 }  // namespace game

@@ -34,4 +34,8 @@ std::vector<std::string> FindMovedWorks(const ScriptableAccident& level, const R
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<engine::Vector2>& more = {});
 
+/// Finds gates that stand in a tunnel or under a bridge, where the player sees them too late. The
+/// finish is the last gate. Returns one line of text for each of them.
+std::vector<std::string> FindHiddenGates(const ScriptableAccident& level, const RoadLayout& road);
+
 }  // namespace game

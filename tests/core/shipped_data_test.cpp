@@ -275,7 +275,7 @@ TEST(ShippedData, a_mistake_keeps_the_game_from_starting_and_is_reported_with_fi
         "the name 'GrumpyBeetle' is there twice"},
        {"StaticData/Classic/SimulatedRiders.json", R"("GroupSize": )", R"("GroupSize": -)",
         "StaticData/Classic/SimulatedRiders: Pattern[0].GroupSize should be between "}},
-      {{"LevelLengths.json", "4500, 4800, 5000, 5000, 3000, 5200, 5000, 5200, 5700, 3000, 5000,",
+      {{"LevelLengths.json", "4500, 4800, 5000, 5000, 3000, 5350, 5000, 5200, 5700, 3000, 5000,",
         "", "LevelLengths: should have 50 lengths but has 49"},
        {"StaticData/Classic/Cyber.json", R"("LevelLength": )", R"("LevelLength": 0.)",
         "Levels[0].LevelLength should be between 500 and 100000 but is 0."},

@@ -227,6 +227,23 @@ TEST(RoadLayout, nitro_boosters_and_gems_that_lead_into_a_closed_lane_are_report
                                       "a gem at 999 m leads into road works at 1000 m"}));
 }
 
+TEST(RoadLayout, gates_in_tunnels_and_under_bridges_are_reported) {
+  const RoadPlan plan = engine::FromJson<RoadPlan>(R"({
+    "Themes": [{"Name": "bay"}, {"Name": "tunnel", "Left": "None", "Right": "None"}],
+    "Sections": [{"Length": 900, "Theme": "bay"}, {"Length": 300, "Theme": "tunnel"},
+                 {"Length": 2000, "Theme": "bay"}],
+    "Landmarks": [{"At": 1500, "Model": "sign_bridge"}, {"At": 2000, "Model": "overpass"}]})",
+                                                   "test");
+  const RoadLayout road(plan, "test");
+  ScriptableAccident level;
+  level.StartDistance = 500;
+  level.LevelLength = 1500;
+  level.GatesCount = 2;
+  EXPECT_EQ(FindHiddenGates(level, road),
+            (std::vector<std::string>{"the gate at 500 m stands under a roof",
+                                      "the gate at 1500 m stands under a roof"}));
+}
+
 TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground) {
   Resources resources(Assets);
   std::map<std::string, RoadLayout> roads;

@@ -10,10 +10,9 @@
 #include "content/game_factory.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
-#include "engine/physics/physics.h"
 #include "race/race.h"
-#include "road/layers.h"
 #include "road/level_road_service.h"
+#include "road/road_layout.h"
 
 namespace classic {
 
@@ -23,6 +22,17 @@ std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to) {
   for (int i = first; static_cast<float>(i * rule.Distance) <= to; ++i)
     places.push_back(i * rule.Distance);
   return places;
+}
+
+float FindOpenPlace(const game::RoadLayout& road, float z) {
+  constexpr float Step = 20;                // distance from one tried place to the next, m
+  constexpr float Before = 55, After = 15;  // open road needed before and after a gate, m
+  const auto ceilings = road.Ceilings();
+  const auto hidesGate = [&z](const game::Ceiling& above) {
+    return above.to > z - Before && above.from < z + After;
+  };
+  while (std::ranges::any_of(ceilings, hidesGate)) z += Step;
+  return z;
 }
 
 int EndlessObjectCollection::GateDistance() const {
@@ -41,14 +51,13 @@ const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources) 
 
 void EndlessObjectCreator::Constructor(engine::Resources& resources, game::GameFactory& factory,
                                        game::LevelRoadService& road, game::Race& race, Run& run,
-                                       RunClock& clock, engine::Physics& physics) {
+                                       RunClock& clock) {
   _rules = &RulesOfEndlessRoad(resources);
   _factory = &factory;
   _road = &road;
   _race = &race;
   _run = &run;
   _clock = &clock;
-  _physics = &physics;
 }
 
 void EndlessObjectCreator::Begin() {
@@ -94,23 +103,6 @@ bool EndlessObjectCreator::NeedsHelp() const {
          engine::random::Range(0.f, lowTime) > _clock->Timer;
 }
 
-/// Returns a visible place for a gate. Moves the gate along the road if a bridge or a tunnel would
-/// hide it.
-float EndlessObjectCreator::FindOpenPlace(float z) const {
-  constexpr float Step = 20;            // distance from one tried place to the next, m
-  constexpr float FarthestShift = 300;  // farthest that the gate can move along the road, m
-  constexpr engine::Vector3 FreeSpace{8, 12, 70};  // size of the free space around a gate, m
-  // Middle of the free space, measured from the foot of the gate, m.
-  constexpr engine::Vector3 SpaceCentre{0, FreeSpace.y / 2, -20};
-  for (float shift = 0; shift <= FarthestShift; shift += Step) {
-    const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + shift}).y, z + shift};
-    const auto above = _physics->OverlapBox(foot + SpaceCentre, FreeSpace, engine::NoRotation,
-                                            engine::LayerBit(game::Layer::Ceilings));
-    if (above.empty()) return z + shift;
-  }
-  return z;
-}
-
 engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
   const bool isGate = rule.Type == EndlessObjectType::Gate;
   const int gate = isGate ? _gates++ : 0;
@@ -121,8 +113,9 @@ engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
                         : rule.Type == EndlessObjectType::Gem ? RoadGems::GemAddress
                                                               : BoosterAddress;
   const Object made = co_await _factory->Create(address, object);
-  const float z = _race->player->transform.Position().z + at - _run->MetresFromStart();
-  _road->Place(made->transform, {x, 0, isGate ? FindOpenPlace(z) : z});
+  float z = _race->player->transform.Position().z + at - _run->MetresFromStart();
+  if (isGate) z = FindOpenPlace(*_road->PathCreators().front()->layout, z);
+  _road->Place(made->transform, {x, 0, z});
   if (isGate) made->Get<EndlessGate>()->Begin(gate, _rules->GateMult);
   _created.push_back(made);
 }

@@ -9,13 +9,13 @@
 #include "engine/scene/scene.h"
 
 namespace engine {
-class Physics;
 class Resources;
-}  // namespace engine
+}
 namespace game {
 class GameFactory;
 class LevelRoadService;
 class Race;
+class RoadLayout;
 }  // namespace game
 
 namespace classic {
@@ -52,6 +52,9 @@ const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 /// places are in metres from the start.
 std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
 
+/// Returns `z`, or the next place after it where no tunnel, bridge or sign hides a gate.
+float FindOpenPlace(const game::RoadLayout& road, float z);
+
 class EndlessObjectCreator final : public engine::Component, public IRunPart {
  public:
   static constexpr const char *GateAddress = "Classic/EndlessGate",
@@ -62,8 +65,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   float boosterPause = 10;  // shortest time between two extra boosters, s
 
   void Constructor(engine::Resources& resources, game::GameFactory& factory,
-                   game::LevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
-                   engine::Physics& physics);
+                   game::LevelRoadService& road, game::Race& race, Run& run, RunClock& clock);
 
   void Begin() override;
 
@@ -76,7 +78,6 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   void TellNextGate() const;
   bool NeedsHelp() const;
   engine::Task<> Create(EndlessObjectRule rule, float at);
-  float FindOpenPlace(float z) const;
   void RemoveOld();
 
   const EndlessObjectCollection* _rules = nullptr;
@@ -85,7 +86,6 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   RunClock* _clock = nullptr;
-  engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
   float _createdUpTo = 0;  // objects are placed up to this distance from the start, m

@@ -129,7 +129,7 @@ class Checker {
       Within(row.PoliceCount, 0, MostPolice, place, "PoliceCount");
       Within(row.Gems, 0, 1000, place, "Gems");
       Within(row.Reward, 0, 1'000'000, place, "Reward");
-      if (problems.size() == before) Lures(row, place);
+      if (problems.size() == before) Road(row, place);
     }
   }
   /// Checks that the levels with the densest traffic have police, and that all others have none.
@@ -150,11 +150,13 @@ class Checker {
            isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
     }
   }
-  /// Checks that gems and other pickups never lead the player into a wall.
-  void Lures(const LevelRow& row, const std::string& place) {
+  /// Checks that gems and other pickups never lead the player into a wall, and that no gate stands
+  /// in a tunnel.
+  void Road(const LevelRow& row, const std::string& place) {
     const Accident level = _levels.Make(row);
-    for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))
-      problems.push_back(fmt::format("{}: {}", place, lure));
+    for (const auto& found : {game::FindLures(level, _resources, GemRows(level)),
+                              game::FindHiddenGates(level, _resources)})
+      for (const auto& problem : found) problems.push_back(fmt::format("{}: {}", place, problem));
   }
   template <class Number>
   void Within(Number value, std::type_identity_t<Number> least, std::type_identity_t<Number> most,
