@@ -1,7 +1,10 @@
 // Tests the endless ride. Gates add time, the road is a ring, and the longest ride is saved.
+#include "bike/health.h"
 #include "bike/moto_death.h"
 #include "bike/odometer.h"
+#include "bike/upgrades.h"
 #include "classic/bikes/car_damage.h"
+#include "classic/boosters/booster_manager.h"
 #include "classic/endless/booster_bonus.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/run_clock.h"
@@ -9,7 +12,10 @@
 #include "classic/pickups/coin_counter.h"
 #include "classic/purse/player_stats.h"
 #include "classic/run/run.h"
+#include "engine/content/resources.h"
 #include "flow/whole_game.h"
+#include "road/road_file.h"
+#include "road/road_layout.h"
 #include "traffic/road_traffic.h"
 
 namespace classic {
@@ -123,6 +129,47 @@ TEST(EndlessRide, gets_more_time_from_a_booster_on_the_road) {
     game.Run(0.5);
   }
   EXPECT_GT(clock.Timer, TimeLeft + 3);
+}
+
+TEST(EndlessRide, repairs_the_bike_instead_of_replacing_a_booster_that_can_still_help) {
+  game::WholeGame game(
+      {.scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  game.Get<RunClock>().Timer = 1000;  // with so much time left, no booster adds time
+  auto& boosters = game.Get<BoosterManager>();
+  const auto health = game.race.player->Get<game::Health>();
+  // Returns true if the player still has the shield after taking some boosters from the road.
+  const auto keepsShield = [&] {
+    for (int booster = 0; booster < 5; ++booster) {
+      game.factory
+          .Create(EndlessObjectCreator::BoosterAddress, nullptr,
+                  engine::Pose{game.race.player->transform.Position() + 3.f * engine::Forward})
+          .Forget();
+      game.Run(0.5);
+    }
+    return boosters.ActiveBooster()->BoosterType == BoosterType::Shield;
+  };
+  boosters.SetBoosterToGame(BoosterType::Shield);
+  health->ApplyDamage(0.4f * health->Max());
+  EXPECT_TRUE(keepsShield());
+  EXPECT_EQ(health->Value(), 1);
+  constexpr float Crash = 20;  // m/s
+  EXPECT_FALSE(game.race.player->Get<game::Upgrades>()->boosts.Counts(Crash));
+  EXPECT_FALSE(keepsShield()) << "it is used up";
+}
+
+TEST(EndlessRide, has_its_gates_where_the_player_sees_them_from_afar) {
+  engine::Resources resources("assets");
+  const auto road = game::LoadRoad(*game::FindScene("desert_endless", resources), resources);
+  const auto ceilings = road->Ceilings();
+  for (float z = 0; z < road->Round(); z += 20) {
+    const float gate = FindOpenPlace(*road, z);
+    EXPECT_LT(gate - z, 400);
+    EXPECT_TRUE(std::ranges::none_of(ceilings, [&](const game::Ceiling& above) {
+      return above.from < gate && above.to > gate - 50;
+    })) << gate;
+  }
 }
 
 TEST(EndlessRide, places_each_object_at_its_own_regular_distance) {

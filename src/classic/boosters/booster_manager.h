@@ -71,6 +71,8 @@ class BoosterManager {
   /// Gives the player the same booster again after a restart. In endless rides, only an unused
   /// booster comes back.
   void GiveBack();
+  /// True while the booster that the player brought along can still help.
+  bool HasOwn() const { return _isOwn && _active && !_isSpent; }
   /// Returns the active booster, or none.
   const BoosterInfo* ActiveBooster() const { return _active; }
   /// Returns the share of the booster that is left, from 1 to 0. Always 1 if it lasts for the whole

@@ -63,6 +63,8 @@ void BoosterBonus::Constructor(BoosterManager& boosters, RunClock& clock, game::
 void BoosterBonus::OnStart() {
   const BoosterInfo* active = _boosters->ActiveBooster();
   _type = DrawBooster(_clock->Timer, active ? active->BoosterType : BoosterType::Nothing);
+  // Repairs the bike instead of taking away the booster that the player has paid for.
+  if (_type != BoosterType::AddTime && _boosters->HasOwn()) _type = BoosterType::Hp;
   icon->sprite = IconOf(_type);
 }
 
