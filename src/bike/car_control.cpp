@@ -119,7 +119,7 @@ void CarControl::ThrottleControl() {
     constexpr float StandingDrag = 1, DragChangeRate = 0.1f;
     body->drag = Lerp(body->drag, StandingDrag, Time::PhysicsStep * DragChangeRate);
     engine_power_current = 0;
-    brake = 0;
+    brake = mind->Brakes() ? 1 : 0;
     return;
   }
   mind->BeforeDrive();

@@ -5,6 +5,7 @@
 #include "classic/levels/played_level.h"
 #include "classic/police/boss_pollice.h"
 #include "classic/police/police_mind.h"
+#include "classic/police/siren.h"
 #include "classic/run/run.h"
 #include "engine/content/resources.h"
 #include "flow/whole_game.h"
@@ -115,6 +116,21 @@ TEST(Police, clear_the_way_for_their_van) {
   EXPECT_LT(passed, 10);
 }
 
+TEST(Police, drive_their_van_on_when_the_player_has_fallen) {
+  Chase ride(LastWithPolice);
+  const auto van = ride.game.world.Find<Boss_Pollice>();
+  ride.Run(14);
+  EXPECT_TRUE(van->GetInChildren<Siren>()->howl->IsPlaying());
+  const auto death = ride.race.player->Get<game::MotoDeath>();
+  death->Die();
+  ASSERT_TRUE(ride.RunUntil([&] { return !death->IsDied(); }, 10));
+  for (int second = 0; second < 5; ++second) {
+    const float before = van->body->Position().z;
+    ride.Run(1);
+    EXPECT_GT(van->body->Position().z - before, 15) << "m, " << second << " s after the fall";
+  }
+}
+
 TEST(Police, arrest_a_player_who_stops) {
   Chase ride;
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased() && ride.BehindPlayer() > 0; }, 30));
@@ -122,10 +138,12 @@ TEST(Police, arrest_a_player_who_stops) {
   ride.input.Release();
   EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
-  ride.Run(1);
-  EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "the police stay close to the player";
-  ride.Run(2);
+  const auto siren = ride.run.police.at(0)->GetInChildren<Siren>();
+  EXPECT_TRUE(siren->howl->IsPlaying());
+  ride.Run(6);
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
+  EXPECT_LT(std::abs(ride.BehindPlayer()), 10) << "the officer stands beside the player";
+  EXPECT_FALSE(siren->howl->IsPlaying()) << "the result is open";
 }
 
 TEST(Police, fall_back_after_blocking_the_way_for_some_seconds) {

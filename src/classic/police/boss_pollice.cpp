@@ -1,5 +1,6 @@
 #include "classic/police/boss_pollice.h"
 
+#include "classic/police/siren.h"
 #include "race/game_service.h"
 #include "race/race.h"
 #include "road/level_road_service.h"
@@ -20,6 +21,7 @@ void Boss_Pollice::Constructor(game::Race& race, game::GameService& game,
 void Boss_Pollice::OnStart() {
   const Vector3 start = ChasePoint() - engine::Forward * startsBehind;
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
+  GetInChildren<Siren>()->SetHowls(true);
 }
 
 /// Chooses on which side of the player the van drives: where there is more road. To change sides,
@@ -70,7 +72,7 @@ void Boss_Pollice::RollOut() {
   if (_speed > 0) MoveTo(own.x, own.z + _speed * Time::PhysicsStep);
 }
 
-/// Moves the van towards its place near the player (see `chasePoint`), but not beyond it.
+/// Drives the van to its place near the player (see `chasePoint`).
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player) return;
   if (!_game->ControllAllowed) return RollOut();
@@ -79,9 +81,10 @@ void Boss_Pollice::OnPhysicsStep() {
   ClearItsWay();
   const Vector3 own = body->Position(), goal = ChasePoint();
   const float playerSpeed = _race->player->Get<engine::RigidBody>()->velocity.z;
-  _speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);
+  const float wanted = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);
+  _speed = engine::MoveTowards(_speed, wanted, agility * Time::PhysicsStep);
   MoveTo(engine::MoveTowards(own.x, goal.x, SideSpeed * Time::PhysicsStep),
-         std::min(own.z + _speed * Time::PhysicsStep, std::max(own.z, goal.z)));
+         own.z + _speed * Time::PhysicsStep);
 }
 
 void Boss_Pollice::MoveTo(float x, float z) {

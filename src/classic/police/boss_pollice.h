@@ -23,6 +23,7 @@ class Boss_Pollice : public engine::Component {
   float startsBehind = 80;  // the van appears this far behind the player, m
   float mostSpeed = 106;    // highest speed, m/s
   float closing = 0.2f;     // how fast the van gets to `chasePoint`, 1/s
+  float agility = 30;       // how fast the van changes its speed during the chase, m/s²
   float brakes = 12;        // braking after the end of the run, m/s²
 
   void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);

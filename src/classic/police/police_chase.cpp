@@ -85,13 +85,11 @@ void PoliceChase::ClearWrecks() {
   }
 }
 
-/// Stops the player's bike. The police bikes stop a little ahead of it.
+/// Stops the player's bike and all police bikes.
 void PoliceChase::StopAll() {
-  // The police bikes brake for this time, s. After that, the result window covers the road.
-  constexpr float BrakingTime = 10;
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
-    if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(BrakingTime);
+    if (const auto mind = bike ? bike->Get<game::Mind>() : nullptr) mind->SetBrakes(true);
 }
 
 }  // namespace classic

@@ -3,6 +3,7 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/level_manager.h"
+#include "classic/police/siren.h"
 #include "classic/rescue/patients.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
@@ -16,6 +17,7 @@
 #include "core/states.h"
 #include "data/level_description_service.h"
 #include "data/window_static_data.h"
+#include "effects/bike_sound.h"
 #include "finish/end.h"
 #include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
@@ -53,6 +55,15 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
 bool IsKnockedOut(GameResult result) {
   return result == GameResult::KnockSecondPlace || result == GameResult::KnockThirdPlace ||
          result == GameResult::KnockFourthPlace;
+}
+
+void SilencePolice(const Run& run) {
+  for (const auto& vehicle : run.police) {
+    if (!vehicle) continue;
+    if (const auto siren = vehicle->GetInChildren<Siren>()) siren->SetHowls(false);
+    if (const auto engine = vehicle->GetInChildren<game::BikeSound>())
+      engine->DisableEngineVolume();
+  }
 }
 
 }  // namespace
@@ -122,6 +133,7 @@ engine::Routine RunResults::Show(GameResult result) {
   shade->SetActive(true);
   shadeMotion.Play("Dark");
   game::LevelStates::SilenceEngines(*_race);
+  SilencePolice(*_run);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
   if (way == Way::On && result == GameResult::Win && _played->manager &&
       _played->manager->HasNextStage()) {

@@ -56,9 +56,7 @@ void DrawBoss(engine::SceneObject& van) {
   auto& siren = van.Child("Siren");
   DrawSiren(siren);
   siren.transform.SetLocalPosition({0, 2.75f, -1.2f});  // above the roof, visible from behind
-  auto& lamps = *siren.Get<Siren>();
-  lamps.size = 0.45f;
-  lamps.SetHowls(true);
+  siren.Get<Siren>()->size = 0.45f;
 }
 
 /// Draws the red and blue light in the lower corners of the screen.
