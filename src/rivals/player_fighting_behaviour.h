@@ -41,6 +41,9 @@ class PlayerFightingBehaviour : public engine::Component {
   /// True from the start of the player's blow until it lands.
   bool IsKick() const { return _isKick; }
   bool IsPrepareToKick() const { return _isPrepareToKick; }
+  /// Game time until which the player sways from a rival's blow, s. Until then nobody strikes
+  /// again.
+  double swaysUntil = -100;
   /// Reported when the player's blow has landed.
   engine::Event<AttackTypeId> Attacked;
   /// Reported when a rival has tried to hit the player. Passes true if the blow hit.

@@ -44,8 +44,9 @@ bool RivalFightingBehaviour::IsPlayerNear() const {
 }
 
 bool RivalFightingBehaviour::IsPlayerFighting() const {
-  return (_playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick())) ||
-         (_playerTogether && _playerTogether->IsRideTogether()) || _player->steer->IsWeaving();
+  return (_playerFighting && (_playerFighting->IsKick() || _playerFighting->IsPrepareToKick() ||
+                              engine::Time::Now() < _playerFighting->swaysUntil)) ||
+         (_playerTogether && _playerTogether->IsRideTogether());
 }
 
 bool RivalFightingBehaviour::IsFightOn() const {
@@ -122,6 +123,7 @@ void RivalFightingBehaviour::Kicked(AttackTypeId) {
 engine::Routine RivalFightingBehaviour::WobblePlayer() {
   const auto& rules = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
   const auto steer = _player->steer;
+  if (_playerFighting) _playerFighting->swaysUntil = engine::Time::Now() + rules.PlayerWobblingTime;
   steer->Weave(*this, rules.PlayerWobblingAmplitude, rules.PlayerWobblingFrequency);
   co_await engine::Seconds(rules.PlayerWobblingTime);
   if (steer) steer->Weave(*this, 0, 0);

@@ -540,6 +540,15 @@ TEST(Fights, a_rival_beside_the_player_looks_angry_and_then_hits) {
   EXPECT_EQ(blows, 1) << "a rival must not hit a player who still sways";
 }
 
+TEST(Fights, a_player_whose_bike_always_sways_is_hit_like_any_other) {
+  Fight fight(-1.6f);
+  fight.Bike().Get<CarSteer>()->Weave(*fight.Bike().Get<CarControl>(), 0.2f, 11);
+  int blows = 0;
+  fight.Rival().GetInChildren<FightAnimation>()->RightKicked.Add(&fight,
+                                                                 [&](AttackTypeId) { ++blows; });
+  EXPECT_TRUE(fight.RunUntil([&] { return fight.Put(-1.6f), blows > 0; }, 10));
+}
+
 TEST(Fights, a_rival_who_is_hit_while_swinging_misses_and_so_does_one_at_whom_the_player_strikes) {
   for (const bool strikesBack : {false, true}) {
     Fight fight(-1.6f);
