@@ -240,8 +240,10 @@ TEST(Knocks, wear_out_nothing_if_they_come_from_the_police_and_repairs_mend_the_
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   auto& run = game.Get<classic::Run>();
   const auto health = game.race.player->Get<game::Health>();
-  int stage = 0;  // damage of the engine
-  run.object->GetInChildren<CarDamage>()->DamageRecived.Add(&stage, [&](BikePart part, int now) {
+  int stage = 0;            // damage of the engine
+  bool isAbsorbed = false;  // true if a booster absorbs the hit
+  const auto damage = run.object->GetInChildren<CarDamage>();
+  damage->DamageRecived.Add(&stage, [&](BikePart part, int now) {
     if (part == BikePart::Engine) stage = now;
   });
   auto& other = game.game.world.Create("Other");
@@ -250,15 +252,21 @@ TEST(Knocks, wear_out_nothing_if_they_come_from_the_police_and_repairs_mend_the_
     const engine::Contact::Point point{other.transform.Position(), -engine::Forward};
     game.race.player->Get<game::CollisionObserver>()->ColliderEnter(
         {.object = other, .relativeVelocity = {0, 0, -50}, .contacts = {&point, 1}});
-    health->ApplyDamage(10);
+    if (!isAbsorbed) health->ApplyDamage(10);
     return stage;
   };
-  run.police.push_back(other);
+  isAbsorbed = true;
   EXPECT_EQ(ram(), 0);
+  isAbsorbed = false;
+  run.police.push_back(other);
+  EXPECT_EQ(ram(), 0) << "nor do they bring back an earlier crash that a booster has absorbed";
   run.police.pop_back();
   EXPECT_EQ(ram(), 2);
   health->Heal(0.05f);
   EXPECT_EQ(stage, 1);
+  stage = -1;
+  damage->Repair();
+  EXPECT_EQ(stage, -1) << "the panel still shows the last scratch, and blinks as it goes";
 }
 
 TEST(DamagePanel, slides_in_after_a_hit_and_leaves_again) {

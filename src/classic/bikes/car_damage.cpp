@@ -91,6 +91,7 @@ void CarDamage::Begin() {
 /// Takes the direction to the middle of the other object: a fast bike is already past the point of
 /// contact.
 void CarDamage::Touch(const engine::Collision& collision) {
+  _speed = 0;  // forgets a hit that did no damage, because a booster absorbed it
   // Hits by the police do not damage parts. There are so many hits that the chase would end
   // too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
@@ -181,8 +182,8 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 }
 
 void CarDamage::Repair() {
-  _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
+  _race->player->Get<game::Health>()->Heal(1);
   // Lets the repaired bike ride on. A wrecked bike brakes, and the run ends when it stands still.
   _run->PreGameOverCancel(GameResult::CarTrashed);
   Ride();
