@@ -157,13 +157,20 @@ TEST(Heist, that_has_begun_is_not_left_by_one_tap) {
     for (const bool comesBack : {true, false}) {
       game.Interface().PauseRide();
       ASSERT_TRUE(game.Press("/LOBBY")) << game.Buttons();
+      if (const auto button = game.Find("/LOBBY")) {  // a double tap asks, too
+        game.input.Press(*button);
+        game.Frame();
+        game.input.Release();
+      }
       game.Run(2);
       EXPECT_EQ(isInMenu(), stage == 0);
       if (stage == 0) break;
-      const auto menu = game.game.world.Find<game::PauseWindow>()->menu->Find("LOBBY");
+      const auto window = game.game.world.Find<game::PauseWindow>();
+      const auto menu = window->menu->Find("LOBBY");
       EXPECT_EQ(menu->GetInChildren<engine::Text>()->text, "LEAVE AND LOSE\n5000 GEMS?");
       ASSERT_TRUE(game.Press(comesBack ? "/RESUME" : "/LOBBY")) << game.Buttons();
-      game.Run(3);
+      // Who comes back pauses again while the window still closes.
+      game.RunUntil([&] { return comesBack && window->IsClosing(); }, 3);
       EXPECT_EQ(isInMenu(), !comesBack);
     }
     EXPECT_EQ(game.log.Errors(), "");

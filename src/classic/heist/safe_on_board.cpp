@@ -101,8 +101,14 @@ void SafeOnBoard::End(GameResult result) {
 engine::Routine SafeOnBoard::AskBeforeLeaving() {
   constexpr float QuestionSize = 76;
   if (_heist->CurrentStage == 0) co_return;
-  co_await engine::Until([this] { return !!world.Find<game::PauseWindow>(); });
-  const auto menu = world.Find<game::PauseWindow>()->menu->Find("LOBBY")->Get<game::LabelButton>();
+  engine::Ref<game::PauseWindow> pause;
+  co_await engine::Until([&] {
+    // The window of the last pause may still be closing.
+    for (const auto& window : world.FindAll<game::PauseWindow>())
+      if (!window->IsClosing()) pause = window;
+    return !!pause;
+  });
+  const auto menu = pause->menu->Find("LOBBY")->Get<game::LabelButton>();
   auto ways = menu->object.GetAll<game::ButtonAction>();
   std::erase_if(ways, [](const auto& way) { return engine::Cast<game::PlaySoundButton>(*way); });
   for (const auto& way : ways) way->SetEnabled(false);
