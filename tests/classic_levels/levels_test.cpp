@@ -123,8 +123,9 @@ TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_o
   pairs[1].Order = 3;   // level 1, which was already won, comes next
   pairs[4].Order = 8;   // the first bonus level moves to another place
   pairs[5].Order = 99;  // there is no such place
+  pairs.resize(6);      // all other levels keep their places
   JobManager campaign = Campaign();
-  EXPECT_NE(log.Errors(), "");
+  EXPECT_EQ(log.Errors(), "The campaign's order names level 99 of 20\n");
   Accident next = campaign.GetLevel();
   EXPECT_EQ(next.number, 3);
   EXPECT_EQ(next.LevelLength, shipped[1].LevelLength);
@@ -200,6 +201,9 @@ TEST_F(ClassicLevels, that_are_new_open_even_for_a_player_who_had_won_them_all) 
   const JobManager last(played, whole, now->archive, parameters);
   for (const int level : {4, 5})
     EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map must open levels without a gap";
+  jobs.SetProgress(15);  // two rounds of the new campaign, and one more win
+  const JobManager often(played, whole, now->archive, parameters);
+  EXPECT_TRUE(often.Zones().front().IsOpened(6));
 }
 
 TEST_F(ClassicLevels, the_neon_city_can_have_more_and_one_without_a_time_is_reported) {

@@ -25,6 +25,9 @@ void Swap(Accident& one, Accident& other) {
 void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {
   const auto& orders = parameters.LevelOrder;
   for (size_t i = 0; i < levels.size(); ++i) {
+    const auto isListed = std::ranges::count(orders._levelOrderPairs, static_cast<int>(i),
+                                             &game::legacy::LevelOrderPair::RawIndex) > 0;
+    if (!isListed) continue;
     const int other = orders.ForIndex(static_cast<int>(i));
     if (other >= 0 && other < static_cast<int>(levels.size()))
       Swap(levels[i], levels[static_cast<size_t>(other)]);
@@ -56,9 +59,8 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  // Opens all levels up to the next one. Otherwise, players who had finished the campaign could not
-  // play levels that were added later.
-  for (int level = 0; level <= Next(); ++level) OpenLevel(level);
+  // Otherwise, players who had finished the campaign could not play levels that were added later.
+  OpenUpToNext();
 }
 
 void JobManager::ReadLevels() {
@@ -70,10 +72,15 @@ void JobManager::ReadLevels() {
 int JobManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
-/// Sets the number of won levels. Opens all levels up to the next one, so that the map shows them.
 void JobManager::SetProgress(int progress) {
   const auto together = _archive.SaveTogether();
   _archive.SetInt(ProgressKey, std::max(progress, 0));
+  OpenUpToNext();
+}
+
+/// Opens all levels that the player has won, and the next one. From the second round on, these are
+/// all levels.
+void JobManager::OpenUpToNext() {
   for (int level = 0; level <= std::min(Progress(), TotalLevels() - 1); ++level) OpenLevel(level);
 }
 

@@ -59,6 +59,7 @@ class JobManager final : public LevelManager {
   int Next() const { return Progress() % TotalLevels(); }
   const Zone& ZoneOf(int level) const;
   Zone& ZoneOf(int level);
+  void OpenUpToNext();
   /// Opens the level and its zone.
   void OpenLevel(int level);
 

@@ -1,5 +1,5 @@
 // Makes the campaign harder. Traffic becomes denser with each round through the campaign, above all
-// on police levels. Much denser traffic also gives the player more time.
+// on police levels.
 #pragma once
 
 namespace game::legacy {
@@ -20,6 +20,7 @@ struct LevelProgression {
   float DensityCoefficient = 1;
   bool IsBossLevel = false;  // true for every fourth level, which has police
   int BossLevelNumber = 0;
+  // The time limit is multiplied by this. Stays 1 as long as BombLevelTimeCoefficient is 0.6.
   float TimerCoefficient = 1;
 
   /// Calculates the difficulty of a campaign level. Other modes must not use this.
