@@ -27,10 +27,12 @@ void RoadGems::Constructor(engine::World& world, game::Race& race, PlayedLevel& 
 }
 
 void RoadGems::Begin() {
+  constexpr float LongestEndlessRide = 1'000'000;  // m
   const float start = _race->player->transform.Position().z;
   const auto& level = _played->CurrentJob;
+  const float length = _played->IsEndless() ? LongestEndlessRide : level.LevelLength;
   if (const auto items = _world->Find<game::PickableItemSpawners>())
-    items->Spawn(start, start + level.LevelLength, _race->kind.hasNitro).Forget();
+    items->Spawn(start, start + length, _race->kind.hasNitro).Forget();
   if (level.gems > 0) LayRows(start).Forget();
   _counter->CountChanged.Add(this, [this](int all) {
     _missions->MissionProcessEvent({MissionEventKind::CollectMoney, static_cast<float>(all)});

@@ -38,7 +38,7 @@ class AccidentExposition final : public engine::Component {
 class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
-  float ahead = 45;   // shortest distance from the start to the accident, m
+  float ahead = 80;   // shortest distance from the start to the accident, m
   float reach = 150;  // the accident can be up to this much farther away, m
   float side = 11;    // distance from the middle of the road to the accident, m
 
