@@ -43,15 +43,18 @@ void OpponentVisualizer::End(GameResult) {
   _endless->Load().Forget();
 }
 
-/// Enlarges the name with distance, so that it stays readable. Fades it out far away.
-void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
+/// Enlarges the name with distance, so that it stays readable. Fades it out far away, and if
+/// another name would cover it.
+void OpponentVisualizer::ShowName(engine::WorldText& name, float ahead, bool isFree) {
   constexpr float Height = 0.8f;      // height of the name when the bike is near, m
   constexpr float EnlargedFrom = 30;  // distance from which the name is enlarged, m
   constexpr float MostEnlarged = 4;   // the name is enlarged at most this many times
   constexpr float FadeStart = 60;     // distance up to which the name does not fade, m
   constexpr float FadeLength = 90;    // distance over which the name then fades out, m
-  name.height = Height * engine::Clamp(away / EnlargedFrom, 1, MostEnlarged);
-  name.opacity = 1 - engine::Clamp01((away - FadeStart) / FadeLength);
+  constexpr float FadeRate = 4;       // 1/s
+  name.height = Height * engine::Clamp(ahead / EnlargedFrom, 1, MostEnlarged);
+  const float opacity = isFree ? 1 - engine::Clamp01((ahead - FadeStart) / FadeLength) : 0;
+  name.opacity = engine::MoveTowards(name.opacity, opacity, FadeRate * engine::Time::Delta());
 }
 
 void OpponentVisualizer::OnUpdate() {
@@ -67,15 +70,20 @@ void OpponentVisualizer::OnUpdate() {
     if (ahead > 0) Create(*nearest).Forget();
     _marks.erase(nearest);
   }
-  for (const auto& ghost : _created) {
-    if (!ghost) continue;
-    const float ahead = ghost->transform.Position().z - _race->player->transform.Position().z;
-    if (ahead < -behind)
-      ghost->Destroy();
-    else
-      ShowName(*ghost->GetInChildren<engine::WorldText>(), std::abs(ahead));
-  }
   std::erase(_created, nullptr);
+  const auto ahead = [this](const auto& ghost) {
+    return ghost->transform.Position().z - _race->player->transform.Position().z;
+  };
+  // Names farther away than this are so close together in the picture that only the next is shown,
+  // m.
+  constexpr float Apart = 40;
+  float next = sight;
+  for (const auto& ghost : _created)
+    if (ahead(ghost) > Apart) next = std::min(next, ahead(ghost));
+  for (const auto& ghost : _created) {
+    ShowName(*ghost->GetInChildren<engine::WorldText>(), ahead(ghost), ahead(ghost) <= next);
+    if (ahead(ghost) < -behind) ghost->Destroy();
+  }
 }
 
 /// Returns the type of the rider's bike. It is always the same for the same name.
@@ -97,6 +105,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::looks::Range(0.f, 360.f), 0));
   const auto name = ghost->GetInChildren<engine::WorldText>();
+  name->opacity = 0;
   name->text = fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
   name->sprite = mark.isPlayer ? _flags->OfPlayer() : _flags->Of(mark.row.Name);
   _created.push_back(ghost);

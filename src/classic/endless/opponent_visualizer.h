@@ -47,7 +47,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   void ReadBoard();
   game::MotoTypeId BikeOf(const Mark& mark) const;
   engine::Task<> Create(Mark mark);
-  static void ShowName(engine::WorldText& name, float away);
+  static void ShowName(engine::WorldText& name, float ahead, bool isFree);
 
   Endless* _endless = nullptr;
   CarStorage* _storage = nullptr;
