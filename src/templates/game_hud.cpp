@@ -506,7 +506,8 @@ void DrawGameHud(SceneObject& object) {
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
   auto& motion = hud.Animate(
       engine::InRealTime);  // otherwise slow motion in a crash would slow this animation down
-  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.2f);
+  motion.State("Open").When("Shown", true).From(hud, {.y = 120, .alpha = 0}, 0.3f);
+  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;
 }
 
