@@ -96,15 +96,15 @@ void DragRaceRivalEngine::OnPhysicsStep() {
 }
 
 engine::Routine DragRaceRivalEngine::Rev(size_t index) {
-  using engine::random, engine::RealSeconds;
-  co_await RealSeconds(random::Range(0.f, 0.5f));
+  using engine::looks, engine::Seconds;
+  co_await Seconds(looks::Range(0.f, 0.5f));
   while (_isRunning) {
-    if (random::Value() > 0.4f) {
+    if (looks::Value() > 0.4f) {
       co_await Ramp(index, 1);
-      co_await RealSeconds(random::Range(1.5f, 4.f));
+      co_await Seconds(looks::Range(1.5f, 4.f));
       co_await Ramp(index, 0);
     }
-    co_await RealSeconds(random::Range(0.5f, 1.f));
+    co_await Seconds(looks::Range(0.5f, 1.f));
   }
 }
 

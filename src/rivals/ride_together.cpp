@@ -33,7 +33,7 @@ void RideTogether::StopTogether() {
   _mate = nullptr;
 }
 
-void RideTogether::OnUpdate() {
+void RideTogether::OnPhysicsStep() {
   if (!_mate) return;
   if (player->accelerate) {
     PullTogether();
@@ -48,8 +48,8 @@ void RideTogether::OnUpdate() {
 }
 
 void RideTogether::PullTogether() {
-  constexpr float LockForce = 4200;     // pulls two riders together who are locked side by side, N
-  constexpr float FollowForce = 10000;  // pulls along a rival who is about to fall, N
+  constexpr float LockForce = 5040;     // pulls two riders together who are locked side by side, N
+  constexpr float FollowForce = 12000;  // pulls along a rival who is about to fall, N
   constexpr float DistanceBetweenBikes = 0.8f;  // m; closer bikes would overlap
   const Vector3 mate = _mate->body->Position();
   Vector3 place = player->body->Position();

@@ -31,7 +31,7 @@ class RideTogether : public engine::Component {
   engine::Event<> RidingPassed;
 
  protected:
-  void OnUpdate() override;
+  void OnPhysicsStep() override;
 
  private:
   void Begin(engine::Ref<CarControl> with, bool isLocked);
