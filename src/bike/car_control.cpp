@@ -64,10 +64,8 @@ void CarControl::OnUpdate() {
 void CarControl::SampleSpeeds() {
   speed = engine::Length(body->velocity);
   speed_smooth = Lerp(speed_smooth, speed, 5 * Time::Delta());
-  if (Time::Delta() > 0) {
-    const float change = (speed - _lastSpeed) / Time::Delta();
-    if (std::abs(change) < 100) acceleration = Lerp(acceleration, change, 6 * Time::Delta());
-  }
+  const float change = (speed - _lastSpeed) / Time::Delta();
+  if (std::abs(change) < 100) acceleration = Lerp(acceleration, change, 6 * Time::Delta());
   _lastSpeed = speed;
 }
 
@@ -78,7 +76,6 @@ void CarControl::ReadThrottle() {
   }
   const bool isHeld = !_isRollingOut && mind->Throttle() > 0;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
-  if (isHeld && Time::Scale() == 0) return;  // ignores new touches while the game is paused
   accelerate = isHeld;
 }
 

@@ -28,7 +28,6 @@ void DebugKeys::Constructor(engine::Input& input, GameService& game, TrafficFact
 }
 
 void DebugKeys::OnUpdate() {
-  if (Time::Scale() == 0) return;
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
   if (!_game->ControllAllowed) return;

@@ -17,4 +17,9 @@ void DoubleTap::OnUpdate() {
   if (isSecond) Happend();
 }
 
+/// Two taps with a pause between them are no double tap.
+void DoubleTap::OnLateUpdate() {
+  if (engine::Time::Delta() == 0) _lastTap = -1;
+}
+
 }  // namespace game

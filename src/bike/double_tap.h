@@ -20,6 +20,7 @@ class DoubleTap : public engine::Component {
 
  protected:
   void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   Finger* _finger = nullptr;

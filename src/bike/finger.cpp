@@ -1,15 +1,16 @@
 #include "bike/finger.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/device/input.h"
-#include "engine/scene/world.h"
 #include "engine/ui/interface.h"
 #include "road/rhd_flipper.h"
 
 namespace game {
 
 using engine::Input;
+using engine::Time;
 
 /// Calls `fits` for each finger that touches no button, until one fits. Returns true if one fits.
 template <class Fits>
@@ -20,31 +21,41 @@ bool Finger::Any(const Fits& fits) const {
   });
 }
 
-bool Finger::IsHeld() const {
-  return Any([](const Input::Touch& touch) { return !touch.wasReleased; });
-}
-bool Finger::WasPressed() const {
-  return IsHeld() && !Any([](const Input::Touch& touch) { return !touch.wasPressed; });
-}
-bool Finger::WasReleased() const {
-  return !IsHeld() && Any([](const Input::Touch& touch) { return touch.wasReleased; });
-}
-std::optional<Input::Finger> Finger::Newest() const {
-  std::optional<Input::Finger> newest;
-  Any([&](const Input::Touch& touch) {
-    if (touch.wasPressed) newest = touch.finger;
-    return false;
-  });
-  return newest;
-}
 bool Finger::IsHeld(Input::Finger finger) const {
   return Any(
       [&](const Input::Touch& touch) { return touch.finger == finger && !touch.wasReleased; });
 }
-float Finger::Drag() const {
+
+float Finger::DragInThisFrame() const {
   float drag = _input.LiftedDrag();
   Any([&](const Input::Touch& touch) { return drag += touch.drag.x, false; });
   return drag / Input::ScreenWidth * _mirror.Hand();
+}
+
+float Finger::Speed() const {
+  const float way = std::accumulate(_drags.begin(), _drags.end(), 0.f);
+  return way / (static_cast<float>(_drags.size()) * Time::RealDelta());
+}
+
+void Finger::AfterPhysics(float) {
+  if (_isRiding) {
+    _wasHeld = _isHeld;
+    _newest.reset();
+    _drag = 0;
+  }
+  _isRiding = Time::Delta() > 0;
+  _isHeld = Any([](const Input::Touch& touch) { return !touch.wasReleased; });
+  Any([&](const Input::Touch& touch) {
+    if (touch.wasPressed) _newest = touch.finger;
+    return false;
+  });
+  if (_newest && !IsHeld(*_newest)) _newest.reset();
+  const float drag = DragInThisFrame();
+  _drag += drag;
+  if (!_isRiding) return;
+  constexpr float MeasuredTime = 1 / 15.f;  // the time over which Speed() is measured, s
+  _drags.insert(_drags.begin(), drag);
+  _drags.resize(static_cast<size_t>(engine::RoundToInt(MeasuredTime / Time::RealDelta())));
 }
 
 }  // namespace game

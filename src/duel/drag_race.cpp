@@ -9,7 +9,7 @@
 
 namespace game {
 
-using engine::RealSeconds;
+using engine::Seconds;
 
 bool DragRace::Begin() {
   if (_isInitialized) return false;
@@ -36,14 +36,14 @@ void DragRace::StopWaiter() {
 }
 
 engine::Routine DragRace::Countdown() {
-  co_await RealSeconds(0.5);
+  co_await Seconds(0.5);
   for (int left = secToStart; left > 0; --left) {
     TimeToStartChanged(left);
-    co_await RealSeconds(1);
+    co_await Seconds(1);
   }
   StopDragRace();
   TimeToStartChanged(0);
-  co_await RealSeconds(1);
+  co_await Seconds(1);
   TimeToStartChanged(-1);
 }
 

@@ -82,7 +82,7 @@ void BikeSound::TuneToUpgrades() {
   settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
 }
 
-void BikeSound::OnUpdate() {
+void BikeSound::OnLateUpdate() {
   if (!realisticEngine->IsOff()) UpdateRpm();
   UpdateShift();
   UpdateVolume();

@@ -90,7 +90,7 @@ class BikeSound : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void TuneToUpgrades();

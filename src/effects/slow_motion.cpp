@@ -13,17 +13,16 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
   if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;
   constexpr struct {
     float scale;
-    double seconds;
+    float seconds;
     // Game time until slow motion starts, s. `Thrown` starts late, so that the rider has left the
     // bike first.
     double after = 0;
-  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
+  } Pulses[] = {{0.2f, 0.35f}, {0.05f, 0.55f}, {1 / 3.f, 1.5f}, {0.1f, 0.65f, 0.24}};
   if (!_isActing) _scale = Time::Scale();
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
   _from = Time::Now() + wanted.after;
-  _seconds = wanted.seconds;
-  _until = Time::RealNow() + wanted.seconds;
+  _left = wanted.seconds;
   _isActing = true;
 }
 
@@ -36,11 +35,11 @@ void SlowMotion::OnUpdate() {
     return;
   }
   if (Time::Now() < _from) {
-    _until = Time::RealNow() + _seconds;
     _scale = 1;
     return Time::SetScale(1);
   }
-  if (Time::RealNow() >= _until) _target = 1;
+  if (_left <= 0) _target = 1;
+  _left -= Time::RealDelta();
   // Slow motion starts quickly. Otherwise the hit would be over before players see it.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
   float scale = engine::Lerp(Time::Scale(), _target, share);

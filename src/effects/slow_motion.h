@@ -34,9 +34,9 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
-  float _scale = 1;                 // speed of the game that slow motion has set last
-  double _from = 0;                 // game time when slow motion starts, s
-  double _seconds = 0, _until = 0;  // duration and end of slow motion, in real time, s
+  float _scale = 1;  // speed of the game that slow motion has set last
+  double _from = 0;  // game time when slow motion starts, s
+  float _left = 0;   // real time until slow motion ends, s; a pause does not count
   bool _isActing = false;
 };
 

@@ -108,7 +108,7 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
 
 /// Removes the word GO during a pause, because the countdown after the pause appears in the same
 /// place.
-void StartSignal::OnUpdate() {
+void StartSignal::OnLateUpdate() {
   if (engine::Time::Scale() == 0) End();
 }
 

@@ -34,7 +34,7 @@ class StartSignal : public engine::Component {
 
  protected:
   void OnStart() override { animator.Play("Show"); }
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 };
 
 /// Counts the riders whom the player has knocked out. A skull rises above each of them, waits a
@@ -100,7 +100,7 @@ class StartGameLevelLabel : public engine::Component {
   void OnStart() override { ShowForAWhile(); }
   /// Hides the level's number during a pause, because the countdown after the pause appears in the
   /// same place.
-  void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
+  void OnLateUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:
   engine::Routine ShowForAWhile();

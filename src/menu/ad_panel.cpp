@@ -18,7 +18,7 @@ void AdPanel::Initialize() {
   reward->object.SetActive(running && running->isRewarded);
 }
 
-void AdPanel::OnUpdate() {
+void AdPanel::OnLateUpdate() {
   const auto* running = _ads->Running();
   if (!running) return;
   secondsLeft->text = fmt::format("{}", static_cast<int>(std::ceil(running->secondsLeft)));

@@ -39,7 +39,7 @@ class AdPanel final : public WindowBase {
 
  protected:
   void Initialize() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void GiveUp();

@@ -58,7 +58,7 @@ float MissionProgressBar::Share() const {
   return std::min(static_cast<float>(_collected->Count()) / TrackLength, 1.f);
 }
 
-void MissionProgressBar::OnUpdate() {
+void MissionProgressBar::OnLateUpdate() {
   constexpr float FillRate = 4;  // how fast the bar fills, 1/s
   fullBarImage->fill = engine::Lerp(fullBarImage->fill, Share(),
                                     engine::Clamp01(FillRate * engine::Time::RealDelta()));

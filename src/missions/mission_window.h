@@ -69,7 +69,7 @@ class MissionProgressBar : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void Refresh();

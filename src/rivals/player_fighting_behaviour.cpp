@@ -1,7 +1,5 @@
 #include "rivals/player_fighting_behaviour.h"
 
-#include <numeric>
-
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
 #include "data/static_data_service.h"
@@ -44,7 +42,6 @@ const balance::SideKick& PlayerFightingBehaviour::Rules() const {
 
 void PlayerFightingBehaviour::OnUpdate() {
   _isPrepareToKick = false;
-  _drags[Time::Frame() % _drags.size()] = _finger->Drag();
   if (!_isOn) return;
   if (player->IsDead()) return LetGo();
   RememberSwipe();
@@ -66,8 +63,9 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const auto& rules = Rules();
   const Vector3 way = OffsetFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
+  constexpr float PlannedFrame = 1 / 60.f;  // SpeedExtrapolation counts frames of this length, s
   const float moment =
-      Time::FrameLength * rules.SpeedExtrapolation * rules.ReactionOn(AttackTypeId::Kick).KickTime;
+      PlannedFrame * rules.SpeedExtrapolation * rules.ReactionOn(AttackTypeId::Kick).KickTime;
   const Vector3 later = way + speed * moment;
   return (rules.ZPositionRange.Contains(later.z) || rules.ZPositionRange.Contains(way.z)) &&
          Height.Contains(later.y) && rules.ZSpeedRange.Contains(speed.z);
@@ -92,28 +90,28 @@ void PlayerFightingBehaviour::Follow(Opponent& opponent) {
 
 // --- the swipe
 
-float PlayerFightingBehaviour::DragNow() const {
-  const float drag = std::accumulate(_drags.begin(), _drags.end(), 0.f) / std::size(_drags);
-  return std::abs(drag) > dragSensitive ? drag : 0;
+float PlayerFightingBehaviour::SwipeSpeed() const {
+  const float speed = _finger->Speed();
+  return std::abs(speed) > dragSensitive ? speed : 0;
 }
 
 /// Remembers a swipe that comes too early, so that the player strikes as soon as that is possible.
 /// If a swipe has already started a blow, the rest of the swipe does not count.
 void PlayerFightingBehaviour::RememberSwipe() {
   constexpr float MemoryTime = 0.75f;  // early swipes count for this long, s
-  const float drag = DragNow();
-  if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + MemoryTime)
+  const float speed = SwipeSpeed();
+  if (_isKick || speed * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + MemoryTime)
     _earlySwipe = 0;
-  if (drag == 0 || _isKick || IsRested()) return;
-  _earlySwipe += drag;
+  if (speed == 0 || _isKick || IsRested()) return;
+  _earlySwipe += speed * Time::RealDelta();
   _earlySwipeAt = Time::Now();
 }
 
 float PlayerFightingBehaviour::Swipe() const {
   // A remembered swipe only counts if it is at least this long, as a share of the screen's width.
   constexpr float ShortestSwipe = 0.03f;
-  const float drag = DragNow();
-  return drag != 0 ? drag : std::abs(_earlySwipe) >= ShortestSwipe ? _earlySwipe : 0;
+  const float speed = SwipeSpeed();
+  return speed != 0 ? speed : std::abs(_earlySwipe) >= ShortestSwipe ? _earlySwipe : 0;
 }
 
 bool PlayerFightingBehaviour::IsRested() const {
@@ -133,7 +131,7 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
 
 /// Cancels a blow if the rival has got away, or if the player quickly swipes back.
 void PlayerFightingBehaviour::CallOffIfGone() {
-  const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
+  const float toward = SwipeSpeed() * (_side == FightSide::Left ? -1.f : 1.f);
   const float distance = std::abs(OffsetFrom(*_currentTarget).x);
   const bool isTooFar =
       _attackTypeId && distance >= Rules().ReactionOn(*_attackTypeId).ValidDistance;

@@ -1,7 +1,6 @@
 // Lets the player hit a rival with a swipe in the rival's direction. Depending on the distance, the
 // rider uses a fist, a boot or a bat. If the player rams a rival from behind, the rival falls.
 #pragma once
-#include <array>
 #include <optional>
 #include <vector>
 
@@ -27,9 +26,9 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> animation;
   engine::Ref<RideTogether> together;
   engine::Ref<ImpactAbsorber> impact;
-  /// In each frame, the finger must on average move at least this far for a swipe, as a share of
-  /// the screen's width. A slower finger only steers.
-  float dragSensitive = 0.005f;
+  /// A finger that moves faster than this swipes, in widths of the screen per second. A slower one
+  /// only steers.
+  float dragSensitive = 0.3f;
 
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
 
@@ -63,12 +62,12 @@ class PlayerFightingBehaviour : public engine::Component {
   bool IsInReach(const FightingTarget& target) const;
   bool HasLeft(const FightingTarget& target) const;
 
-  /// Returns how far the player swipes now, as a share of the screen's width. Values below 0 are to
-  /// the left, and 0 is no swipe.
-  float DragNow() const;
+  /// Returns how fast the player swipes now, in widths of the screen per second. Values below 0 are
+  /// to the left, and 0 is no swipe.
+  float SwipeSpeed() const;
   void RememberSwipe();
-  /// Returns how far the player swipes, like DragNow. Also counts a swipe that came just before the
-  /// next blow was possible.
+  /// Returns a value below 0 if the player swipes to the left, above 0 to the right, and 0 if
+  /// there is no swipe. Also counts a swipe that came just before the next blow was possible.
   float Swipe() const;
 
   bool IsRested() const;
@@ -95,9 +94,6 @@ class PlayerFightingBehaviour : public engine::Component {
   FeedbackService* _feedback = nullptr;
 
   std::vector<Opponent> _opponents;
-  // How far the finger moved in each of the last frames, as a share of the screen's width. A single
-  // frame tells too little, because many screens report a steady movement in jerks.
-  std::array<float, 4> _drags{};
   Target _currentTarget, _togetherTarget;
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;

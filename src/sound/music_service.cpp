@@ -8,7 +8,7 @@
 
 namespace game {
 
-void MusicService::OnUpdate() {
+void MusicService::OnLateUpdate() {
   if (_wait > 0 && (_wait -= engine::Time::RealDelta()) <= 0) Play();
   Fade();
   HushUnderAd();

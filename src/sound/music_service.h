@@ -45,7 +45,7 @@ class MusicService final : public engine::Component {
   void AddListener();
 
  protected:
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void Fade();

@@ -5,7 +5,7 @@
 
 namespace game::legacy {
 
-void SoundSilencer::OnUpdate() {
+void SoundSilencer::OnLateUpdate() {
   if (_isAdShowing) return;
   engine::audio::SetVolume(1);
   _fading.Stop();

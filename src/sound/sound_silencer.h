@@ -21,7 +21,7 @@ class SoundSilencer final : public engine::Component {
   void TurnOffSound();
 
  protected:
-  void OnUpdate() override;
+  void OnLateUpdate() override;
   void OnAppPause(bool isPaused) override;
 
  private:

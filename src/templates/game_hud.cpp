@@ -29,8 +29,8 @@ void CoverNames(game::Rectangle& sign) {
 
 class SmallerOnTablets : public Component {
  protected:
-  void OnEnabled() override { OnUpdate(); }
-  void OnUpdate() override {
+  void OnEnabled() override { OnLateUpdate(); }
+  void OnLateUpdate() override {
     const float high = world.System<Interface>().screenHeight;
     Get<Rectangle>()->scale = std::min(high / Interface::BoardHeight, 1.f);
   }

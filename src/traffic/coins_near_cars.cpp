@@ -8,9 +8,11 @@ namespace game {
 
 void CoinsNearCars::OnUpdate() {
   constexpr float CheckedLength = 450;  // coins up to this far ahead of the player are checked, m
-  constexpr int FramesPerCheck = 5;     // frames from one check to the next
+  constexpr float CheckInterval = 1 / 12.f;  // s
   const BikeOnRoad& player = spawner->Player();
-  if (!player.isThere || engine::Time::Frame() % FramesPerCheck != 0) return;
+  _untilCheck -= engine::Time::Delta();
+  if (!player.isThere || _untilCheck > 0) return;
+  _untilCheck = CheckInterval;
   for (const auto& item : world.FindAll<PickableItem>()) {
     const engine::Vector3 place = item->transform.Position();
     const float distance = place.z - player.position.z;

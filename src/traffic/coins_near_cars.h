@@ -22,6 +22,7 @@ class CoinsNearCars : public engine::Component {
   bool IsNearCar(engine::Vector3 place, float distance) const;
 
   const RoadTrafficService* _traffic = nullptr;
+  float _untilCheck = 0;  // time until the next check, s
 };
 
 }  // namespace game

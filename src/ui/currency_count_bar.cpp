@@ -142,7 +142,7 @@ void CurrencyFieldParticleGenerator::GenerateParticles(int count) {
   }
 }
 
-void CurrencyFieldParticleGenerator::OnUpdate() {
+void CurrencyFieldParticleGenerator::OnLateUpdate() {
   for (Particle& particle : _particles) {
     particle.time += Time::RealDelta();
     const float left = engine::Clamp01(1 - particle.time / particle.life);

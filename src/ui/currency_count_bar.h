@@ -72,7 +72,7 @@ class CurrencyFieldParticleGenerator : public engine::Component {
  protected:
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void Clear();

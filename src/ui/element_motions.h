@@ -7,8 +7,7 @@
 
 namespace game {
 
-/// Moves an element to its target position, quickly at first and then slowly. Also works while the
-/// game is paused.
+/// Moves an element to its target position, quickly at first and then slowly.
 class UIPositionLerp : public engine::Component {
  public:
   engine::Vector2 speed{10, 10};  // how quickly the element moves, 1/s; 50 or more moves it at once

@@ -37,7 +37,7 @@ bool FlyCurrencyParticleGenerator::IsFlying() const {
   });
 }
 
-void FlyCurrencyParticleGenerator::OnUpdate() {
+void FlyCurrencyParticleGenerator::OnLateUpdate() {
   // Uses an index instead of iterators, because listeners of Arrived may add icons to the list.
   for (size_t i = 0; i < _particles.size(); ++i)
     if (_particles[i].image->object.IsActiveItself()) Fly(_particles[i]);

@@ -34,7 +34,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   engine::Event<> Arrived;
 
  protected:
-  void OnUpdate() override;
+  void OnLateUpdate() override;
   void OnDisabled() override;
 
  private:

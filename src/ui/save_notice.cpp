@@ -4,7 +4,7 @@
 
 namespace game {
 
-void SaveNotice::OnUpdate() {
+void SaveNotice::OnLateUpdate() {
   strip->SetActive(_saves->GetState() != engine::SaveFolder::State::Keeps);
 }
 

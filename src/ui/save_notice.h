@@ -14,7 +14,7 @@ class SaveNotice : public engine::Component {
   void Constructor(engine::SaveFolder& saves) { _saves = &saves; }
 
  protected:
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   engine::SaveFolder* _saves = nullptr;

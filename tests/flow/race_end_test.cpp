@@ -16,6 +16,7 @@
 #include "money/price_service.h"
 #include "money/race_reward_service.h"
 #include "race/game_service.h"
+#include "rivals/ride_together.h"
 #include "save/analytics_data.h"
 #include "sound/settings_service.h"
 #include "support/own_level.h"
@@ -207,7 +208,8 @@ TEST(Crash, a_race_lost_during_the_revive_offer_stays_lost) {
   ASSERT_TRUE(race.Press("REVIVE"));
   race.Run(1);  // plays the first second of the video
   race.PutBehindGate(race.Rival());
-  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
+  race.Run(1);
+  EXPECT_FALSE(race.levelMachine.IsIn<LevelStates::End>()) << "time stands still";
   race.Run(8);  // plays the rest of the video
   EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::End>());
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
@@ -480,6 +482,40 @@ TEST(Pause, stops_the_race_and_continues_it_unchanged) {
   engine::Time::SetScale(1);
   race.Run(1);
   EXPECT_EQ(race.Count("Window/"), 0);
+}
+
+/// Rides for three seconds with nitro, locked to a rival. Returns where everything is then, and the
+/// next random number.
+std::vector<float> RideLocked(int level, bool hasPauses) {
+  engine::random::Seed(5);
+  RunningRace race({.level = level});
+  race.input.Press({720, 600});
+  race.Run(4);
+  auto& player = *race.Bike().Get<engine::RigidBody>();
+  auto& rival = *race.Rival().Get<engine::RigidBody>();
+  rival.SetPosition(player.Position() + engine::Vector3(-1.5f, 0, 0));
+  rival.velocity = player.velocity;
+  race.Bike().Get<Nitro>()->FillMax();
+  race.Bike().Get<Nitro>()->Begin();
+  auto& together = *race.Bike().Get<RideTogether>();
+  together.StopTogether();
+  together.cooldown = 0;
+  together.BeTogether(race.Rival().Get<CarControl>());
+  for (int pause = 0; pause < 12; ++pause) {
+    race.Run(0.25);
+    if (hasPauses) engine::Time::SetScale(0);
+    if (hasPauses) race.Run(pause % 2 == 0 ? 0.01 : 1);
+    engine::Time::SetScale(1);
+  }
+  std::vector<float> places;
+  for (const auto& body : race.game.world.FindAll<engine::RigidBody>())
+    for (int axis = 0; axis < 3; ++axis) places.push_back(body->Position()[axis]);
+  places.push_back(engine::random::Value());
+  return places;
+}
+
+TEST(Pause, changes_nothing_in_the_ride) {
+  for (const int level : {4, 14, 33}) EXPECT_EQ(RideLocked(level, true), RideLocked(level, false));
 }
 
 TEST(Pause, silences_everything_but_the_music) {

@@ -243,9 +243,10 @@ TEST_F(Life, a_new_scene_replaces_the_old_one_except_for_kept_objects) {
 
 TEST_F(Life, a_frame_takes_a_sixtieth_and_a_physics_step_a_fiftieth_of_a_second) {
   struct Counter : Component {
-    int frames = 0, steps = 0;
+    int frames = 0, lateFrames = 0, steps = 0;
     float stepDelta = 0;
     void OnUpdate() override { ++frames; }
+    void OnLateUpdate() override { ++lateFrames; }
     void OnPhysicsStep() override {
       ++steps;
       stepDelta = Time::Delta();
@@ -258,7 +259,8 @@ TEST_F(Life, a_frame_takes_a_sixtieth_and_a_physics_step_a_fiftieth_of_a_second)
   EXPECT_EQ(counter.stepDelta, 0.02f);
   Time::SetScale(0);
   world.Run(1);
-  EXPECT_EQ(counter.frames, 660);
+  EXPECT_EQ(counter.frames, 600) << "game time stands still";
+  EXPECT_EQ(counter.lateFrames, 660);
   EXPECT_EQ(counter.steps, 500);
   EXPECT_NEAR(Time::Now(), 10, 1e-6);
   EXPECT_NEAR(Time::RealNow(), 11, 1e-6);

@@ -111,7 +111,7 @@ bool UIConditionProgressShower::IsThrown() const {
   return _race->player && _race->player->Get<game::MotoDeath>()->IsDied();
 }
 
-void UIConditionProgressShower::OnUpdate() {
+void UIConditionProgressShower::OnLateUpdate() {
   const bool isThrown = IsThrown();
   if (!isThrown) _showTime -= engine::Time::Delta();
   if (_showTime < 0) {

@@ -67,7 +67,7 @@ class UIConditionProgressShower : public engine::Component {
 
  protected:
   void OnStart() override;
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void TrackedMissionChanged();

@@ -44,7 +44,7 @@ void AdServingZelq::HideBanner() {
   _live.HideBanner();
 }
 
-void AdsStateSetter::OnUpdate() {
+void AdsStateSetter::OnLateUpdate() {
   const bool isShowing = _ads->Running() && _parameters->SilentAds;
   if (isShowing == std::exchange(_isActivated, isShowing)) return;
   if (!isShowing) return silencer->SmoothActivateSound();

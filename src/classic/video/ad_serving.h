@@ -58,7 +58,7 @@ class AdsStateSetter final : public engine::Component {
   }
 
  protected:
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   engine::Ads* _ads = nullptr;

@@ -96,8 +96,9 @@ class Component : public CoroutineOwner {
   virtual void OnEnabled() {}
   virtual void OnStart() {}
   virtual void OnPhysicsStep() { _flags &= ~WantsPhysicsStep; }  // called every 0.02 s of game time
-  virtual void OnUpdate() { _flags &= ~WantsUpdate; }            // called every frame
-  // Called every frame, after animators and routines.
+  // Called every frame in which game time passes, so not in a pause.
+  virtual void OnUpdate() { _flags &= ~WantsUpdate; }
+  // Called every frame, also in a pause, after animators and routines.
   virtual void OnLateUpdate() { _flags &= ~WantsLateUpdate; }
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}

@@ -262,7 +262,7 @@ void World::Frame(bool isDrawn) {
   const float fraction = Clamp01(static_cast<float>(_physicsTime / Step));
   CallSystems([&](FrameSystem& system) { system.AfterPhysics(fraction); });
 
-  StepAll(_updates);
+  if (frameDelta > 0) StepAll(_updates);
   RunStarts();
   _scheduler.RunFrame();
   RunStarts();

@@ -6,6 +6,9 @@
 //
 // OnStart runs before each of these stages for components that are new. An error in a callback is
 // logged and ends only that callback.
+//
+// In a pause, game time stands still: there are no physics steps and no OnUpdate, so a ride goes on
+// afterwards as if there had been no pause.
 #pragma once
 #include <memory>
 #include <optional>
