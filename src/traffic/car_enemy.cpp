@@ -139,6 +139,7 @@ void CarEnemy::ParkAt(const ParkingPlace& place) {
 }
 
 void CarEnemy::StandAt(const ParkingPlace& place) {
+  route.StayOn(place.place.x);
   ParkAt(place);
   body->Teleport(route.GetPose());
 }

@@ -1113,6 +1113,20 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
   }
 }
 
+TEST_F(RoadTraffic, a_car_that_waits_in_a_closed_lane_leaves_the_other_lane_free) {
+  constexpr int StopPlace = 655;  // m along the road; also the seed of the car that waits there
+  OpenEmpty("coast");
+  auto& boxes = *game.world.Find<CarEnemyTriggers>();
+  boxes.SlipRoads.clear();
+  boxes.Triggers = {{.At = StopPlace, .Parking = DirectionParking::Stay}};
+  spawner->SpawnObstacles({}, 0, 1000).Result();
+  spawner->pool->Fill({StopPlace}, 1).Result();
+  PutPlayer(12, 100);
+  for (int frame = 0; frame < 60; ++frame) Ride(90);
+  ASSERT_EQ(spawner->ActiveUnits().size(), 1);
+  EXPECT_NEAR(spawner->ActiveUnits().front()->CarPosition().x, 1.5f, 0.1f);
+}
+
 TEST_F(RoadTraffic, marked_places_can_lead_cars_aside_and_up_or_keep_the_road_clear) {
   OpenEmpty("coast_two_ways");
   auto& boxes = *game.world.Find<CarEnemyTriggers>();
