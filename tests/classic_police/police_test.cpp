@@ -142,7 +142,8 @@ TEST(Police, arrest_a_player_who_stops) {
   EXPECT_TRUE(siren->howl->IsPlaying());
   ride.Run(6);
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
-  EXPECT_LT(std::abs(ride.BehindPlayer()), 10) << "the officer stands beside the player";
+  EXPECT_LT(ride.BehindPlayer(), 0) << "the officer stands where the player sees him";
+  EXPECT_GT(ride.BehindPlayer(), -40);
   EXPECT_FALSE(siren->howl->IsPlaying()) << "the result is open";
 }
 

@@ -6,7 +6,6 @@
 #include "bike/moto_death.h"
 #include "bike/upgrades.h"
 #include "classic/levels/played_level.h"
-#include "classic/police/police.h"
 #include "classic/police/police_factory.h"
 #include "classic/police/police_mind.h"
 #include "classic/run/run.h"
@@ -55,6 +54,7 @@ void PoliceChase::WatchPlayer() {
 /// Limits the damage of each crash during a chase, because the police cause many crashes.
 void PoliceChase::OnUpdate() {
   if (!_race->player) return;
+  if (_run->result == GameResult::Arrested) return StopAll();
   const bool isChased = std::ranges::any_of(_run->police, [](const auto& bike) {
     const auto mind = bike ? bike->template Get<PoliceMind>() : nullptr;
     return mind && mind->Chases();
@@ -67,10 +67,7 @@ void PoliceChase::End(GameResult result) {
   if (_arrest) _arrest->SetEnabled(false);
   arrestView->Hide();
   ClearWrecks();
-  if (result == GameResult::Arrested)
-    StopAll();
-  else
-    _police->ReleasePlayer();
+  if (result != GameResult::Arrested) _police->ReleasePlayer();
 }
 
 /// Removes police bikes without a rider, so that none tumbles past the camera after the run.
@@ -85,11 +82,14 @@ void PoliceChase::ClearWrecks() {
   }
 }
 
-/// Stops the player's bike and all police bikes.
+/// Stops the player's bike. Police bikes stop as soon as they are ahead of it, where the player
+/// sees them.
 void PoliceChase::StopAll() {
-  _race->player->Get<game::Mind>()->SetBrakes(true);
+  const engine::SceneObject& player = *_race->player;
+  player.Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
-    if (const auto mind = bike ? bike->Get<game::Mind>() : nullptr) mind->SetBrakes(true);
+    if (const auto mind = bike ? bike->Get<game::Mind>() : nullptr)
+      mind->SetBrakes(bike->transform.Position().z > player.transform.Position().z);
 }
 
 }  // namespace classic
