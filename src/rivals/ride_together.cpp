@@ -34,7 +34,7 @@ void RideTogether::StopTogether() {
 }
 
 void RideTogether::OnPhysicsStep() {
-  if (!_mate) return;
+  if (!_mate) return player->steer->PullAside(*this, 0);  // the rival may have left the race
   if (player->accelerate) {
     PullTogether();
   } else {

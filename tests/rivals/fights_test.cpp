@@ -513,6 +513,18 @@ TEST(Fights, riding_side_by_side_ends_with_a_push_to_the_outside) {
   }
 }
 
+TEST(Fights, a_rival_who_is_out_of_the_race_no_longer_pulls_the_player_aside) {
+  Fight fight(0.9f);
+  fight.input.Press({720, 600});
+  fight.Bike().Get<RideTogether>()->cooldown = 0;
+  const auto steer = fight.Bike().Get<CarSteer>();
+  ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(0.9f), steer->SteerOffset() > 0.1f; }, 8));
+  fight.Rival().Destroy();
+  fight.race.rivals.clear();
+  fight.Run(0.1);
+  EXPECT_EQ(steer->SteerOffset(), 0);
+}
+
 TEST(Fights, a_rival_beside_the_player_looks_angry_and_then_hits) {
   Fight fight(-1.6f);
   const auto animation = fight.Rival().GetInChildren<FightAnimation>();
