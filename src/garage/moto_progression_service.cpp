@@ -141,7 +141,7 @@ std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMoto
                            : static_cast<size_t>(found - data.MotoProgressPresets.begin());
   for (size_t place = first; place < first + roundLength; ++place) {
     const size_t candidate = offerOrder[place % roundLength];
-    if (candidate < data.PromoMotos.size() && !IsOpened(data.PromoMotos[candidate].MotoTypeId))
+    if (candidate < data.PromoMotos.size() && IsEarly(data.PromoMotos[candidate].MotoTypeId))
       return data.PromoMotos[candidate];
   }
   return {};

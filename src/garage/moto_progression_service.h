@@ -77,19 +77,26 @@ class MotoProgressionLevelService final : public MotoProgressionService {
 /// Bikes earned by watching ads.
 class MotoProgressionPromoService final : public MotoProgressionService {
  public:
-  using MotoProgressionService::MotoProgressionService;
+  MotoProgressionPromoService(StaticDataService& staticData, PersistenceProgressService& progress,
+                              GarageService& garage, const MotoProgressionLevelService& byRiding)
+      : MotoProgressionService(staticData, progress, garage), _byRiding(byRiding) {}
 
   int TargetPoints(MotoTypeId moto) const override;
   std::vector<MotoTypeId> GetAllMotoIds() const override;
   void Open(MotoTypeId moto) override;
 
   const std::vector<MotoProgressPromoPreset>& GetAllMotos() const;
-  /// Returns the promo bike to offer while the player rides `current`. Returns none if the player
-  /// owns all promo bikes.
+  /// True if the player does not own the bike and does not earn it next by riding. The next bike
+  /// soon comes for a single video.
+  bool IsEarly(MotoTypeId moto) const { return !IsOpened(moto) && _byRiding.NextMoto() != moto; }
+  /// Returns the promo bike to offer while the player rides `current`. Returns none if there is no
+  /// early bike left.
   std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(MotoTypeId current) const;
 
  private:
   int& Points(MotoTypeId moto) const override;
+
+  const MotoProgressionLevelService& _byRiding;
 };
 
 }  // namespace game

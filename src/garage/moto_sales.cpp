@@ -19,7 +19,8 @@ bool MotoSales::IsPromo(MotoTypeId moto) const {
 
 bool MotoSales::IsOffered(MotoTypeId moto) const {
   if (_garage.IsBought(moto)) return false;
-  return _clubs.HasClubFor(moto) ? _clubs.IsClubUnlocked(_clubs.GetClub(moto)) : IsPromo(moto);
+  return _clubs.HasClubFor(moto) ? _clubs.IsClubUnlocked(_clubs.GetClub(moto))
+                                 : IsPromo(moto) && _promo.IsEarly(moto);
 }
 bool MotoSales::CostsVideos(MotoTypeId moto) const {
   return _clubs.HasClubFor(moto) ? _clubs.IsAdsOnlyMoto(moto) : IsPromo(moto);
