@@ -4,7 +4,6 @@
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "garage/player_cup_service.h"
-#include "garage/player_skill_service.h"
 #include "garage/upgrade_service.h"
 
 namespace game {
@@ -16,7 +15,6 @@ void InstallGarage(engine::Container& services) {
   services.Add<MotoProgressionLevelService>();
   services.Add<MotoProgressionPromoService>();
   services.Add<MotoSales>();
-  services.Add<PlayerSkillService>();
   services.Add<PlayerCupService>();
 }
 

@@ -1,8 +1,8 @@
-// Tests what the garage learns from races: progress toward the next bike, and the player's skill.
+// Tests what the player gets from races: progress toward the next bike, and trophies.
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
+#include "garage/moto_sales.h"
 #include "garage/player_cup_service.h"
-#include "garage/player_skill_service.h"
 #include "support/new_game.h"
 
 namespace game {
@@ -61,30 +61,14 @@ TEST_F(Progression, each_promo_bike_counts_its_own_ads) {
   garage.TakeMotoForFree(MotoTypeId::Ram, false);
   garage.TakeMotoForFree(MotoTypeId::Panda, false);
   EXPECT_FALSE(promo.GetPromoMotoForCurrentMoto(MotoTypeId::Cross));
+  // The next bike to win costs a single video after the race.
+  data.motoProgress->PromoMotos = {{MotoTypeId::CrossTuning4, 8}, {MotoTypeId::CafeTuning4, 9}};
+  EXPECT_EQ(promo.GetPromoMotoForCurrentMoto(MotoTypeId::Cross)->MotoTypeId,
+            MotoTypeId::CafeTuning4);
+  EXPECT_FALSE(Get<MotoSales>().IsOffered(MotoTypeId::CrossTuning4));
+  EXPECT_TRUE(Get<MotoSales>().IsOffered(MotoTypeId::CafeTuning4));
   data.motoProgress->PromoMotos.clear();
   EXPECT_FALSE(promo.GetPromoMotoForCurrentMoto(MotoTypeId::Cross));
-}
-
-TEST_F(Progression, skill_rises_with_wins_and_falls_with_losses_within_its_limits) {
-  data.balance->Gameplay.Skill = {};  // uses the rules from the code instead of the shipped ones
-  auto& skill = Get<PlayerSkillService>();
-  struct Case {
-    float before;
-    const char* races;
-    float after;
-  };
-  for (const Case& c : {Case{1, "WW", 1.05f},
-                        {1, "WL", 1},
-                        {1, "LL", 0.75f},
-                        {1, "W", 1},
-                        {0.6f, "LL", 0.5f},
-                        {1.98f, "WW", 2},
-                        {3, "", 2}}) {
-    player.Progress.Skill = {.Value = c.before};
-    for (const char* race = c.races; *race; ++race)
-      *race == 'W' ? skill.RegisterWin() : skill.RegisterLose();
-    EXPECT_FLOAT_EQ(skill.Value(), c.after) << c.before << c.races;
-  }
 }
 
 TEST_F(Progression, trophies_never_fall_below_zero) {

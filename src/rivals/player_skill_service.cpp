@@ -1,4 +1,4 @@
-#include "garage/player_skill_service.h"
+#include "rivals/player_skill_service.h"
 
 #include <algorithm>
 
