@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include "data/firebase_parameters.h"
 #include "engine/device/facts.h"
@@ -178,9 +179,12 @@ void QualityController::FrameDrawn(double now) {
 }
 
 void QualityController::CheckQuality() {
+  const bool wasRiding = std::exchange(_isRiding, IsRiding());
   const auto average = _fps.Average();
-  if (average && (!IsRiding() || *average < SlideShow))
-    SetSettingsGroup(GetNewSettingsKey(*average));
+  if (!average) return;
+  // If the picture was fast at the end of a ride, it is not to blame when the game gets slow later.
+  if (wasRiding && !_isRiding && *average > GoodFps) _isUpgraded = false;
+  if (!_isRiding || *average < SlideShow) SetSettingsGroup(GetNewSettingsKey(*average));
 }
 
 bool QualityController::IsRiding() const {

@@ -132,7 +132,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   FPSCounter _fps;
   int _row = -1;  // index of the row of `Settings` that is in use; -1 until Start
   bool _isWatched = true;
-  bool _isUpgraded = false;  // true if a better row has been tried since the program started
+  bool _isRiding = false;
+  bool _isUpgraded = false;  // true if a better row was tried, and no ride was fast with it yet
   bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };

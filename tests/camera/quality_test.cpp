@@ -24,6 +24,14 @@ struct PictureQuality : testing::Test {
     quality.Start(false);
   }
 
+  /// Shows pictures for some seconds, in a ride or between two rides.
+  void Draw(bool isRiding, double seconds, double fps) {
+    auto& service = game.services.Get<GameService>();
+    service.ControllAllowed = service.StabilizationAllowed = isRiding;
+    for (const double end = now + seconds; now < end;) quality.FrameDrawn(now += 1 / fps);
+  }
+
+  double now = 0;
   app::Game game{{}};
   QualityController& quality = game.services.Get<QualityController>();
   engine::Graphics& graphics = game.services.Get<engine::Graphics>();
@@ -73,24 +81,33 @@ TEST_F(PictureQuality, follows_the_players_choice) {
 /// After a race, the quality is chosen by the frame rate of its last seconds. A fast start must not
 /// count.
 TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
-  auto& service = game.services.Get<GameService>();
   game.services.Get<Race>().player = game.world.Create("Bike");
-  double now = 0;
-  const auto draw = [&](double seconds, double fps) {
-    for (const double end = now + seconds; now < end;) quality.FrameDrawn(now += 1 / fps);
-  };
   game.settings.SetInt("GameSettingsGroup", 3);
   quality.Start(false);
-  service.ControllAllowed = service.StabilizationAllowed = true;
-  draw(12, 62);
+  Draw(true, 12, 62);
   EXPECT_EQ(quality.CurrentSettings(), 3) << "quality never changes during a race";
-  draw(9, 30);
-  service.ControllAllowed = false;
-  draw(0.2, 30);
+  Draw(true, 9, 30);
+  Draw(false, 0.2, 30);
   EXPECT_EQ(quality.CurrentSettings(), 4);
   quality.SetWatched(false);
-  draw(20, 10);
+  Draw(false, 20, 10);
   EXPECT_EQ(quality.CurrentSettings(), 4) << "a window behind others may be slow";
+}
+
+TEST_F(PictureQuality, rises_again_after_a_slow_evening_unless_rides_are_always_slow) {
+  game.services.Get<Race>().player = game.world.Create("Bike");
+  quality.Start(false);
+  for (const double ride : {62., 30.}) {
+    quality.SetQualityLevel(Level::Auto);
+    for (int race = 0; race < 4; ++race) {
+      Draw(false, 12, 62);
+      Draw(true, 12, ride);
+    }
+    Draw(false, 40, 30);
+    const int slow = quality.CurrentSettings();
+    Draw(false, 60, 62);
+    EXPECT_EQ(quality.CurrentSettings(), ride > 60 ? 0 : slow);
+  }
 }
 
 TEST_F(PictureQuality, costs_no_more_with_each_lower_step) {
