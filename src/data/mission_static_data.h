@@ -31,6 +31,9 @@ struct CountedReward {
   FIELD(int, ID) = 0;
   FIELD(RewardKind, Reward) = RewardKind::CoinReward;
   FIELD(int, Count) = 0;
+  // Only for coins: a percentage of the money for winning the player's present level. The reward
+  // pays this if it is more than `Count`.
+  FIELD(int, Share) = 0;
 };
 struct RewardSlot {
   RECORD(RewardSlot);

@@ -92,10 +92,10 @@ void MissionProgressBar::Refresh() {
     reward.tick->object.SetActive(isTaken);
     reward.below->object.SetActive(i != next);
     reward.sign->sprite = SignOf(slots[i]->CountedReward);
-    reward.amount->text = std::to_string(slots[i]->CountedReward.Count);
+    reward.amount->text = std::to_string(_collected->AmountOf(slots[i]->CountedReward));
   }
   nextSign->sprite = SignOf(slots[next]->CountedReward);
-  nextReward->text = std::to_string(slots[next]->CountedReward.Count);
+  nextReward->text = std::to_string(_collected->AmountOf(slots[next]->CountedReward));
   motion.SetBool("Waits", _collected->CanCollect(*slots[next]));
 }
 

@@ -6,6 +6,7 @@
 #include "data/mission_static_data.h"
 #include "data/static_data_service.h"
 #include "missions/mission_service.h"
+#include "money/price_service.h"
 #include "money/wallet_service.h"
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
@@ -16,8 +17,13 @@ namespace game {
 CollectedMissionService::CollectedMissionService(MissionService& missions,
                                                  PersistenceProgressService& progress,
                                                  StaticDataService& staticData,
-                                                 WalletService& wallet, ISaveLoadService& saves)
-    : _progress(progress), _staticData(staticData), _wallet(wallet), _saves(saves) {
+                                                 const PriceService& prices, WalletService& wallet,
+                                                 ISaveLoadService& saves)
+    : _progress(progress),
+      _staticData(staticData),
+      _prices(prices),
+      _wallet(wallet),
+      _saves(saves) {
   missions.MissionPassed.Add(this, &CollectedMissionService::CountOne);
 }
 
@@ -60,6 +66,12 @@ std::string CollectedMissionService::NextPack() {
   return packs.at(0)->Name;
 }
 
+int CollectedMissionService::AmountOf(const CountedReward& reward) const {
+  if (reward.Reward != RewardKind::CoinReward) return reward.Count;
+  const int level = _progress.Player().Progress.Level + 1;
+  return std::max(reward.Count, _prices.ShareOfWin(reward.Share, level));
+}
+
 bool CollectedMissionService::IsCollected(const CountedReward& reward) const {
   const auto& collected = Saved().CollectedRewards;
   return std::ranges::find(collected, reward.ID) != collected.end();
@@ -75,7 +87,7 @@ void CollectedMissionService::CollectReward(const RewardSlot& slot) {
   if (reward.Reward != RewardKind::TicketReward)
     _wallet.AddCoins(
         reward.Reward == RewardKind::StarReward ? CurrencyTypeId::Prestige : CurrencyTypeId::Money,
-        reward.Count, "collect_reward_service");
+        AmountOf(reward), "collect_reward_service");
   if (std::ranges::all_of(Slots(), [&](auto* one) { return IsCollected(one->CountedReward); }))
     ResetRewardPack();
   _saves.SaveProgress();

@@ -11,6 +11,7 @@ namespace game {
 class ISaveLoadService;
 class MissionService;
 class PersistenceProgressService;
+class PriceService;
 class StaticDataService;
 class WalletService;
 struct CountedReward;
@@ -21,8 +22,8 @@ struct RewardSlot;
 class CollectedMissionService {
  public:
   CollectedMissionService(MissionService& missions, PersistenceProgressService& progress,
-                          StaticDataService& staticData, WalletService& wallet,
-                          ISaveLoadService& saves);
+                          StaticDataService& staticData, const PriceService& prices,
+                          WalletService& wallet, ISaveLoadService& saves);
 
   engine::Event<> CollectedMissionCountChanged;
   engine::Event<> RewardPackChanged;
@@ -32,6 +33,8 @@ class CollectedMissionService {
   /// Returns the number of missions collected since this reward track began.
   int Count() const;
 
+  /// Returns how much the reward pays now.
+  int AmountOf(const CountedReward& reward) const;
   bool IsCollected(const CountedReward& reward) const;
   bool CanCollect(const RewardSlot& slot) const;
   /// Pays the reward. Throws if it is not ready or already paid.
@@ -45,6 +48,7 @@ class CollectedMissionService {
 
   PersistenceProgressService& _progress;
   StaticDataService& _staticData;
+  const PriceService& _prices;
   WalletService& _wallet;
   ISaveLoadService& _saves;
 };

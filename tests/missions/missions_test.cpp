@@ -136,6 +136,20 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
   EXPECT_EQ(stars, 3 * (10 + 15) + 10);
 }
 
+TEST_F(Missions, the_last_reward_of_a_track_is_worth_several_missions_on_every_level) {
+  game.services.Start();
+  for (const int level : {0, 20, 90}) {
+    player.Progress.Level = level;
+    const RewardSlot& last = *track.Slots()[2];
+    own.CollectedMissionCount = own.CountBeforeRewardPack + last.Level;
+    const int before = player.Progress.Money, amount = track.AmountOf(last.CountedReward);
+    track.CollectReward(last);
+    EXPECT_EQ(player.Progress.Money - before, amount);
+    EXPECT_GE(amount, 3 * First(MissionKind::GameStartMission).reward) << level;
+    own.CollectedRewards.clear();
+  }
+}
+
 TEST_F(Missions, a_save_with_unknown_missions_still_works) {
   own.Slots = {1, 999};
   own.ActiveRewardPack = "Platinum";
