@@ -55,10 +55,18 @@ void Death::Decide() {
     GiveUp(falls);
 }
 
+/// True if the rivals reach the gate before a revived player could.
+bool Death::IsRaceLost() const {
+  constexpr float CatchUpDistance = 500;  // m before the gate
+  return !_race.rivals.empty() && _race.gate &&
+         _race.gate->transform.Position().z - _race.player->transform.Position().z <
+             CatchUpDistance;
+}
+
 void Death::GiveUp(int falls) {
   const auto& rules = _staticData.Balance().Gameplay;
-  const bool isOffered =
-      falls <= rules.FastReviveCount + rules.ReviveForAdsCount && _device.IsInternetEnabled();
+  const bool isOffered = falls <= rules.FastReviveCount + rules.ReviveForAdsCount &&
+                         !IsRaceLost() && _device.IsInternetEnabled();
   Open(isOffered ? WindowTypeId::ReviveWindow : WindowTypeId::LooseGame).Forget();
 }
 

@@ -51,6 +51,7 @@ class Death : public IState {
   engine::Routine DecideAnyway();
   void StopWaiting();
   void Decide();
+  bool IsRaceLost() const;
   engine::Task<> Open(WindowTypeId window);
 
   LevelStateMachine& _machine;

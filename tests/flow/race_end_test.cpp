@@ -171,6 +171,19 @@ TEST(Crash, a_refused_revive_loses_the_race_once) {
   }
 }
 
+TEST(Crash, no_video_is_offered_for_a_race_that_is_lost_anyway) {
+  for (const float toGate : {700.f, 300.f}) {
+    RunningRace race(WithoutFreeRevives(Level(5)));
+    auto& body = *race.Bike().Get<engine::RigidBody>();
+    auto place = body.Position();
+    place.z = race.race.gate->transform.Position().z - toGate;
+    body.SetPosition(place);
+    race.Crash();
+    ASSERT_TRUE(race.RunUntil([&] { return race.Find("REVIVE") || race.Find("RESTART"); }));
+    EXPECT_EQ(race.Find("REVIVE").has_value(), toGate > 500);
+  }
+}
+
 TEST(Crash, a_rival_who_wins_as_the_revive_offer_ends_opens_only_one_window) {
   RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
