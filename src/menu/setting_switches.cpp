@@ -15,11 +15,14 @@ void SettingSwitches::OnStart() {
   vibration->Changed.Add(this, &SettingSwitches::OnVibrationChanged);
   _settings->VolumeChanged.Add(this, &SettingSwitches::Refresh);
   _settings->VibrationChanged.Add(this, &SettingSwitches::Refresh);
-  Refresh();
+  Show();
 }
 
 void SettingSwitches::Refresh() {
   _feedback->Click();
+  Show();
+}
+void SettingSwitches::Show() {
   volume->Set(_settings->IsVolume());
   vibration->Set(_settings->IsVibration());
 }

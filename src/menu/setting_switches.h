@@ -21,6 +21,7 @@ class SettingSwitches : public engine::Component {
 
  private:
   void Refresh();
+  void Show();
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
 

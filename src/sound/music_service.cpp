@@ -20,7 +20,7 @@ void MusicService::Fade() {
   constexpr float FadeOutRate = 1.25f;  // 1/s
   const float wanted = engine::Time::Scale() == 0 ? VolumeBehindWindow : 1;
   for (const auto& track : tracks) {
-    const bool isWanted = &*track == &Track();
+    const bool isWanted = &*track == &Track() && _wait <= 0;
     const float rate = isWanted ? FadeInRate : FadeOutRate;
     track->volume =
         engine::MoveTowards(track->volume, isWanted ? wanted : 0, rate * engine::Time::RealDelta());

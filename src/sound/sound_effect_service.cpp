@@ -37,10 +37,11 @@ void SoundEffectService::GetCoin() {
 }
 
 void SoundEffectService::LoopCoins(bool isOn) {
+  _counters += isOn ? 1 : -1;
   if (!_loopSource) return;
-  if (!isOn) {
+  if (_counters == 0) {
     _loopSource->Stop();
-  } else if (_isSound) {
+  } else if (_isSound && !_loopSource->IsPlaying()) {
     _loopSource->loop = true;
     _loopSource->clip = coinLoop;
     _loopSource->Play();

@@ -19,7 +19,8 @@ class SoundEffectService final : public engine::Component {
   engine::AudioClip buttonClick, click, purchase, refusal, emptyNitro, negative, updateParam, coin,
       coinLoop, whoosh;
 
-  /// Starts or stops the sound of coins being counted.
+  /// Each counter calls this when it begins to count and when it stops. The sound of coins plays
+  /// until the last one has stopped.
   void LoopCoins(bool isOn);
   void ButtonClick() { Play(buttonClick); }
   void Whoosh() { Play(whoosh); }
@@ -40,6 +41,7 @@ class SoundEffectService final : public engine::Component {
   void Play(const engine::AudioClip& clip, float pitch = 1);
 
   bool _isSound = false;
+  int _counters = 0;  // how many counters are counting coins now
   size_t _coinsInRow = 0;
   double _lastCoin = -10;
   std::vector<engine::Ref<engine::AudioSource>> _sources;

@@ -83,6 +83,8 @@ void UISound::FastCoin(int index) {
 }
 
 void UISound::GetCoinLoop(bool play) {
+  _counters += play ? 1 : -1;
+  if (!play && _counters > 0) return;
   StopCoinLoopVibrate();
   if (sources.empty() || !sources.back()) return;
   auto& source = *sources.back();

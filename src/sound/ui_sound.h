@@ -60,6 +60,8 @@ class UISound final : public engine::Component {
   void GetCoin(float volumeMult);
   /// Plays the sound of one gem of a shower. Leaves out sounds that follow too quickly.
   void FastCoin(int index);
+  /// Each counter calls this when it begins to count and when it stops. The sound of coins plays
+  /// until the last one has stopped.
   void GetCoinLoop(bool play);
   void StopCoinLoopVibrate() { _coinPulses.Stop(); }
 
@@ -71,6 +73,7 @@ class UISound final : public engine::Component {
 
   VibrationService* _vibration = nullptr;
   engine::Routine _coinPulses;
+  int _counters = 0;           // how many counters are counting coins now
   double _lastFastCoin = -10;  // time when FastCoin last played a sound, s
 };
 

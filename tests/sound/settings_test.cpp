@@ -62,6 +62,7 @@ TEST_F(Switches, are_on_at_first_and_each_change_can_be_felt) {
   felt.clear();
   Get<FeedbackService>().Purchase();
   Get<VibrationService>().Heavy();
+  Get<VibrationService>().TransientHaptic(4);
   EXPECT_EQ(felt, "");
   settings.TurnOnVibration();
   Get<FeedbackService>().Purchase();
@@ -73,7 +74,10 @@ TEST_F(Switches, extra_sounds_are_dropped_but_the_coin_loop_always_plays) {
   const int all = SoundsPlaying();
   EXPECT_LT(all, 30);
   effects.LoopCoins(true);
+  effects.LoopCoins(true);
   EXPECT_EQ(SoundsPlaying(), all + 1);
+  effects.LoopCoins(false);
+  EXPECT_EQ(SoundsPlaying(), all + 1) << "another number still counts";
   effects.TurnOff();
   effects.LoopCoins(false);
   EXPECT_EQ(SoundsPlaying(), all);
@@ -130,6 +134,9 @@ TEST_F(Switches, race_music_continues_where_the_last_race_left_it) {
   run(0.9);
   EXPECT_FALSE(lobby.IsPlaying());
   EXPECT_FALSE(race.IsPlaying());
+  run(0.2);
+  EXPECT_TRUE(lobby.IsPlaying());
+  EXPECT_LT(lobby.volume, 0.5f) << "the music of the lobby fades in";
   music.PlayTrack(MusicTrack::Race);
   run(1);
   EXPECT_TRUE(race.IsPlaying());
@@ -182,6 +189,8 @@ TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more)
   game.world.Run(2);
 
   sounds.GetCoinLoop(true);
+  sounds.GetCoinLoop(true);
+  sounds.GetCoinLoop(false);
   EXPECT_TRUE(sounds.sources.back()->loop);
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
@@ -199,6 +208,7 @@ TEST_F(Switches, a_settings_window_changes_them_and_shows_changes_made_elsewhere
   game.world.Frame();
   const auto& window = *object.Get<SettingsWindow>();
   const auto& switches = *object.GetInChildren<SettingSwitches>();
+  EXPECT_EQ(SoundsPlaying(), 0) << "only the button that opened the window clicks";
   EXPECT_TRUE(switches.volume->IsOn());
   EXPECT_FALSE(switches.vibration->IsOn());
   EXPECT_FALSE(window.privacyButton->object.IsActive());

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <utility>
+
 #include "sound/ui_sound.h"
 #include "ui/text_count_renderer.h"
 
@@ -9,7 +11,9 @@ namespace classic {
 
 void CurrencyRenderer::Show(int amount, int oldValue) {
   _counting.Stop();
-  if (oldValue == AtOnce || !Component::IsActive()) return Write(amount);
+  const bool counts = oldValue != AtOnce && oldValue != amount && Component::IsActive();
+  SetRinging(counts);
+  if (!counts) return Write(amount);
   _counting = Animate(oldValue, amount);
 }
 
@@ -17,14 +21,13 @@ engine::Routine CurrencyRenderer::Animate(int start, int target) {
   constexpr game::CountStep Steps[]{{20000, 10000}, {5000, 2500}, {750, 500}, {250, 100},
                                     {70, 50},       {20, 10},     {5, 5},     {0, 1}};
   constexpr int LastJump = 2;  // the number jumps to its new value if it is closer than this
-  if (start != target) _sound->GetCoinLoop(true);
   co_await engine::RealSeconds(0.1);
   for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= LastJump;
        value = game::NextCount(value, target, Steps)) {
     Write(value);
     co_await engine::RealSeconds(0.02);
   }
-  _sound->GetCoinLoop(false);
+  SetRinging(false);
   co_await engine::NextFrame();
   Write(target);
 }
@@ -34,8 +37,8 @@ void CurrencyRenderer::Write(int value) {
   currencyText->text = TextOf(value);
 }
 
-void CurrencyRenderer::OnDisabled() {
-  if (_counting.IsRunning()) _sound->GetCoinLoop(false);
+void CurrencyRenderer::SetRinging(bool isOn) {
+  if (isOn != std::exchange(_isRinging, isOn)) _sound->GetCoinLoop(isOn);
 }
 
 std::string GetK(int amount, const engine::Texts& texts) {

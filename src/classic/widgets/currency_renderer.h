@@ -29,15 +29,17 @@ class CurrencyRenderer : public engine::Component {
 
  protected:
   virtual std::string TextOf(int value) const { return std::to_string(value); }
-  void OnDisabled() override;
+  void OnDisabled() override { SetRinging(false); }
 
  private:
   void Write(int value);
+  void SetRinging(bool isOn);
   engine::Routine Animate(int start, int target);
 
   game::legacy::UISound* _sound = nullptr;
   engine::Routine _counting;
   int _shown = 0;
+  bool _isRinging = false;
 };
 
 /// Shortens numbers above 1000: 1234 becomes "1.23K", or "1,23K" in languages with a decimal comma.

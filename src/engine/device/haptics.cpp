@@ -12,10 +12,6 @@ void Haptics::Play(Haptic kind) {
   Continuous(static_cast<float>(feel.amplitude) / 255, feel.sharpness, feel.seconds);
 }
 
-void Haptics::Transient(float intensity, float sharpness) {
-  Continuous(intensity, sharpness, Lerp(0.08f, 0.03f, sharpness));
-}
-
 void Haptics::Continuous(float intensity, float sharpness, float seconds) {
   // A gamepad has two motors. The heavy motor feels dull, so sharper vibrations use less of it.
   if (_rumble && !isQuiet)

@@ -34,9 +34,8 @@ class Haptics {
   explicit Haptics(Rumble rumble) : _rumble(std::move(rumble)) {}
 
   void Play(Haptic kind);
-  /// Plays one short knock. Both values are 0 to 1. A sharp knock uses the light motor and is
-  /// shorter.
-  void Transient(float intensity, float sharpness);
+  /// Vibrates for some seconds. The other values are 0 to 1. A sharp vibration uses the light
+  /// motor.
   void Continuous(float intensity, float sharpness, float seconds);
   void Stop();
 
