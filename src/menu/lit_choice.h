@@ -7,7 +7,7 @@ namespace game {
 inline void ShowChosen(LabelButton& button, bool isChosen) {
   button.face->face =
       isChosen ? std::vector{Night5, Color::Hex(0x7C88B4)} : std::vector{Night2, Night3};
-  button.label->color = isChosen ? White : Inactive;
+  button.ink = isChosen ? White : Inactive;
 }
 
 }  // namespace game
