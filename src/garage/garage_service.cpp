@@ -22,7 +22,7 @@ void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
     car.Upgrades = car.Upgrades.ChangePoint(FreeUpgradesOf(moto));
     own.Bought.push_back(car);
   }
-  if (forceSelect) own.Selected = _selected = moto;
+  if (forceSelect) Ride(moto);
   _saving.SaveProgress();
   if (isNew) {
     _analytics.ItemIncome(std::string(engine::NameOf(moto)));
@@ -45,9 +45,17 @@ bool GarageService::IsPromoMoto(MotoTypeId moto) const {
 
 void GarageService::ChooseMoto(MotoTypeId moto) {
   _selected = moto;
-  if (IsBought(moto)) _progress.Player().Moto.Selected = moto;
+  if (IsBought(moto)) Ride(moto);
   _saving.SaveProgress();
   SelectedChanged();
+}
+
+/// The lobby has already chosen bikes for the rivals. If one of them has this bike, takes the
+/// player's old one instead.
+void GarageService::Ride(MotoTypeId moto) {
+  auto& own = _progress.Player().Moto;
+  std::ranges::replace(own.Rivals, moto, own.Selected);
+  own.Selected = _selected = moto;
 }
 
 void GarageService::Initialize() {

@@ -69,6 +69,7 @@ class GarageService {
 
  private:
   bool IsPromoMoto(MotoTypeId moto) const;
+  void Ride(MotoTypeId moto);
 
   StaticDataService& _staticData;
   PersistenceProgressService& _progress;

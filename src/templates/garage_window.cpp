@@ -375,14 +375,17 @@ void TeachBuying(game::TutorialsList& list, const game::MotoCard& moto,
 
 /// Shows the bikes of a club that has just opened.
 void TeachNewClub(game::TutorialsList& list, game::GarageWindow& view) {
-  const auto opened = list.world.Services()
-                          ->Get<game::PersistenceProgressService>()
-                          .Player()
-                          .TutorialsProgress.NotShowedClub;
+  auto& services = *list.world.Services();
+  const auto opened =
+      services.Get<game::PersistenceProgressService>().Player().TutorialsProgress.NotShowedClub;
   const auto& clubs = view.clubsViewer->columns;
   const auto column =
       std::ranges::find(clubs, opened, [](const auto& each) { return each.club.ClubTypeId; });
   if (column == clubs.end()) return;
+  const auto isBought = [&](game::MotoTypeId moto) {
+    return services.Get<game::GarageService>().IsBought(moto);
+  };
+  if (std::ranges::any_of(column->club.Motos, isBought)) return;  // the player knows this club
   auto& lesson =
       DrawLesson(list, game::TutorialTypeId::ShowFirstCollectedClubInGarage, "A NEW CLUB",
                  "Its bikes are for sale now", {Condition::NeedShowGarage});
