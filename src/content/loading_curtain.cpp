@@ -19,7 +19,7 @@ void LoadingCurtain::Show(engine::Ref<engine::SceneObject> activeBackground) {
   _hiding.Stop();
   container->place.position = {0, 0};
   container->alpha = 1;
-  container->touch = true;
+  container->SetEnabled(true);
   progressBar->object.SetActive(false);
   object.SetActive(true);
   _isShowed = true;
@@ -42,7 +42,7 @@ void LoadingCurtain::Hide() {
 
 engine::Routine LoadingCurtain::GoUp() {
   co_await engine::RealSeconds(rest);
-  container->touch = false;  // the game is visible now and must receive touches
+  container->SetEnabled(false);  // the game is visible now and gets all fingers
   const float height = container->Height();
   // Fades out in this share of the time. Otherwise half of the screen would stay black for a
   // moment.

@@ -16,9 +16,9 @@ using engine::Seconds;
 // --- one level's plate
 
 void LevelIcoBar::Init(const ScriptableAccident& level, bool isCompleted, int levelIndex) {
-  _isBonus = level.LevelTypeId == LevelTypeId::Bonus;
+  const bool isBonus = level.LevelTypeId == LevelTypeId::Bonus;
   plate->figure->text = std::to_string(levelIndex + 1);
-  plate->SetKind(_isBonus && !isCompleted ? PlateKind::Bonus : PlateKind::Night);
+  plate->SetKind(isBonus && !isCompleted ? PlateKind::Bonus : PlateKind::Night);
   ShowCompleted(isCompleted);
 }
 

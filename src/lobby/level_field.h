@@ -40,7 +40,7 @@ class LevelIcoBar : public engine::Component {
   void OnEnabled() override;
 
  private:
-  bool _isBonus = false, _isCurrent = false;
+  bool _isCurrent = false;
 };
 
 class LevelField : public engine::Component {

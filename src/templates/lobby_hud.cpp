@@ -118,7 +118,7 @@ void DrawName(Rectangle& hud) {
   input.letters = Name;
   input.color = White;
   input.longest = 12;  // a longer name would be too small to read
-  input.reach = 60;
+  input.reach = 72;    // also reacts to taps on the pencil
   view.inputField = input;
   view.animText = field.Write("", Writing, Name);
   field.Draw(Icon::Pencil, {438, 2336, 60, 60}, game::Second);
@@ -163,9 +163,10 @@ void DrawLevels(Rectangle& hud) {
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, FirstX + Step * static_cast<float>(i)));
-    constexpr float FadeStep = 0.35f;  // each of the last three plates is fainter by this much
+    // The last plates fade out. The very last ones are only there for the row to move by one plate.
+    constexpr float FadeStep = 0.35f;
     field.levelIcons.back()->Get<Rectangle>()->alpha =
-        std::min(1.f, FadeStep * static_cast<float>(Plates - 1 - i));
+        Clamp01(FadeStep * static_cast<float>(Plates - 2 - i));
   }
   auto& name = all.Write("", {72, 1905, 1296, 86}, {.size = 84, .outline = 8});
   field.levelNum = name;

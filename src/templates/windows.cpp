@@ -61,11 +61,9 @@ void AddSounds(SceneObject& window) {
 /// Adds a switch for a setting, with its name and icon. Both are dark while the setting is off.
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
                    float x, float y) {
-  // The switch also reacts to taps this far around it, in units, so that the whole panel works.
-  constexpr float TapMargin = 180;
-  auto& panel = game::Glass(window, name, {x, y, 636, 470});
-  auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
-  toggle.reach = TapMargin;
+  const Box box{x, y, 636, 470};
+  auto& panel = game::Glass(window, name, box);
+  auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95}, box);
   for (const auto& [state, color] :
        {std::pair{toggle.whenOn, White}, {toggle.whenOff, game::Inactive}}) {
     auto& group = *state->Get<Rectangle>();

@@ -12,6 +12,7 @@
 #include "lobby/lobby_hud.h"
 #include "lobby/progress_options.h"
 #include "lobby/upgrades_viewer.h"
+#include "missions/mission_service.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
 #include "road/rhd_flipper.h"
@@ -125,17 +126,31 @@ TEST(Lobby, a_level_typed_by_a_tester_loads_with_either_start_button) {
 }
 
 TEST(Lobby, the_missions_button_is_marked_while_a_reward_waits) {
-  // The first mission is complete after two races.
-  for (const int races : {1, 2}) {
-    Lobby lobby({.player = [races](PlayerData& player) {
-      MarkAllSeen(player);
-      player.Mission.Counts = {races};
-    }});
-    lobby.Open();
+  Lobby lobby;
+  lobby.Open();
+  const int target = lobby.Get<MissionService>().FillSlots().front().data->Target;
+  for (const int missing : {1, 0}) {
+    lobby.Player().Mission.Counts.front() = target - missing;
+    lobby.Get<GameStateMachine>().Enter<GameStates::LoadGarage>(3);
     lobby.Run(0.1);
+    lobby.Open();
     const auto hud = lobby.factory.LobbyHud->Get<LobbyHud>();
-    EXPECT_EQ(hud->missionsButtonIndicator->IsActive(), races == 2);
+    EXPECT_EQ(hud->missionsButtonIndicator->IsActive(), missing == 0);
   }
+}
+
+TEST(Lobby, rivals_leave_the_bike_that_the_player_takes) {
+  Lobby lobby;
+  lobby.Open();
+  auto& moto = lobby.Player().Moto;
+  const auto rivals = moto.Rivals;
+  ASSERT_FALSE(rivals.empty());
+  for (const MotoTypeId taken : {rivals.front(), moto.Selected}) {  // buys a bike, then goes back
+    lobby.Get<GarageService>().TakeMotoForFree(taken, true);
+    EXPECT_EQ(std::ranges::count(moto.Rivals, taken), 0);
+    EXPECT_EQ(std::ranges::count(moto.Rivals, rivals.front()), taken != rivals.front());
+  }
+  EXPECT_EQ(moto.Rivals, rivals);
 }
 
 TEST(Lobby, driving_on_the_left_begins_when_the_settings_close) {
@@ -202,6 +217,8 @@ TEST(Upgrades, a_tap_buys_the_next_one_and_saves_it) {
   const MotoTypeId moto = lobby.Player().Moto.Selected;
   auto& speed = lobby.Get<UpgradeService>().Speed();
   const int price = speed.GetUpgradePrice(moto), before = speed.Current(moto);
+  const auto card = lobby.factory.LobbyHud->GetInChildren<UpgradeCard>();
+  EXPECT_EQ(card->priceText->color, White);
   ASSERT_TRUE(lobby.Press("SPEED"));
   EXPECT_EQ(speed.Current(moto), before + 1);
   EXPECT_EQ(lobby.Saved().Progress.Money, 1000 - price);
@@ -223,6 +240,7 @@ TEST(Upgrades, a_player_without_money_gets_one_for_a_video) {
   EXPECT_TRUE(lobby.RunUntil([&] { return speed.Current(moto) > before; }, 15));
   lobby.Run(1);
   EXPECT_TRUE(card->price->object.IsActive());
+  EXPECT_EQ(card->priceText->color, TooDear);
   ASSERT_TRUE(lobby.Press("SPEED"));
   lobby.Run(10);
   EXPECT_EQ(speed.Current(moto), before + 1);
@@ -393,6 +411,23 @@ TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
       EXPECT_EQ(BoxOf(*icon->Get<engine::Rectangle>()).height > 120, isCurrent)
           << icon->plate->figure->text;
     }
+  }
+}
+
+TEST(Name, a_tap_anywhere_on_the_pencil_begins_to_type) {
+  Lobby lobby;
+  lobby.Open();
+  const auto images = lobby.factory.LobbyHud->GetAllInChildren<engine::Image>();
+  const auto pencil = std::ranges::find(images, Icon::Pencil, &engine::Image::sprite);
+  ASSERT_NE(pencil, images.end());
+  const engine::Box box = BoxOf(**pencil);
+  for (const engine::Vector2 at : {box.Center(), box.Low(), box.High()}) {
+    lobby.input.Press(at);
+    lobby.Frame();
+    lobby.input.Release();
+    lobby.Run(1);
+    EXPECT_TRUE(lobby.Interface().TypingField());
+    lobby.Interface().StopTyping();
   }
 }
 

@@ -239,13 +239,37 @@ TEST_F(Touches, a_button_takes_the_first_tap_after_another_button_was_pressed) {
 
 TEST_F(Touches, small_buttons_take_touches_around_them_but_not_from_their_neighbours) {
   Rectangle& hud = NewScreen();
+  Rectangle& picture = hud.Group("Picture", {0, 0, 1440, 2560});
   AddButton(hud, "left", {400, 400, 100, 100});
   AddButton(hud, "right", {510, 400, 100, 100});
-  Tap({370, 450});
-  Tap({495, 450});
-  Tap({515, 450});
-  Tap({450, 530});
-  EXPECT_EQ(Clicks(), "left left right left ");
+  for (const bool isTurned : {false, true}) {  // true for a picture that the player can turn
+    picture.touch = isTurned;
+    Tap({370, 450});
+    Tap({495, 450});
+    Tap({515, 450});
+    Tap({450, 530});
+    EXPECT_EQ(Clicks(), "left left right left ") << isTurned;
+  }
+}
+
+TEST_F(Touches, a_finger_is_for_the_game_as_soon_as_nothing_below_it_takes_touches) {
+  const std::function<void(Rectangle&)> ends[]{
+      [](Rectangle& window) { window.object.Destroy(); },
+      [](Rectangle& window) { window.SetEnabled(false); }};  // as a loading screen does
+  for (const auto& end : ends)
+    for (const bool isClosing : {false, true}) {
+      Rectangle& window = NewScreen();
+      window.touch = true;
+      window.interactable = !isClosing;
+      input.Press({700, 500});
+      Frame();
+      EXPECT_TRUE(interface.HoldsFinger());
+      end(window);
+      Frame();
+      EXPECT_FALSE(interface.HoldsFinger()) << isClosing;
+      input.Release();
+      Frame();
+    }
 }
 
 TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) {
@@ -384,6 +408,51 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   EXPECT_TRUE(name.IsTyping());
 }
 
+TEST_F(Touches, a_throttle_key_that_is_down_when_a_window_closes_rides_on) {
+  const auto rides = [this] {
+    return std::ranges::any_of(input.Touches(), [this](const Input::Touch& touch) {
+      return !touch.wasReleased && !interface.HoldsFinger(touch.finger);
+    });
+  };
+  AddButton(NewScreen(), "pause", {1200, 2300, 144, 144}).answersBack = true;
+  for (const Key key : {Key::Tap, Key::Up, Key::Back})
+    for (const bool isEarly : {true, false}) {
+      if (isEarly) input.Press(key);
+      Frame();
+      Rectangle& window = NewScreen(100);
+      window.touch = true;
+      AddButton(window, "close", {420, 170, 600, 160}).answersBack = true;
+      Wait(0.1);
+      EXPECT_FALSE(rides());
+      if (!isEarly) input.Press(key);
+      Frame();
+      clicks.clear();
+      window.object.Destroy();
+      Wait(0.1);
+      EXPECT_EQ(rides(), key != Key::Back) << isEarly;
+      EXPECT_EQ(Clicks(), "");
+      input.Release(key);
+      Wait(0.1);
+      EXPECT_FALSE(rides());
+    }
+}
+
+TEST_F(Touches, a_wish_for_a_pause_ends_in_a_window_that_the_back_key_closes) {
+  for (const bool canClose : {false, true}) {  // false for a loading screen
+    Rectangle& window = NewScreen(100);
+    window.touch = true;
+    AddButton(window, "give up", {420, 170, 600, 160}).answersBack = canClose;
+    interface.PauseRide();
+    Wait(0.1);
+    window.object.Destroy();
+    Button& pause = AddButton(NewScreen(), "pause", {1200, 2300, 144, 144});
+    pause.answersBack = true;
+    Wait(0.1);
+    EXPECT_EQ(Clicks(), canClose ? "" : "pause ");
+    pause.object.Destroy();
+  }
+}
+
 TEST_F(Touches, arrow_keys_stay_in_their_row_and_never_jump_across_the_screen) {
   Rectangle& row = NewScreen();
   row.touch = true;
@@ -421,6 +490,24 @@ TEST_F(Touches, arrow_keys_find_a_wide_button_below_each_narrow_one) {
     Frame();
   }
   EXPECT_EQ(Clicks(), "start settings start ");
+}
+
+/// The page of missions: a wide button below, and small ones at the right end of two rows. The rest
+/// of the screen is a button, too.
+TEST_F(Touches, arrow_keys_find_the_nearest_button_beside_a_wide_one_but_not_the_one_behind_all) {
+  Rectangle& page = NewScreen();
+  AddButton(page, "behind", {0, 0, 1440, 2560}).answersBack = true;
+  AddButton(page, "upper", {1172, 654, 172, 160});
+  AddButton(page, "lower", {1172, 426, 172, 160});
+  AddButton(page, "lobby", {420, 170, 600, 160}).invites = true;
+  Frame();
+  for (const Key key : {Key::Up, Key::Tap, Key::Up, Key::Tap, Key::Up, Key::Tap}) {
+    input.Press(key);
+    Frame();
+    input.Release(key);
+    Frame();
+  }
+  EXPECT_EQ(Clicks(), "lower upper upper ");
 }
 
 TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {

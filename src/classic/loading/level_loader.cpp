@@ -57,7 +57,7 @@ void LevelLoader::Open(UILoadingScreen& screen) {
     other->object.SetActive(&*other == &screen);
   _loader = screen;
   screen.StartLoader();
-  all->touch = true;
+  all->SetEnabled(true);
   if (wasHidden) _fading = FadeIn();
 }
 
@@ -91,7 +91,7 @@ engine::Routine LevelLoader::FadeIn() {
 
 engine::Routine LevelLoader::FadeOut() {
   co_await engine::RealSeconds(rest);
-  all->touch = false;  // lets touches through to the game, which is visible again
+  all->SetEnabled(false);  // the game is visible now and gets all fingers
   for (; all->alpha > 0; all->alpha -= Time::RealDelta() / fadeTime) co_await engine::NextFrame();
   object.SetActive(false);
 }

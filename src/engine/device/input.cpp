@@ -45,14 +45,19 @@ void Input::Release(Finger finger) {
 }
 void Input::Press(Key key) {
   if (key >= Key::NextCamera && !isDebugMode) return;
+  ++_keys[static_cast<int>(key)].down;
   _told.push_back({.kind = Kind::PressKey, .key = key});
 }
 void Input::Release(Key key) {
+  int& down = _keys[static_cast<int>(key)].down;
+  down = std::max(down - 1, 0);
   _told.push_back({.kind = Kind::ReleaseKey, .key = key});
 }
 
 void Input::ReleaseAll() {
+  _stick = {0, 0};
   ReleaseKeys();
+  for (Switch& key : _keys) key.down = 0;
   // Also releases fingers whose press is still waiting in `_told`. Uses a copy of this list,
   // because Release adds events to it.
   const auto told = _told;
@@ -63,12 +68,19 @@ void Input::ReleaseAll() {
 }
 
 void Input::ReleaseKeys() {
-  _stick = {0, 0};
   const auto told = _told;
+  const auto release = [this](Key key) { _told.push_back({.kind = Kind::ReleaseKey, .key = key}); };
   for (int key = 0; key < static_cast<int>(Key::Count); ++key)
-    for (int i = 0; i < _keys[key].holders; ++i) Release(static_cast<Key>(key));
+    for (int i = 0; i < _keys[key].holders; ++i) release(static_cast<Key>(key));
   for (const Told& one : told)
-    if (one.kind == Kind::PressKey) Release(one.key);
+    if (one.kind == Kind::PressKey) release(one.key);
+}
+
+void Input::PressKeysAgain() {
+  ReleaseKeys();
+  for (const Key key : {Key::Tap, Key::Up, Key::Left, Key::Right})
+    for (int i = 0; i < _keys[static_cast<int>(key)].down; ++i)
+      _told.push_back({.kind = Kind::PressKey, .key = key});
 }
 
 void Input::NextFrame() {

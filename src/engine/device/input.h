@@ -129,6 +129,9 @@ class Input {
   void ReleaseAll();
   /// Releases all keys, but no finger on the screen. Called when a window opens.
   void ReleaseKeys();
+  /// Presses the keys for throttle and steering that are still held down. Called when the last
+  /// window has closed, so that the ride goes on as the player holds them.
+  void PressKeysAgain();
 
   // --- typing text; meanwhile the keyboard does not control the game
   void StartTyping() { _isTyping = true; }
@@ -147,7 +150,8 @@ class Input {
     Key key = Key::Tap;
   };
   struct Switch {
-    int holders = 0;  // how many keys and buttons with this meaning are held down
+    int down = 0;     // how many keys and buttons with this meaning are held down
+    int holders = 0;  // how many of them have not been released by ReleaseKeys
     bool wasPressed = false;
     bool wasReleased = false;
   };

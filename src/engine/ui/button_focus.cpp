@@ -1,6 +1,7 @@
 #include "engine/ui/button_focus.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/device/input.h"
 #include "engine/scene/time.h"
@@ -113,27 +114,26 @@ std::vector<ButtonFocus::Place> ButtonFocus::Places() const {
 
 void ButtonFocus::Follow(Input& input) {
   const bool isInWindow = static_cast<bool>(_interface.TopmostAt(Input::KeysFinger));
-  if (isInWindow && !_wasInWindow) {
-    input.ReleaseKeys();
+  if (isInWindow != std::exchange(_wasInWindow, isInWindow)) {
+    isInWindow ? input.ReleaseKeys() : input.PressKeysAgain();
     _backAt = {};
   }
-  _wasInWindow = isInWindow;
   const bool goesBack = GoesBack(input, isInWindow);
   _isSeen = isInWindow && input.UsesKeys();
   if (!_isSeen) _chosen = {};  // else a key could press a button that shows no frame
   input.RestKeysAt({});
   if (!isInWindow && !goesBack) return;
 
-  const auto places = Places();
-  if (goesBack) {
-    const Place* topmost = nullptr;
-    for (const Place& place : places)
-      if (Answers(place.element, &Button::answersBack)) topmost = &place;
-    if (topmost) {
-      StopWaiting();
-      return static_cast<Button&>(*topmost->element).Click();
-    }
-  }
+  auto places = Places();
+  Ref<Rectangle> wayBack;
+  for (const Place& place : places)
+    if (Answers(place.element, &Button::answersBack)) wayBack = place.element;
+  if (wayBack) StopWaiting();
+  if (wayBack && goesBack) return static_cast<Button&>(*wayBack).Click();
+  // Behind some panels, the rest of the screen is a button that closes them. The arrow keys leave
+  // it out.
+  if (places.size() > 1 && wayBack && wayBack->Height() >= _interface.screenHeight)
+    std::erase_if(places, [&](const Place& place) { return place.element == wayBack; });
   _element = nullptr;
   if (!isInWindow || places.empty()) return;
 
@@ -198,11 +198,11 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   for (const Place& place : places) {
     const float along = glm::dot(place.at - from.at, way);
     if (along < LeastAhead) continue;
-    const Vector2 corner = NearestPoint(*place.element, from.at), edge = corner - from.at;
-    const bool isInRow = NearestPoint(*from.element, corner).y == corner.y;
-    const float aside = std::abs(edge.x * way.y - edge.y * way.x);
-    const float distance = along + AsideWeight * aside;
-    if (aside > glm::dot(edge, way) || (way.y == 0 && !isInRow)) continue;
+    const Vector2 corner = NearestPoint(*place.element, from.at);
+    const Vector2 gap = corner - NearestPoint(*from.element, corner);
+    const auto aside = [way](Vector2 edge) { return std::abs(edge.x * way.y - edge.y * way.x); };
+    const float distance = along + AsideWeight * aside(corner - from.at);
+    if (aside(gap) > along || (way.y == 0 && gap.y != 0)) continue;
     if (nearest && distance >= least) continue;
     nearest = &place;
     least = distance;

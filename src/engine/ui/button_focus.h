@@ -32,7 +32,8 @@ class ButtonFocus {
   /// handled.
   void Follow(Input& input);
   /// Clicks the pause button of a ride, as the back key does. If there is none yet, waits until it
-  /// appears or the player touches the screen. Does not close windows.
+  /// appears, the player touches the screen, or a window opens that the back key can close. Does
+  /// not close windows.
   void PauseRide() { _pausesRide = true; }
   void Paint(Brush& brush) const;
   /// Returns the focused element. Returns null outside of windows, and while the player uses touch

@@ -130,12 +130,15 @@ void Interface::ListAreas(Rectangle& element, const Surroundings& around,
   const bool counts = isTouched || element.clips || element.horizon;
   if (counts) {
     const Box box = element.LocalBox();
+    const Box nearly = box.Inside(-1);  // allows for rounding errors
     areas.push_back({.element = &element,
                      .frame = inside.frame,
                      .box = box,
                      .around = TouchedBox(element, box),
                      .isTouched = isTouched,
-                     .isInteractable = inside.isInteractable});
+                     .isInteractable = inside.isInteractable,
+                     .coversScreen = nearly.Has(inside.frame.ToLocal({0, 0})) &&
+                                     nearly.Has(inside.frame.ToLocal(ScreenSize()))});
   }
   ForEachInside(element.object, [&](Rectangle& child) { ListAreas(child, inside, areas); });
   if (counts) areas[index].end = areas.size();
@@ -162,7 +165,7 @@ bool Interface::IsAnythingNear(Vector2 point) const {
 }
 
 Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
-  Hit hit;
+  const Area* hit = nullptr;
   for (size_t i = 0; i < areas.size();) {
     const Area& area = areas[i];
     const Rectangle& element = *area.element;
@@ -173,18 +176,17 @@ Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
       continue;
     }
     // Small elements also react to touches beside them, but only if no other element is there. The
-    // element's own parents do not count.
+    // element's own parents do not count, and neither does anything that covers the whole screen.
     const auto isFree = [&] {
-      bool isFree = !hit.element;
+      bool isFree = !hit || hit->coversScreen;
       for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
-        isFree = above == hit.element;
+        isFree = above == hit->element;
       return isFree;
     };
-    if (area.isTouched && (isInside || (area.around.Has(local) && isFree())))
-      hit = {area.element, area.isInteractable};
+    if (area.isTouched && (isInside || (area.around.Has(local) && isFree()))) hit = &area;
     ++i;
   }
-  return hit;
+  return hit ? Hit{hit->element, hit->isInteractable} : Hit{};
 }
 
 Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
@@ -235,6 +237,10 @@ bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
   return answer;
 }
 
+static bool IsThere(const Ref<Rectangle>& element) {
+  return element && element->IsActive();
+}
+
 void Interface::TakeInput(Input& input) {
   std::erase_if(_held, [](const Held& held) { return held.isOver; });
   if (!_typing)
@@ -248,7 +254,7 @@ void Interface::TakeInput(Input& input) {
     const auto held = std::ranges::find(_held, finger.finger, &Held::finger);
     if (finger.wasReleased) RememberTap(finger, held == _held.end() ? nullptr : &*held);
     if (held == _held.end()) continue;
-    if (!held->isIgnored && !(held->element && held->element->IsActive())) {
+    if (!IsThere(held->touched) && !IsThere(held->element)) {
       Cancel(*held);  // the element was destroyed or switched off
       _held.erase(held);
       continue;
@@ -286,7 +292,7 @@ void Interface::Press(const Input::Touch& finger) {
   const Hit hit = HitAt(finger.start);
   if (_typing && (!hit.element || &_typing->object != &hit.element->object)) StopTyping();
   if (!hit.element) return;
-  Held& held = _held.emplace_back(Held{.finger = finger.finger});
+  Held& held = _held.emplace_back(Held{.finger = finger.finger, .touched = *hit.element});
   held.touch = {.position = finger.start, .start = finger.start};
   held.isRefused = _secondTaps->Refuses(*hit.element, finger.start);
   // A button that ignores the touch still blocks it for the game. But the list around the button
@@ -295,7 +301,6 @@ void Interface::Press(const Input::Touch& finger) {
   if (held.isRefused || !hit.isInteractable)
     while (element && (Cast<Button>(*element) || !IsInteractable(*element)))
       element = element->Above();
-  held.isIgnored = !element;
   for (Rectangle* above = element; above; above = above->Above())
     if (auto* list = Cast<ScrollList>(*above)) list->Stop();
   if (element) Give(held, *element);
@@ -310,7 +315,6 @@ void Interface::Give(Held& held, Rectangle& element) {
 }
 
 void Interface::Cancel(Held& held) {
-  held.isIgnored = true;
   Tell(std::exchange(held.element, nullptr),
        [](ITouched& listener) { return listener.OnCancel(), false; });
 }
@@ -326,7 +330,7 @@ void Interface::RememberTap(const Input::Touch& finger, const Held* held) {
 void Interface::Drag(Held& held, const Input::Touch& finger) {
   held.touch.position = finger.position;
   held.touch.drag = finger.drag;
-  if (held.isIgnored) return;
+  if (!held.element) return;
   held.touch.isInside = HitAt(finger.position).element == held.element.Get();
   if (!held.isDragTaken) OfferDrag(held);
   if (held.touch.drag != Vector2{0, 0})
@@ -346,7 +350,6 @@ void Interface::OfferDrag(Held& held) {
     // If the touched element itself wants the drag, as a slider does, it keeps the touch.
     if (each == held.element.Get()) return;
     Cancel(held);
-    held.isIgnored = false;
     Give(held, *each);
     held.touch.drag = way;
     return;

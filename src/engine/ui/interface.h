@@ -96,6 +96,7 @@ class Interface final : public FrameSystem {
     Frame frame;
     Box box, around;  // `around` also includes touches that just miss the element
     bool isTouched, isInteractable;
+    bool coversScreen;
     size_t end = 0;  // index of the next area that is not inside this one
   };
   struct Hit {
@@ -106,9 +107,11 @@ class Interface final : public FrameSystem {
   /// A finger that has touched an element.
   struct Held {
     Input::Finger finger;
-    Ref<Rectangle> element;  // gets the touch; an element gets only its newest touch
+    Ref<Rectangle> touched;
+    // Gets the touch: `touched`, an element around it, or none. An element gets only its newest
+    // touch.
+    Ref<Rectangle> element;
     Touch touch;
-    bool isIgnored = false;    // true if no element gets the touch
     bool isRefused = false;    // true if a button has just appeared and ignores the touch
     bool isDragTaken = false;  // true if an element wanted the drag
     bool isOver = false;       // true if the finger has lifted

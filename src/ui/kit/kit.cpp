@@ -155,10 +155,11 @@ LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& bo
   return button;
 }
 
-engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle) {
+engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle,
+                       const std::optional<Box>& touched) {
   constexpr float Width = 260, Height = 112, KnobWidth = 130;
   const Box box{middle.x - Width / 2, middle.y - Height / 2, Width, Height};
-  auto& toggle = parent.Put<engine::Toggle>(name, box);
+  auto& toggle = parent.Put<engine::Toggle>(name, touched.value_or(box));
   const auto draw = [&](const char* state, Color trough, float knobX, Brush::Light light,
                         Color bottom, Color top) -> Rectangle& {
     Rectangle& group = toggle.Group(state, box);

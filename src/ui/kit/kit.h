@@ -71,8 +71,10 @@ LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& bo
 /// Makes a dark button look like the main button, or changes it back. Used to highlight one of
 /// several buttons.
 void Emphasize(LabelButton& button, bool isMain);
-/// Adds a switch of 260 x 112 units around `middle`.
-engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
+/// Adds a switch of 260 x 112 units around `middle`. It reacts to taps in the box `touched`, or
+/// else only to taps on it.
+engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle,
+                       const std::optional<Box>& touched = {});
 
 // --- panels
 
