@@ -312,7 +312,8 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   constexpr float PanelTop = 1360;
   auto& all = page.Group("UpgradePanel", game::WholeScreen, Hold::Fill);
   auto& view = all.object.Add<game::CharacteristicMenu>();
-  auto& above = all.Put<Button>("Above", game::WholeScreen, Hold::Fill);
+  // Also covers the cards beside the page, which tablets show.
+  auto& above = all.Put<Button>("Above", {-720, 0, 2880, 2560}, Hold::Fill);
   above.answersBack = true;
   view.closeButton = above;
   auto& panel = game::Glass(all, "Panel", {0, -40, 1440, PanelTop + 40});
