@@ -306,8 +306,7 @@ TEST(Garage, a_club_is_not_new_if_the_player_owns_one_of_its_bikes) {
     OpenNewClub(player);
     player.Moto.Bought.push_back({.TypeId = MotoTypeId::SportMoto});
   });
-  garage.Run(3);
-  EXPECT_TRUE(garage.Find("LOBBY")) << garage.Buttons();
+  EXPECT_FALSE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 4)) << garage.Buttons();
 }
 
 TEST(Garage, a_new_club_is_shown_on_the_next_visit_if_another_lesson_came_first) {
