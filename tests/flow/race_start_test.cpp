@@ -47,6 +47,19 @@ TEST(RaceStart, a_player_without_a_connection_is_told_why_the_bike_does_not_load
   EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
 }
 
+TEST(RaceStart, a_thumb_that_waits_on_the_loading_screen_rides_as_soon_as_the_road_is_seen) {
+  constexpr engine::Vector2 Thumb{700, 500};
+  for (const bool isClassic : {false, true}) {
+    WholeGame game(isClassic ? Setup{.level = {}, .scene = "ClassicSplash/Normal"} : Setup{});
+    ASSERT_TRUE(game.RunUntil([&] { return game.Interface().TopmostAt(Thumb); }));
+    game.input.Press(Thumb);
+    ASSERT_TRUE(
+        game.RunUntil([&] { return game.race.player && !game.Interface().TopmostAt(Thumb); }));
+    game.Frame();
+    EXPECT_FALSE(game.Interface().HoldsFinger()) << isClassic;
+  }
+}
+
 TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
   struct Case {
     LevelTypeId type;
