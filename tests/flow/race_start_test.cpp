@@ -49,14 +49,14 @@ TEST(RaceStart, a_player_without_a_connection_is_told_why_the_bike_does_not_load
 
 TEST(RaceStart, a_thumb_that_waits_on_the_loading_screen_rides_as_soon_as_the_road_is_seen) {
   constexpr engine::Vector2 Thumb{700, 500};
-  for (const bool isClassic : {false, true}) {
-    WholeGame game(isClassic ? Setup{.level = {}, .scene = "ClassicSplash/Normal"} : Setup{});
-    ASSERT_TRUE(game.RunUntil([&] { return game.Interface().TopmostAt(Thumb); }));
+  for (const char* scene : {"", "ClassicSplash/Normal"}) {
+    WholeGame game({.scene = scene});
+    const auto isCovered = [&] { return game.Interface().TopmostAt(Thumb).Get() != nullptr; };
+    ASSERT_TRUE(game.RunUntil([&] { return game.race.player && isCovered(); }));
     game.input.Press(Thumb);
-    ASSERT_TRUE(
-        game.RunUntil([&] { return game.race.player && !game.Interface().TopmostAt(Thumb); }));
+    ASSERT_TRUE(game.RunUntil([&] { return !isCovered(); }));
     game.Frame();
-    EXPECT_FALSE(game.Interface().HoldsFinger()) << isClassic;
+    EXPECT_FALSE(game.Interface().HoldsFinger()) << scene;
   }
 }
 
