@@ -21,7 +21,7 @@ void Boss_Pollice::Constructor(game::Race& race, game::GameService& game,
 void Boss_Pollice::OnStart() {
   const Vector3 start = ChasePoint() - engine::Forward * startsBehind;
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
-  GetInChildren<Siren>()->SetHowls(true);
+  _race->Started.Add(this, [this](bool) { GetInChildren<Siren>()->SetHowls(true); });
 }
 
 /// Chooses on which side of the player the van drives: where there is more road. To change sides,
