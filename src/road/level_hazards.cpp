@@ -145,7 +145,8 @@ std::vector<std::string> FindHiddenGates(const ScriptableAccident& level, const 
     const float place = static_cast<float>(level.StartDistance) + way;
     for (const Ceiling& above : road.Ceilings())
       if (above.to - above.from > Thin && place >= above.from && place < above.to)
-        problems.push_back(fmt::format("the gate at {:.0f} m stands under a roof", way));
+        problems.push_back(
+            fmt::format("the gate at {:.0f} m stands in a tunnel or under a bridge", way));
   }
   return problems;
 }

@@ -240,8 +240,8 @@ TEST(RoadLayout, gates_in_tunnels_and_under_bridges_are_reported) {
   level.LevelLength = 1500;
   level.GatesCount = 2;
   EXPECT_EQ(FindHiddenGates(level, road),
-            (std::vector<std::string>{"the gate at 500 m stands under a roof",
-                                      "the gate at 1500 m stands under a roof"}));
+            (std::vector<std::string>{"the gate at 500 m stands in a tunnel or under a bridge",
+                                      "the gate at 1500 m stands in a tunnel or under a bridge"}));
 }
 
 TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground) {
