@@ -79,6 +79,9 @@ GameFactory::Making GameFactory::CreateGameHud() {
 GameFactory::Object GameFactory::CreateDragRaceHud() {
   return _race.duelHud = Build(_dragRaceHud, DragRaceHudAddress, nullptr);
 }
+GameFactory::Making GameFactory::CreateStartSignal() {
+  return Keep("StartSignal", &_race.duelHud);
+}
 GameFactory::Object GameFactory::CreateFinish(float finishPosition, Object parent) {
   return _race.gate = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
 }

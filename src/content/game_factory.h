@@ -63,6 +63,8 @@ class GameFactory {
   // --- race; call WarmUp before CreateDragRaceHud and CreateFinish
   Making CreateGameHud();
   Object CreateDragRaceHud();
+  /// Creates the word GO, which starts a race without a duel.
+  Making CreateStartSignal();
   Object CreateFinish(float finishPosition, Object parent);
   Making CreateEnemySpawner(Object objectsPool);
   Making CreateTraffic(TrafficTypeId type, Object population);

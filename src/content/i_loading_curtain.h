@@ -14,6 +14,8 @@ class ILoadingCurtain {
   virtual void ShowFirst() = 0;
   /// Hides the loading screen. Does nothing if it is already hidden.
   virtual void Hide() = 0;
+  /// True until the loading screen has gone completely.
+  virtual bool IsSeen() const = 0;
   /// Shows the progress bar. `progress` is 0 to 1.
   virtual void ShowProgress(float progress) = 0;
   /// Shows that there is no internet, and a button to try again.

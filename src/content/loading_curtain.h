@@ -32,6 +32,7 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   void Show() override { Show(background); }
   void ShowFirst() override { Show(firstLoadBackground); }
   void Hide() override;
+  bool IsSeen() const override { return object.IsActive(); }
   void ShowProgress(float progress) override;
 
  protected:

@@ -14,6 +14,7 @@
 #include "data/static_data_service.h"
 #include "duel/drag_race.h"
 #include "duel/drag_race_hint.h"
+#include "engine/async/wait.h"
 #include "engine/scene/scene.h"
 #include "flow/level_loader.h"
 #include "flow/race_beginning.h"
@@ -165,8 +166,7 @@ void LoadConductorService::BeginDuel(int level, const Kind& kind) {
   // Starts the internet check early, because it takes time. The race needs its result.
   if (_staticData.Balance().Gameplay.BlockGameWithoutInternet) _internet.HasInternet().Forget();
   _beginning.Begin(level);
-  _game.ControllAllowed = false;
-  _game.StabilizationAllowed = false;
+  HoldBikes();
   _loader.Try(level, SetUpDuel(level, kind), KindOf(level).load);
 }
 
@@ -187,6 +187,12 @@ engine::Task<> LoadConductorService::SetUpDuel(int level, Kind kind) {
   _curtain.Hide();
 }
 
+/// Lets no bike move from the start line until the race begins.
+void LoadConductorService::HoldBikes() {
+  _game.ControllAllowed = false;
+  _game.StabilizationAllowed = false;
+}
+
 // --- the race
 
 void LoadConductorService::BeginRace(int level, const Kind& kind) {
@@ -197,7 +203,9 @@ void LoadConductorService::BeginRace(int level, const Kind& kind) {
 engine::Task<> LoadConductorService::SetUpRace(int level) {
   if (!_race.kind.hasDuel) {  // otherwise, the duel has done this
     _beginning.Begin(level);
+    if (_race.kind.hasOpponents) HoldBikes();
     co_await _runs.Run(level, _race.kind.hasOpponents);
+    if (_race.kind.hasOpponents) co_await SayGo();
   }
   _game.StabilizationAllowed = true;
   _game.StartGame();
@@ -209,6 +217,14 @@ engine::Task<> LoadConductorService::SetUpRace(int level) {
   _race.Started(_race.start == ZoneType::ExcellentZone);
   CheckInternetAccess().Forget();
   _curtain.Hide();
+}
+
+/// Shows the riders on the start line, and says GO when the loading screen has gone.
+engine::Task<> LoadConductorService::SayGo() {
+  _race.player->Get<DoubleTap>()->Disable();
+  _curtain.Hide();
+  co_await engine::Until([this] { return !_curtain.IsSeen(); });
+  co_await _factory.CreateStartSignal();
 }
 
 /// Pauses the race if the game needs the internet and there is no connection. Ignores the result if

@@ -74,6 +74,8 @@ class LoadConductorService final : public ILoadConductorService {
   engine::Task<> SetUpDuel(int level, Kind kind);
   void BeginRace(int level, const Kind& kind);
   engine::Task<> SetUpRace(int level);
+  void HoldBikes();
+  engine::Task<> SayGo();
   engine::Task<> CheckInternetAccess();
 
   GameStateMachine& _gameMachine;

@@ -31,8 +31,8 @@ void GameHUD::OnStart() {
   _race->FellOffRoad.Add(this, &GameHUD::CutInTheDark);
 }
 
-/// Shows the HUD while the player rides. After a duel, it waits until the result of the start has
-/// gone, because both use the same place.
+/// Shows the HUD while the player rides. At first it waits until the word GO and the result of the
+/// start have gone, because they use the same place.
 void GameHUD::OnUpdate() {
   const bool isThrown = _race->player && _race->player->Get<MotoDeath>()->IsDied();
   const bool isShown = !_race->duelHud && !isThrown && !_race->IsOver();

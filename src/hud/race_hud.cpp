@@ -18,7 +18,6 @@ void RaceHud::Initialize() {
 }
 
 engine::Task<> RaceHud::Create() {
-  if (_race.kind.hasOpponents && !_race.kind.hasDuel) co_await _factory.Create("StartSignal");
   const auto& level = _levels.ForLevel(_race.level);
   const auto hud = (co_await _factory.CreateGameHud())->Get<GameHUD>();
   ShowCounters(*hud, level);

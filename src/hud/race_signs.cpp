@@ -106,10 +106,9 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   }
 }
 
-/// Removes the word GO during a pause, because the countdown after the pause appears in the same
-/// place.
-void StartSignal::OnLateUpdate() {
-  if (engine::Time::Scale() == 0) End();
+void StartSignal::OnStart() {
+  animator.Play("Show");
+  sound->PlayOneShot(clip, 1);
 }
 
 void ShieldViewer::Init(engine::Ref<Shield> shield) {

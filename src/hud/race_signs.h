@@ -28,13 +28,11 @@ class StartSignal : public engine::Component {
   engine::AudioClip clip;
   engine::Animation<"Show"> animator;
 
-  // Plays the sound of the word GO. Called by the animation.
-  void Sound() { sound->PlayOneShot(clip, 1); }
+  /// Called by the animation when it ends.
   void End() { object.Destroy(); }
 
  protected:
-  void OnStart() override { animator.Play("Show"); }
-  void OnLateUpdate() override;
+  void OnStart() override;
 };
 
 /// Counts the riders whom the player has knocked out. A skull rises above each of them, waits a

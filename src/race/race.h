@@ -52,7 +52,8 @@ struct RaceState {
   Object player;
   std::vector<Object> rivals;
   // Objects of the race. Each is empty if the race has no such object.
-  Object gate, hud, duelHud, traffic, startMarks;
+  Object gate, hud, traffic, startMarks;
+  Object duelHud;                    // shows the start: the duel, or only the word GO
   ZoneType start = ZoneType::Empty;  // set at the end of the duel
   RaceResult result = RaceResult::None;
   int place = 0;      // the player's place at the finish

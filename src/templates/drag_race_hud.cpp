@@ -171,22 +171,17 @@ void DrawDragRaceHud(SceneObject& object) {
 void DrawStartSignal(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::StartSignal>();
-  constexpr Box Place{270, 1500, 900, 336};
+  constexpr Box Place{270, 1792, 900, 336};
   auto& go = hud.Write("go_caps", Place, {.size = 470, .color = Accent, .outline = 8}, Hold::Top);
   ShrinkOnTablets(go, Place, {720, 2320});
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  // "GO" appears after `Begin` seconds, while the loading screen slides up. It disappears after
-  // `End` seconds.
-  constexpr float Begin = 0.85f, End = 1.85f;
   motion.State("Show")
-      .At(Begin)
-      .Call(view, &game::StartSignal::Sound)
       .From(go, {.scale = 1.6f, .alpha = 0}, 0.15f)
-      .At(End)
+      .At(1)
       .To(go, {.y = 132, .alpha = 0}, 0.2f)
-      .At(End + 0.2f)
+      .At(1.2f)
       .Call(view, &game::StartSignal::End);
   view.animator = motion;
 }

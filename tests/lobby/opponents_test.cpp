@@ -1,8 +1,10 @@
 // Tests how the lobby finds an opponent, and the race that follows.
 #include "../flow/whole_game.h"
+#include "content/loading_curtain.h"
 #include "hud/race_signs.h"
 #include "hud/racer_info.h"
 #include "race/race.h"
+#include "race/timer_service.h"
 #include "road/rhd_flipper.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
@@ -24,6 +26,34 @@ struct Searching : WholeGame {
                    }}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
   }
+
+  /// Waits for the race, and wants to pause it before GO. Returns false unless all bikes stand
+  /// still until GO, then ride, and then the pause opens.
+  bool BeginsWithGo() {
+    const auto has = [this](auto fits) {
+      return race.player && fits(*race.player) &&
+             std::ranges::all_of(race.rivals, [&](auto& bike) { return fits(*bike); });
+    };
+    if (!RunUntil([&] { return race.rivals.size() == 2; })) return false;
+    input.Press(engine::Vector2{720, 600});
+    Frame();
+    input.Press(engine::Key::Back);
+    if (!RunUntilIn<LevelStates::RaceLoop>()) return false;
+    const float line = race.startMarks->transform.Position().z;
+    const auto isAt = [&](float from, float to) {
+      return has([&](const engine::SceneObject& bike) {
+        const float way = bike.transform.Position().z - line;
+        return from <= way && way <= to;
+      });
+    };
+    const bool isReady = isAt(-0.1f, 0.1f) && game.world.Find<StartSignal>() &&
+                         !game.world.Find<LoadingCurtain>() &&
+                         Get<TimerService>().RawValue() < 0.1f;
+    const bool isPaused = RunUntilIn<LevelStates::Pause>(2);
+    input.Release(engine::Key::Back);
+    input.Release();
+    return isReady && isPaused && isAt(10, 100);
+  }
 };
 
 TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
@@ -37,9 +67,8 @@ TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
     companion = window->otherRivals->text;
   });
   ASSERT_TRUE(lobby.RunUntil([&] { return !found.empty(); }, 5));
-  ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>()) << lobby.log.Errors();
+  ASSERT_TRUE(lobby.BeginsWithGo()) << lobby.log.Errors();
   EXPECT_FALSE(window);
-  EXPECT_TRUE(lobby.game.world.Find<StartSignal>()) << "the rival waits for the start of the duel";
   ASSERT_EQ(lobby.race.rivals.size(), 2);
   const auto name = [&](size_t rival) {
     return lobby.race.rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
@@ -49,10 +78,9 @@ TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
 
   const std::string other = name(1);
   const auto first = lobby.race.player;
-  ASSERT_TRUE(lobby.Press("GameHud/Pause"));
   ASSERT_TRUE(lobby.Press("RESTART"));
   ASSERT_TRUE(lobby.RunUntil([&] { return !first; }));
-  ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>());
+  ASSERT_TRUE(lobby.BeginsWithGo());
   ASSERT_EQ(lobby.race.rivals.size(), 2);
   EXPECT_EQ(name(0), found) << "a restart must not change the rivals";
   EXPECT_EQ(name(1), other);

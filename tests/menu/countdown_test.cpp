@@ -26,11 +26,11 @@ std::string WordsBehindCountdown(WholeGame& game) {
   return words;
 }
 
-TEST(Countdown, stands_alone_after_GO) {
+TEST(Countdown, stands_alone_while_the_name_of_the_level_is_shown) {
   WholeGame race({.level = 12});
   ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>());
-  race.factory.Create("StartSignal").Forget();
-  race.Run(1.2);
+  race.Run(2.4);
+  EXPECT_TRUE(race.game.world.FindByName("GameHud")->Find("Middle/LevelLabel"));
   EXPECT_EQ(WordsBehindCountdown(race), "");
 }
 

@@ -45,6 +45,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   void Show() override;
   void ShowFirst() override {}
   void Hide() override;
+  bool IsSeen() const override { return object.IsActive(); }
   void ShowProgress(float progress) override;
 
  protected:
