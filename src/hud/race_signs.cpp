@@ -91,9 +91,10 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
                         screen.y - DistanceFromEdge)};
 }
 
-/// Fades the skull out while it flies behind a text of the HUD.
+/// Fades the skull while it covers a text of the HUD, so that both can be seen.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   constexpr float FadeDistance = 40;  // the skull starts to fade this far from the text, units
+  constexpr float LeastAlpha = 0.5f;
   const engine::Box own = CoversNames::AreaOf(skull);
   skull.alpha = 1;
   for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
@@ -102,7 +103,8 @@ void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
     const engine::Box place = CoversNames::AreaOf(*words);
     const engine::Vector2 away =
         glm::abs(own.Center() - place.Center()) - (own.Size() + place.Size()) / 2.f;
-    skull.alpha = std::min(skull.alpha, engine::Clamp01(std::max(away.x, away.y) / FadeDistance));
+    skull.alpha = std::min(skull.alpha,
+                           engine::Clamp(std::max(away.x, away.y) / FadeDistance, LeastAlpha, 1));
   }
 }
 

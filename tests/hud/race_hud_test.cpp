@@ -596,15 +596,15 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
       Pass(1 / 60.);
       for (const auto& image : hud->object.GetAllInChildren<Image>()) {
         if (image->object.Parent() != &hud->object || image->sprite != game::Icon::Skull) continue;
-        if (!image->IsSeen()) continue;
-        ++seen;
+        seen += image->IsSeen();
+        if (image->alpha < 0.6f) continue;  // the words can be read through the skull
         const Box skull = game::CoversNames::AreaOf(*image);
         for (const auto& line : lines)
           for (const auto& word : line->object.GetAllInChildren<Text>())
             ASSERT_FALSE(skull.Touches(game::CoversNames::AreaOf(*word))) << word->text;
       }
     }
-    EXPECT_GT(seen, 15) << x;
+    EXPECT_GT(seen, 45) << x;
   }
   EXPECT_EQ(hud->skullCounterViewer->text->text, "3");
 }
