@@ -64,9 +64,18 @@ void GameLoop::WaitForFocus() {
     engine::audio::Update();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     _window.ReadEvents(_input);
+    if (_window.IsBlank()) DrawStill();
   }
   engine::audio::SetPaused(wasSilent);
   _world.System<engine::Interface>().PauseRide();
+}
+
+/// Draws the game without moving it on.
+void GameLoop::DrawStill() {
+  const float scale = engine::Time::Scale();
+  engine::Time::SetScale(0);
+  Frame(1, true);
+  engine::Time::SetScale(scale);
 }
 
 int FrameClock::FramesDue(double now) {

@@ -61,6 +61,7 @@ class GameLoop {
 
  private:
   void WaitForFocus();
+  void DrawStill();
   /// Calculates one frame. `framesLeft` is the number of frames until the next picture, including
   /// this one.
   void Frame(int framesLeft, bool isDrawn);

@@ -25,7 +25,11 @@ using engine::WindowMode;
 /// the time.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
+  int stills = 0;                 // how many pictures were drawn while the game stood still
+  std::function<void()> atFirst;  // called with the first picture
   void Draw() override {
+    if (const auto first = std::exchange(atFirst, nullptr)) first();
+    stills += engine::Time::Scale() == 0;
     std::this_thread::sleep_for(time);
     glClearColor(static_cast<float>(engine::Time::RealNow()), 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -93,11 +97,30 @@ TEST_F(Loop, without_a_screen_it_draws_nothing_and_does_not_wait) {
   EXPECT_EQ(report.values.pictures, 0);
 }
 
+void Tell(SDL_WindowEventID what) {
+  SDL_Event event{.type = SDL_WINDOWEVENT};
+  event.window.event = static_cast<Uint8>(what);
+  SDL_PushEvent(&event);
+}
 /// Tells the game that another window has taken the focus, or has given it back.
 void TellFocus(bool isHere) {
-  SDL_Event event{.type = SDL_WINDOWEVENT};
-  event.window.event = isHere ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST;
-  SDL_PushEvent(&event);
+  Tell(isHere ? SDL_WINDOWEVENT_FOCUS_GAINED : SDL_WINDOWEVENT_FOCUS_LOST);
+}
+
+TEST_F(Loop, a_window_that_is_seen_again_without_the_focus_is_drawn_once) {
+  std::thread player;
+  painter.atFirst = [&] {
+    player = std::thread([] {
+      for (const auto what :
+           {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_EXPOSED, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+        Tell(what);
+        std::this_thread::sleep_for(std::chrono::milliseconds(200));
+      }
+    });
+  };
+  Run({.window = WindowMode::Offscreen, .seconds = 0.3});
+  player.join();
+  EXPECT_EQ(painter.stills, 1);
 }
 
 TEST(Focus, while_another_window_has_it_a_race_stands_still_and_then_shows_the_pause) {

@@ -234,6 +234,7 @@ void Window::ReadEvents(Input& input, int framesLeft) {
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) _isBlank = true;
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _hasFocus = true;
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
           _hasFocus = false;
@@ -343,6 +344,7 @@ void Window::ClearBars() const {
 }
 
 void Window::Swap() {
+  _isBlank = false;
   if (_system->window) ClearBars();
   if (!_keepsIn.empty()) ReadPicture().SavePng(std::exchange(_keepsIn, {}));
   if (_system->window) SDL_GL_SwapWindow(_system->window);

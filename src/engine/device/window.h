@@ -59,6 +59,8 @@ class Window {
   /// True after the player closed the window or asked the program to end.
   bool WantsToClose() const { return _wantsToClose; }
   bool HasFocus() const { return _hasFocus; }
+  /// True if the window was hidden, and nothing was drawn since it is seen again.
+  bool IsBlank() const { return _isBlank && CanDraw(); }
 
   /// Shows the drawn frame.
   void Swap();
@@ -87,6 +89,7 @@ class Window {
   std::unique_ptr<System> _system;
   PixelArea _area;
   std::filesystem::path _keepsIn;
+  bool _isBlank = false;
   bool _wantsToClose = false;
   bool _hasFocus = true;
 };
