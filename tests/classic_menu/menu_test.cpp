@@ -103,16 +103,16 @@ struct Visit {
       if (button->interactable && button->touch) left.insert(button->object.Path());
     for (const auto& field : game.world.FindAll<engine::InputField>())
       left.insert(field->object.Path());
-    std::map<std::string, std::array<int, 4>> tried;
+    std::map<const engine::Rectangle*, std::array<int, 4>> tried;
     constexpr std::array Arrows{engine::Key::Up, engine::Key::Down, engine::Key::Left,
                                 engine::Key::Right};
     for (int i = 0; i < 1000 && !left.empty(); ++i) {
       const auto on = Screen().Focus().Focused();
-      const std::string path = on ? on->object.Path() : "";
-      left.erase(path);
-      const auto arrow = std::ranges::min_element(tried[path]);
+      if (on) left.erase(on->object.Path());
+      auto& arrows = tried[on.Get()];
+      const auto arrow = std::ranges::min_element(arrows);
       ++*arrow;
-      Tap(Arrows[static_cast<size_t>(arrow - tried[path].begin())]);
+      Tap(Arrows[static_cast<size_t>(arrow - arrows.begin())]);
     }
     return fmt::format("{}", fmt::join(left, " "));
   }
