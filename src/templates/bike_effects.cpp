@@ -452,7 +452,6 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     glow.color = Color::Hex(0xFF1C14);
     glow.size = 0.2f;
     glow.strength = 0.1f;
-    glow.reach = 0.8f;
     lights.tailGlow = glow;
   }
 }

@@ -10,7 +10,6 @@ class GroundGlow : public SceneRenderer {
   Color color = Color::Hex(0xFFF3DC);
   float strength = 1;
   float size = 0.1f;  // m, size of the glow; with 0, only the reflection is visible
-  float reach = 0;    // m, half the width of the light on the road below; 0: none
 
   Bounds WorldBounds() const override {
     return {transform.Position() - size, transform.Position() + size};
@@ -24,13 +23,6 @@ class GroundGlow : public SceneRenderer {
                              .color = color,
                              .glow = strength * 3,
                              .whole = whole});
-    if (reach > 0)
-      shot.specks.push_back({.place = transform.Position(),
-                             .size = reach,
-                             .color = color,
-                             .glow = strength * 2,
-                             .whole = whole,
-                             .isOnRoad = true});
   }
 };
 

@@ -288,6 +288,7 @@ struct Ground {
   float open;   // how much of the sky lights it, 0 to 1
   float bare;   // 0 below sand or paint, 1 where nothing covers the asphalt
   float gleam;  // how much it reflects, compared to the road around it; about 1
+  float grit;   // how much light its rough grains scatter: little in puddles; about 1
   vec2 ripple;  // how far it shifts reflections on the screen
 };
 
@@ -306,14 +307,15 @@ void AddSand(inout Ground ground, float pattern) {
 Ground GroundAt(vec2 at, float far) {
   // While riding, patches are longer. Short ones would flicker at high speed.
   vec4 wide = mix(texture(grain, at / vec2(10.0, 60.0)), texture(grain, at / vec2(10.0, 400.0)), rushes);
-  // Speed stretches the grit along the road. This is cheap motion blur.
-  vec4 fine = texture(grain, at / vec2(2.4, 40.0));
+  // Speed stretches the grit along the road. This is cheap motion blur. The grit must be so long that
+  // a frame moves it by less than its length. Otherwise it would flicker.
+  vec4 fine = texture(grain, at / vec2(2.4, 160.0));
   float grains = 0.0;
 #ifndef AT_SPEED
   fine = mix(texture(grain, at / 4.0), fine, rushes);
   grains = (texture(grain, at / 1.3).a - 0.5) * (1.0 - rushes);
 #endif
-  Ground ground = Ground(color.rgb, color.a, 1.0, 1.0, vec2(0.0));
+  Ground ground = Ground(color.rgb, color.a, 1.0, 1.0, 1.0, vec2(0.0));
   AddSand(ground, 0.5 * (wide.g + fine.b));
   vec3 c = ground.color;
 #ifdef FADING_LINES
@@ -327,24 +329,30 @@ Ground GroundAt(vec2 at, float far) {
   float patches = mix(0.5 * (wide.r + wide.b), fine.b, (0.35 - 0.25 * rushes) * near);
   float wet = smoothstep(0.35, 0.7, patches + 0.15 * worn);
   ground.gleam = 0.25 + wet + 0.5 * fine.g + grains;
+  ground.grit = (1.0 - 0.7 * wet) * 3.8 * fine.g * fine.b;
   c *= mix(1.0, 0.7 - 0.3 * wet, air.z * (1.0 - 0.6 * paint));
   // Grit makes speed visible.
   c *= 1.0 + (0.3 * smoothstep(0.55, 0.95, fine.g) + 0.4 * grains) * (1.0 - paint);
   ground.color = c;
-  ground.bare *= 1.0 - 0.5 * paint;
+  ground.bare *= 1.0 - 0.7 * paint;
   ground.ripple = vec2(0.016 * near * (fine.b - 0.5), 0.03 * grains);
   return ground;
 }
 
-/// Returns what the wet ground mirrors, without the sun.
+/// Takes most of the colour out of light that falls on the road. Otherwise a violet haze would lie on
+/// the asphalt, and white lines would look violet, too.
+vec3 Greyed(vec3 c) { return mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, 0.4); }
+
+/// Returns what the wet ground mirrors, without the sun, and what its grit scatters.
 vec3 Sheen(Ground ground, vec3 view, vec3 seen, float cover) {
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge;
   // Takes some red out of the reflected sky. Otherwise the road would look purple.
-  vec3 sheen = seen * vec3(0.6, 0.68, 0.78);
-  // Near the camera, the mirror shows only the dark sky high up. But the rough asphalt also scatters
-  // light of the bright sky ahead.
-  sheen += ambient[1].rgb * vec3(3.0, 3.2, 1.8) * (rides * view.y * (1.0 - cover) * ground.open);
-  return sheen * ((0.08 + 0.45 * edge2 * edge2 * edge) * mix(0.35, 1.1, air.z) * ground.gleam * ground.bare);
+  vec3 sheen = seen * vec3(0.6, 0.68, 0.78) *
+               ((0.08 + 0.45 * edge2 * edge2 * edge) * mix(0.35, 1.1, air.z) * ground.gleam);
+  // Near the camera, the mirror shows only the dark sky high up. But grit also catches light of the
+  // bright sky ahead, which makes speed visible on the dark road.
+  vec3 grit = Greyed(ambient[1].rgb) * (0.27 * rides * view.y * (1.0 - cover) * ground.open * ground.grit);
+  return (sheen + grit) * ground.bare;
 }
 
 /// Returns the reflection of the sun: a long streak toward the camera.
@@ -357,12 +365,12 @@ vec3 SunPath(Ground ground, vec3 view, float shade, float cover) {
   // camera stands still, it reaches the lower edge of the screen.
   float along = dot(h.xz, toSun) / (h.y * Width), across = dot(h.xz, vec2(toSun.y, -toSun.x)) / (mix(h.y, 0.5, rides) * Width);
   along *= along;
-  float q = 1.0 + across * across + along * mix(0.1, 0.5 * along, rides);
+  float q = 1.0 + across * across + along * mix(0.1, 0.25 * along, rides);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   float most = sunPath.w * ground.gleam * (0.7 * up2 * up2 * up + 0.8);
   // Reflected vehicles and their shadows hide the sun's reflection. While the camera stands still,
   // enough of it remains to make one unbroken path of light between the bikes.
-  float gaps = mix(0.4, 0.9, rides);
+  float gaps = mix(0.4, 1.0, rides);
   float free = ground.open * ground.open * (1.0 - gaps * shade) * (1.0 - gaps * cover);
   // Limits the brightness, and makes the colour stronger. Otherwise the brightest part would look
   // white, not gold.
@@ -384,7 +392,8 @@ void main() {
   vec2 at = Unbend(place).xz + eye.xz;
   Ground ground = GroundAt(at, far);
   float sunlit = Sunlit(place, true);
-  vec3 light_ = ambient[0].rgb * ground.open + Lamps(place, up, 0.2 - 0.2 * rides) +
+  vec3 skyLight = mix(ambient[0].rgb, 1.15 * Greyed(ambient[0].rgb), rides);
+  vec3 light_ = skyLight * ground.open + Lamps(place, up, 0.2 - 0.2 * rides) +
                 lightColor.rgb * (light.y * sunlit * ground.open * ground.open);
 #ifdef MIRROR
   vec4 mirrored = texture(mirror, gl_FragCoord.xy * screen.xy + ground.ripple);
