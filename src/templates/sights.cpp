@@ -204,7 +204,7 @@ void DrawLighthouse(SceneObject& object) {
 /// Adds a building site. Its lift goes up when the player comes near.
 void DrawBuildingSite(SceneObject& object) {
   constexpr Vector3 Shaft{0, 0.2f, -1.9f};
-  PutRoadModel(object, "building_site", engine::Zero, {.shade = engine::Shade::Soft});
+  PutRoadModel(object, "building_site");
   SceneObject& lift = PutRoadModel(object, "site_lift", Shaft);
   WhenNear(object, 330).To(lift, {.position = {0, 25, 0}}, 6, Ease::InOut);
 }
@@ -212,7 +212,7 @@ void DrawBuildingSite(SceneObject& object) {
 /// Adds a fire station. Its door opens when the player comes near, and there is a fire engine
 /// inside.
 void DrawFireStation(SceneObject& object) {
-  PutRoadModel(object, "fire_station", engine::Zero, {.shade = engine::Shade::Soft});
+  PutRoadModel(object, "fire_station");
   SceneObject& door = PutRoadModel(object, "fire_station_door", {0, 0, 0.5f});
   WhenNear(object, 260).To(door, {.position = {0, 6.3f, 0}, .turn = {90, 0, 0}}, 1.4f, Ease::InOut);
 }
