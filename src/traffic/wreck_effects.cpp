@@ -12,7 +12,7 @@ void WreckEffects::OnCollisionEnter(const engine::Collision& collision) {
   Aim(*glass, collision, SpreadSpeed);
   glass->Stop();
   glass->Play();
-  if (bonnet && !bonnet->object.IsActive()) ThrowBonnet(collision);
+  if (bonnet && !bonnet->object.IsActive()) ThrowBonnet();
 }
 
 void WreckEffects::OnEnabled() {
@@ -20,9 +20,8 @@ void WreckEffects::OnEnabled() {
   if (bonnet) bonnet->object.SetActive(false);
 }
 
-/// Throws the bonnet over the roof, away from the bike, so that it does not hide the rider from the
-/// camera.
-void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
+/// Throws the bonnet over the roof, away from the player. Otherwise it would fly before the camera.
+void WreckEffects::ThrowBonnet() {
   // Speed of the bonnet to the side, upward, and ahead of the wreck, m/s.
   constexpr float SideSpeed = 4.5f, UpwardSpeed = 6.5f, ForwardSpeed = 3;
   constexpr engine::Vector3 Spin{5, 2, 3};  // rotation of the bonnet, rad/s
@@ -32,9 +31,7 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   constexpr float Tilt = 55;  // the bonnet starts tilted, so that the player sees it, degrees
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
-  const float side =
-      SideOfCar(pose.position, collision.rigidbody ? collision.rigidbody->Position()
-                                                   : collision.contacts.front().position);
+  const float side = SideOfCar(pose.position, car->driver.player->position);
   const engine::Vector3 start =
       pose.position + engine::Vector3(side * body.max.x, body.max.y + Above, body.max.z * Ahead);
   paint->Set(engine::PaintSlot::Body, car->look->material.Get(engine::PaintSlot::Body));

@@ -30,7 +30,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
            float spreadSpeed) const;
   void Scrape(const engine::Collision& collision);
 
-  void ThrowBonnet(const engine::Collision& collision);
+  void ThrowBonnet();
 
   float _scrapingLeft = 0;  // time until the sparks end, s
   // The side to which the bonnet flies (-1 is left, 1 is right), and how far aside it is shown, m.
