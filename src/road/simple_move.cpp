@@ -4,6 +4,16 @@
 
 namespace game {
 
+void SimpleMove::Constructor(Race& race) {
+  _start = transform.Position();
+  race.Began.Add(this, &SimpleMove::GoBack);
+}
+
+void SimpleMove::GoBack() {
+  transform.SetPosition(_start);
+  _isMoving = false;
+}
+
 void SimpleMove::OnUpdate() {
   if (!_isMoving) {
     const auto camera = world.Services()->Get<engine::Graphics>().MainCamera();

@@ -25,6 +25,7 @@
 #include "road/rhd_flipper.h"
 #include "road/rising_lanterns.h"
 #include "road/road_barrier.h"
+#include "road/simple_move.h"
 #include "road/train.h"
 #include "support/own_level.h"
 #include "traffic/car_crawler.h"
@@ -317,6 +318,18 @@ TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
   game->Get<Race>().Began();
   game->Run(1);
   EXPECT_EQ(count(), first);
+}
+
+TEST_F(RoadThingsTest, ships_set_sail_again_in_each_race) {
+  game.emplace(game::Setup{.level = 0});
+  ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
+  const auto ship = First<SimpleMove>();
+  const Vector3 start = ship->transform.Position();
+  Put(start * engine::Forward, 0);
+  ASSERT_TRUE(game->RunUntil([&] { return ship->transform.Position() != start; }, 5));
+  Put(Vector3(), 0);
+  game->Get<Race>().Began();
+  EXPECT_EQ(ship->transform.Position(), start);
 }
 
 TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
