@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 namespace engine {
 namespace {
 
@@ -42,6 +44,14 @@ std::string ArrowFile(std::string json = {}) {
   file += "JSON" + json;
   Append(file, uint32_t(data.size()));
   file += std::string("BIN\0", 4) + data;
+  return file;
+}
+
+/// Returns the same file with another number at this place of its data.
+std::string ArrowFileWith(const auto& value, size_t place) {
+  constexpr size_t DataSize = 116;
+  std::string file = ArrowFile();
+  std::memcpy(&file[file.size() - DataSize + place], &value, sizeof(value));
   return file;
 }
 
@@ -93,6 +103,14 @@ TEST(Models, an_error_names_the_fault_and_the_file) {
             "arrow.glb: has nodes that hang on each other in a circle");
   EXPECT_EQ(changed("\"byteOffset\":108", "\"byteOffset\":-4"),
             "arrow.glb: indices runs past the end of the file's data");
+  constexpr size_t PaintPlace = 84, IndexPlace = 108;
+  EXPECT_EQ(ErrorOf(ArrowFileWith(15.6f, PaintPlace)),
+            "arrow.glb: meshes[0] has a vertex with paint slot 15.6 and surface 5");
+  EXPECT_EQ(ErrorOf(ArrowFileWith(uint16_t(3), IndexPlace)),
+            "arrow.glb: meshes[0] has an index 3 but 3 vertices");
+  std::string below = ArrowFileWith(int16_t(-1), IndexPlace);
+  below.replace(below.find("5123"), 4, "5122");  // the indices may now be below 0
+  EXPECT_EQ(ErrorOf(below), "arrow.glb: meshes[0] has an index -1 but 3 vertices");
 }
 
 /// Damages a file in thousands of ways. The game must then either read a model or report an error

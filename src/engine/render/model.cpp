@@ -238,7 +238,7 @@ class ModelReader {
     for (size_t i = 0; i < count; ++i) {
       const float *p = &places[i * 3], *n = &normals[i * 3], *c = &colors[i * 4],
                   *k = &kinds[i * 2];
-      if (!(k[0] >= 0 && k[0] < PaintSlots && k[1] >= 0 && k[1] <= float(Surface::Windows)))
+      if (!(k[0] >= 0 && k[0] <= PaintSlots - 1 && k[1] >= 0 && k[1] <= float(Surface::Windows)))
         Fail("meshes[{}] has a vertex with paint slot {} and surface {}", index, k[0], k[1]);
       vertices.push_back(Vertex::Make({p[0], p[1], -p[2]}, {n[0], n[1], -n[2]},
                                       {c[0], c[1], c[2], c[3]}, Surface(std::lround(k[1])),
@@ -255,7 +255,7 @@ class ModelReader {
     for (size_t i = 0; i < numbers.size(); ++i) {
       // Swaps two corners of each triangle, because mirroring has turned the triangles inside out.
       const float number = numbers[i % 3 == 1 ? i + 1 : i % 3 == 2 ? i - 1 : i];
-      if (number >= float(count))
+      if (!(number >= 0 && number < float(count)))
         Fail("meshes[{}] has an index {} but {} vertices", index, number, count);
       indices[i] = uint32_t(number);
     }
