@@ -184,6 +184,22 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, smoother_edges_need_no_new_shaders) {
+  Drawing drawing(72, 128);
+  graphics.SetTarget({.width = 72, .height = 128});
+  AddBox({0, -1, 8}).OwnMaterial().kind = Material::Kind::Road;
+  AddBox({0, 1, 8});
+  graphics.quality = {.samples = 2};
+  world.Frame();
+  const int made = gl::Program::Made();
+  graphics.quality = {.simpleFrom = 40, .samples = 4};
+  world.Frame();
+  EXPECT_EQ(gl::Program::Made(), made);
+  EXPECT_GT(drawing.window.ReadPicture().At(36, 60)[0], 50);
+  EXPECT_EQ(gl::TakeErrors(), "");
+  graphics.Release();
+}
+
 TEST_F(SeenScene, shows_words_in_the_world) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});

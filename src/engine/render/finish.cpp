@@ -148,14 +148,11 @@ bool HasFringe(const View& view) {
 
 }  // namespace
 
-Finish::Finish(const Quality& quality)
-    : _isSmoothing(quality.samples <= 1), _isEnlarging(quality.scale < 1) {}
-
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
                                   const Shot& shot) {
   _isGraded = false;
   // Returns the image unchanged if it will not be enlarged. Then the last pass smooths its edges.
-  if (!_isSmoothing || !_isEnlarging) return source;
+  if (!IsSmoothing() || !IsEnlarging()) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
   _smoothed.Begin();
@@ -222,7 +219,7 @@ void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Sho
   const auto add = [&](bool isWanted, const char* define) {
     if (isWanted) defines += define;
   };
-  const bool isSmoothing = _isSmoothing && !_isEnlarging;
+  const bool isSmoothing = IsSmoothing() && !IsEnlarging();
   add(isSmoothing, "GRADED LAST");
   add(_isGraded, "IS_GRADED");
   add(!_isGraded && HasFringe(view), " FRINGE");

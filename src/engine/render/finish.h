@@ -9,7 +9,8 @@ namespace engine {
 
 class Finish {
  public:
-  explicit Finish(const Quality& quality);
+  /// `quality` may change later.
+  explicit Finish(const Quality& quality) : _quality(quality) {}
 
   /// Smooths the edges of an image before Draw enlarges it. Usually also adds the glow and adjusts
   /// the colours, because this is faster before the image is enlarged. If there is nothing to
@@ -22,6 +23,9 @@ class Finish {
                   const Shot& shot);
 
  private:
+  bool IsSmoothing() const { return _quality.samples <= 1; }
+  bool IsEnlarging() const { return _quality.scale < 1; }
+
   // Each program with the defines it was compiled with.
   using Programs = std::vector<std::pair<std::string, gl::Program>>;
   static gl::Program& Find(Programs& programs, const char* name, const std::string& fragment,
@@ -36,7 +40,7 @@ class Finish {
   gl::Canvas _smoothed;
   gl::Texture _curves;
   ColorCurves _followed;
-  const bool _isSmoothing, _isEnlarging;
+  const Quality& _quality;
   bool _isGraded = false;  // true if Smooth has already applied glow and colours
 };
 

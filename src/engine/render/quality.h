@@ -51,6 +51,14 @@ struct Quality {
     return quality;
   }
   bool operator==(const Quality&) const = default;
+  /// True if both qualities use the same shaders. They then differ only in sizes and distances.
+  bool HasShadersOf(Quality other) const {
+    if ((samples > 1) != (other.samples > 1)) return false;
+    other.samples = samples;
+    other.scale = scale;
+    other.simpleFrom = simpleFrom;
+    return other == *this;
+  }
 };
 
 }  // namespace engine

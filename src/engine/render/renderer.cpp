@@ -46,11 +46,16 @@ unsigned DrawnImage::Texture() {
 
 class Renderer::Work {
  public:
-  explicit Work(const Quality& quality);
+  explicit Work(const Quality& first);
 
   void Draw(const Shot& shot, DrawTarget target);
+  /// Changes to a quality with the same shaders.
+  void ChangeTo(const Quality& other) {
+    quality = other;
+    _canvases = {};
+  }
 
-  const Quality quality;
+  Quality quality;
   DrawStatistics statistics;
   bool isMeasuring = false;
 
@@ -107,8 +112,8 @@ class Renderer::Work {
   Finish _finish;
 };
 
-Renderer::Work::Work(const Quality& quality)
-    : quality(quality),
+Renderer::Work::Work(const Quality& first)
+    : quality(first),
       _grain(MakeGrain()),
       _inSight(quality),
       _batches(quality, _frame, statistics),
@@ -376,6 +381,8 @@ void Renderer::Begin() {
 
 void Renderer::SetQuality(const Quality& quality) {
   if (quality == _work->quality) return;
+  // Making the shaders anew would stop the game for up to a third of a second.
+  if (quality.HasShadersOf(_work->quality)) return _work->ChangeTo(quality);
   const bool isMeasuring = _work->isMeasuring;
   _work = std::make_unique<Work>(quality);
   _work->isMeasuring = isMeasuring;

@@ -35,6 +35,7 @@ class ThingsInSight {
  public:
   std::vector<Chosen> solid, ground, sharp, seeThrough, fading, mirrored, casters;
 
+  /// `quality` may change later.
   explicit ThingsInSight(const Quality& quality) : _quality(quality) {}
 
   /// Chooses the objects. `aspect` is width / height. `lastCalls` is the number of draw calls in
@@ -48,7 +49,7 @@ class ThingsInSight {
   const Mesh* MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance);
   int Triangles() const;
 
-  const Quality _quality;
+  const Quality& _quality;
   DistantMeshes _distant;
   float _detail = 1;  // 1 is full detail; at 0.5, simple models are used from half the distance on
 };
