@@ -92,23 +92,31 @@ TEST_F(Painting, a_soft_spot_has_no_seams_and_covers_each_pixel_once) {
   }
 }
 
+/// Some graphics drivers give every window several samples per pixel.
 TEST_F(Painting, glass_shows_the_scene_behind_it_blurred) {
   Rectangle& screen = Screen(world.Create("Screen"));
   auto& glass = screen.Put<Slab>("Glass", {0, 0, 1440, 2560});
   glass.glass = 1;
   glass.color = {0, 0, 0, 0};
-  glEnable(GL_SCISSOR_TEST);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  glScissor(0, 0, Width / 2, Height);
-  glClearColor(1, 1, 1, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  glDisable(GL_SCISSOR_TEST);
-  painter.Draw(interface.Paint(Width), window.Area());
-  const Picture picture = window.ReadPicture();
-  EXPECT_GT(picture.At(40, 300)[0], 230);
-  EXPECT_NEAR(picture.At(Width / 2, 300)[0], 128, 40) << "the edge is soft";
-  EXPECT_LT(picture.At(Width - 40, 300)[0], 25);
+  for (const int samples : {1, 4}) {
+    const gl::Canvas seen(Width, Height, {}, gl::Canvas::Depth::None, samples);
+    seen.Begin();
+    glEnable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glScissor(0, 0, Width / 2, Height);
+    glClearColor(1, 1, 1, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+    painter.Draw(interface.Paint(Width), window.Area(), seen.Id());
+    const gl::Canvas copy(Width, Height, {});
+    seen.ResolveTo(copy);
+    copy.Begin();
+    const Picture picture = gl::ReadPicture(Width, Height);
+    EXPECT_GT(picture.At(40, 300)[0], 230) << samples;
+    EXPECT_NEAR(picture.At(Width / 2, 300)[0], 128, 40) << "the edge is soft";
+    EXPECT_LT(picture.At(Width - 40, 300)[0], 25) << samples;
+  }
 }
 
 }  // namespace

@@ -61,6 +61,7 @@ vec3 Read(vec4 s) {
 /// Encodes light that is added to the frame instead of replacing it. The brighter the frame already
 /// is, the less is added.
 vec4 StoreAdded(vec3 c) {
+  c = max(c, 0.0);  // at the edge of a card, light can be a little below 0
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(c / (sqrt(c) + 0.35), sqrt(clamp(over / 25.0, 0.0, 1.0)));
 }

@@ -109,7 +109,7 @@ struct InterfacePainter::Parts {
   gl::Buffer cornerBuffer, indexBuffer;
   std::shared_ptr<const gl::Texture> sprites, letters;
   std::map<std::string, gl::Texture> photos;
-  gl::Canvas scene, blurred[2];
+  gl::Canvas window, scene, blurred[2];
 
   /// Draws an invisible photo. The first photo takes long, because the graphics driver compiles the
   /// shader again for it. This way, no visible photo is late.
@@ -159,16 +159,24 @@ unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
 
 void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
   Parts& parts = *_parts;
+  const int right = area.x + area.width, top = area.y + area.height;
   const int width = std::max(area.width / 4, 1), height = std::max(area.height / 4, 1);
   if (parts.scene.Width() != width || parts.scene.Height() != height) {
+    parts.window = gl::Canvas(right, top, {});
     parts.scene = gl::Canvas(width, height, {});
     for (gl::Canvas& canvas : parts.blurred)
       canvas = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
   }
+  // First copies the picture in its own size. A window with several samples per pixel can't be
+  // copied in another one.
   glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, parts.window.Id());
+  glBlitFramebuffer(area.x, area.y, right, top, area.x, area.y, right, top, GL_COLOR_BUFFER_BIT,
+                    GL_NEAREST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, parts.window.Id());
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, parts.scene.Id());
-  glBlitFramebuffer(area.x, area.y, area.x + area.width, area.y + area.height, 0, 0, width, height,
-                    GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBlitFramebuffer(area.x, area.y, right, top, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                    GL_LINEAR);
   glDisable(GL_BLEND);
   const gl::Texture* from = &parts.scene.Picture();
   for (int round = 0; round < 4; ++round) {
