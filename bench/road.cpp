@@ -38,7 +38,7 @@ class RoadView {
     if (!level->Sky.empty()) sky = resources.Load<game::LevelScene>("levels/roads/" + level->Sky);
     if (!sky) throw ContentError(scene + ": there is no scene " + level->Sky);
     _air = sky->Air;
-    _air.Lamps = plan->Lamps;
+    _air.Lamps = plan->LampLight();
     _weather = sky->Weather;
     _road.emplace(*plan, level->Road);
     _sea = game::BuildSea(*_road);

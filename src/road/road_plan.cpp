@@ -23,6 +23,22 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
   return false;
 }
 
+engine::StreetLamps RoadPlan::LampLight() const {
+  constexpr float Arm = 2.95f;        // m from the post of a lamp to its light
+  constexpr float OutOfReach = 1000;  // x of a row that does not exist, m; its light reaches nothing
+  engine::StreetLamps light{.RightX = OutOfReach, .LeftX = OutOfReach};
+  bool hasLamps = false;
+  for (const SceneryRow& row : Edges) {
+    if (row.Models.front() != "lamp") continue;
+    const bool isRight = row.X > 0;
+    (isRight ? light.RightX : light.LeftX) = row.X + (isRight ? -Arm : Arm);
+    (isRight ? light.RightStart : light.LeftStart) = row.Shift;
+    light.Spacing = row.Every;
+    hasLamps = true;
+  }
+  return hasLamps ? light : Lamps;
+}
+
 float CarEnemyTrigger::SteeringWay(float aside) {
   constexpr float ShortestWay = 45;       // m of road that even a small step to the side needs
   constexpr float LengthPerMetre = 8.5f;  // m of road that each metre to the side needs

@@ -257,7 +257,8 @@ struct RoadPlan {
   // this model, at x -4.5, and its sections must not have a Height.
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows along the whole road, such as rails and lamps
-  FIELD(engine::StreetLamps, Lamps);      // light of the street lamps; Strength 0 switches it off
+  // Light of lamps that are no row of `lamp` in `Edges`, such as those on the masts of a pier.
+  FIELD(engine::StreetLamps, Lamps) = {.Strength = 0};
   // In the lobby, the bike stands this far past a street lamp or a mast, m. So none of them crosses
   // the row of levels.
   FIELD(float, LobbyPastLamp) = 14.7f;
@@ -280,6 +281,9 @@ struct RoadPlan {
   FIELD(std::vector<StonePlan>, Stones);
   FIELD(std::vector<BoosterPlan>, Boosters);
   FIELD(std::vector<NotAllowableZone>, NotAllowableZones);
+
+  /// Returns the light of the street lamps. Rows of `lamp` say where it comes from.
+  engine::StreetLamps LampLight() const;
 };
 
 NAMED_ENUM(Weather, Clear, Rain, Fog, Sandstorm);

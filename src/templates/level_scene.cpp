@@ -121,7 +121,7 @@ const game::LevelScene& LoadScene(engine::Resources& resources, const std::strin
 /// Returns the air of a scene, with the sun and the lamps as the road wants them.
 engine::Atmosphere AirOf(const game::LevelScene& scene, const game::RoadPlan& plan) {
   engine::Atmosphere air = scene.Air;
-  air.Lamps = plan.Lamps;
+  air.Lamps = plan.LampLight();
   if (plan.SunSide != 0) air.SunSide = plan.SunSide;
   return air;
 }
