@@ -8,6 +8,7 @@
 #include "effects/bike_sound.h"
 #include "effects/car_sound.h"
 #include "effects/fall_sound.h"
+#include "effects/nitro_visuals.h"
 #include "effects/ride_sounds.h"
 #include "effects/slow_motion.h"
 #include "effects/wheel_visual.h"
@@ -156,13 +157,17 @@ TEST_F(RideSoundTest, nitro_lit_in_quick_taps_sounds_like_one_flame) {
   EXPECT_FALSE(sound->nitroSource->IsPlaying());
 }
 
-TEST_F(RideSoundTest, only_a_flame_that_burned_for_a_while_is_heard_going_out) {
+TEST_F(RideSoundTest, nitro_makes_a_larger_flame_that_is_heard_going_out_after_a_while) {
+  const auto visuals = bike->Get<VisualNitroController>();
+  visuals->SetEnabled(true);  // without a screen, it is off
   Throttle(4);
+  EXPECT_LT(visuals->flames.front()->strength, 0.9f);
   bike->nitro->Enable();
   for (const int burning : {3, 90}) {
     bike->nitro->FillMax();
     bike->nitro->Begin();
     stage.Frames(burning);
+    EXPECT_EQ(visuals->flames.front()->strength == 1, burning == 90);
     EXPECT_FALSE(sound->nitroPuffs->IsPlaying());
     bike->nitro->Stop();
     stage.Frames(1);
