@@ -190,12 +190,12 @@ class ManyRaces {
     }
     for (const RewardSlot* slot : track.Slots()) {
       if (!track.CanCollect(*slot)) continue;
-      const CountedReward reward = slot->CountedReward;
+      const bool isStars = slot->CountedReward.Reward == RewardKind::StarReward;
+      const int amount = track.AmountOf(slot->CountedReward);
       const Purse before = Owned();
       track.CollectReward(*slot);
-      const bool isStars = reward.Reward == RewardKind::StarReward;
       check("the missions' track", before,
-            {.money = isStars ? 0 : reward.Count, .stars = isStars ? reward.Count : 0});
+            {.money = isStars ? 0 : amount, .stars = isStars ? amount : 0});
     }
     _doneMissions = DoneMissions();
   }
