@@ -37,9 +37,10 @@ void Driver::LookAhead() {
   for (const auto& thing : physics->OverlapBox(middle, size, _car.transform.Rotation(), InTheWay)) {
     const auto other = thing->object.GetInParents<engine::RigidBody>();
     if (!other || other == _car.body) continue;
-    constexpr float LayByX = 4.5f;  // cars beyond this x are parked beside the road, m
+    constexpr float LayByX = 4.5f;  // cars beyond this x are beside the road, m
     const engine::Bounds bounds = thing->WorldBounds();
-    if (thing->object.layer == Layer::Traffic && bounds.Center().x > LayByX) continue;
+    const bool isOutOfTheWay = bounds.Center().x > LayByX && !route.IsOnSlipRoad();
+    if (thing->object.layer == Layer::Traffic && isOutOfTheWay) continue;
     const float distance = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
                            bounds.Size().z / 2 - halfLength;
     const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));

@@ -1185,8 +1185,9 @@ TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
   ASSERT_NE(slipRoad, layBys.SlipRoads.end());
   const float line = slipRoad->overpass + 128;
   PutPlayer(-2, line - 138);
-  const auto car = Put({1.5f, 0, 0});
+  const auto car = Put({1.5f, 0, 0}), next = Put({1.5f, 0, 0});
   car->JoinFrom(*slipRoad, 100);
+  next->JoinFrom(*slipRoad, 60);
   Vector3 place = car->CarPosition();
   const auto run = [&](float seconds) {
     for (int frame = 0; frame < seconds * 60; ++frame) {
@@ -1198,6 +1199,7 @@ TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
   run(25);
   EXPECT_NEAR(place.z, line, 3) << "a bike is coming";
   EXPECT_GT(place.x, 7);
+  EXPECT_LT(next->CarPosition().z, place.z - car->Length()) << "waits behind the first car";
   PutPlayer(-2, line - 320);
   game.world.Frame(false);
   const auto passing = Put({1.5f, 0, line - 30});
