@@ -381,8 +381,8 @@ const Shown Pictures[] = {
        ride.Until(ride.IsIn<game::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
-    {"race", 23, 5, [](Ride& ride) { ride.Race(7); }},        // a rival ahead
-    {"city", 38, 6, [](Ride& ride) { ride.Race(7); }},        // hits a rival
+    {"race", 23, 8, [](Ride& ride) { ride.Race(8); }},        // a rival ahead
+    {"city", 38, 3, [](Ride& ride) { ride.Race(7); }},        // hits a rival
     {"desert", 10, 3, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 27, 1, [](Ride& ride) { ride.Race(10); }},
     {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some planks are broken
