@@ -25,7 +25,7 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
 
 engine::StreetLamps RoadPlan::LampLight() const {
   constexpr float Arm = 2.95f;        // m from the post of a lamp to its light
-  constexpr float OutOfReach = 1000;  // x of a row that does not exist, m; its light reaches nothing
+  constexpr float OutOfReach = 1000;  // x of a row that does not exist, m; no light comes from it
   engine::StreetLamps light{.RightX = OutOfReach, .LeftX = OutOfReach};
   bool hasLamps = false;
   for (const SceneryRow& row : Edges) {
