@@ -3,17 +3,15 @@
 #include "bike/car_steer.h"
 #include "bike/mind.h"
 #include "bike/moto_death.h"
-#include "bike/steer_target_setter.h"
 #include "data/static_data_service.h"
 #include "rivals/ride_together.h"
 #include "rivals/riding_along_player.h"
 #include "rivals/rival_fighting_behaviour.h"
 #include "rivals/rival_mind.h"
-#include "road/layers.h"
+#include "rivals/rival_spacing.h"
 
 namespace game {
 
-using engine::Clamp, engine::Lerp;
 using engine::random;
 using engine::Time;
 using engine::Vector3;
@@ -77,7 +75,7 @@ void RivalBehaviour::OnUpdate() {
   if (_alongCooldown <= 0) DecideAlong();
   if (_pushCooldown <= 0) DecidePush();
   ridingAlongPlayer->comesToStrike = fighting && fighting->IsReady();
-  ridingAlongPlayer->SetEnabled(!IsFalling() && RideAlongPlayer());
+  ridingAlongPlayer->SetEnabled(RideAlongPlayer());
   rage->SetEnabled(AttackPlayer());
 }
 
@@ -118,57 +116,13 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   constexpr float VisibleTime = 1;     // seconds for which the player should see the fall
   constexpr float UpwardSpeed = 1.5f;  // m/s; lets the rider fly over cars
   mind->isFalling = true;
-  ridingAlongPlayer->SetEnabled(false);
-  if (_player)
-    if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(rival);
-  for (float left = time; left > 0 && _player && !rival->IsDead(); left -= Time::PhysicsStep) {
-    StayInView(-distance);
-    co_await engine::NextPhysicsStep();
-  }
+  spacing->SlidePast(time + VisibleTime, distance);
+  if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(rival);
+  co_await engine::Seconds(time);
   rival->body->velocity.y = UpwardSpeed;
   death->TryDieFromKick(engine::Zero);
-  // Lets the empty bike slide along the road: its wheels point straight ahead, and cars cannot stop
-  // it.
-  rival->steer->SetEnabled(false);
-  rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
-  rival->SetLayer(Layer::PassedObstacles);
-  for (float left = VisibleTime; left > 0 && _player && SlideInView(left);
-       left -= Time::PhysicsStep)
-    co_await engine::NextPhysicsStep();
-  rival->steer->SetEnabled(true);
+  co_await engine::Seconds(VisibleTime);
   mind->isFalling = false;
-}
-
-/// Brings the rival `wanted` metres ahead of the player, however fast the player is.
-void RivalBehaviour::StayInView(float wanted) {
-  // The rival gets this many m/s faster for each metre that it is too far back.
-  constexpr float SpeedPerMetre = 4;
-  // How much slower or faster than the player the rival may be to get there, m/s.
-  constexpr float MostSlower = 12, MostFaster = 25;
-  constexpr float SpeedChangeRate = 7.5f;  // 1/s
-  const float missing = wanted - Lead(*rival, *_player);
-  const float speed =
-      _player->body->velocity.z + Clamp(missing * SpeedPerMetre, -MostSlower, MostFaster);
-  rival->SetPace(Lerp(rival->Pace(), speed, SpeedChangeRate * Time::PhysicsStep));
-}
-
-/// Lets the empty bike slide beside the player and fall back within a second. Otherwise a fast
-/// player would pass it at once and see nothing.
-bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float FirstLead = 4, LastLead = -2;  // how far ahead of the player the bike slides, m
-  constexpr float BesidePlayer = 1.9f;           // how far to the side it slides, m
-  constexpr float Rate = 6;                      // how fast the bike gets to its place, 1/s
-  constexpr float Fastest = 14;                  // greatest difference to the player's speed, m/s
-  if (!rival->IsDead() || _player->IsDead()) return false;
-  const engine::Vector2 borders = steerTarget->clamp;
-  const Vector3 player = _player->body->Position(), way = rival->body->Position() - player;
-  const float aside = engine::Sign(way.x) * BesidePlayer;
-  const bool hasRoom = borders.x < player.x + aside && player.x + aside < borders.y;
-  const auto hurry = [&](float missing) { return Clamp(missing * Rate, -Fastest, Fastest); };
-  Vector3& own = rival->body->velocity;
-  own.x = _player->body->velocity.x + hurry((hasRoom ? aside : -aside) - way.x);
-  own.z = _player->body->velocity.z + hurry(Lerp(LastLead, FirstLead, seconds) - way.z);
-  return true;
 }
 
 }  // namespace game

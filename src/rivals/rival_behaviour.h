@@ -10,8 +10,8 @@ class MotoDeath;
 class RidingAlongPlayer;
 class RivalFightingBehaviour;
 class RivalMind;
+class RivalSpacing;
 class StaticDataService;
-class SteerTargetSetter;
 
 /// Makes a rival push into the player from the side.
 class RivalRage : public engine::Component {
@@ -39,7 +39,7 @@ class RivalBehaviour : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> rival;
   engine::Ref<RivalMind> mind;
-  engine::Ref<SteerTargetSetter> steerTarget;
+  engine::Ref<RivalSpacing> spacing;
   engine::Ref<MotoDeath> death;
   engine::Ref<RidingAlongPlayer> ridingAlongPlayer;
   engine::Ref<RivalRage> rage;
@@ -58,8 +58,8 @@ class RivalBehaviour : public engine::Component {
     _dizziness.Stop();
     _dizziness = FallBack(time, startAt, speed);
   }
-  /// Keeps the rival `distance` metres behind the player for `time` seconds. Then the rival falls
-  /// off the bike. If `distance` is negative, the rival is ahead of the player.
+  /// Lets the rival fall off the bike after `time` seconds, about `distance` metres behind the
+  /// player. If `distance` is negative, the rival falls ahead of the player.
   void Kill(float time, float distance) { FallOff(time, distance); }
   /// True from the deadly blow until rider and bike lie on the road.
   bool IsFalling() const;
@@ -73,8 +73,6 @@ class RivalBehaviour : public engine::Component {
   void DecidePush();
   engine::Routine FallBack(float time, float startAt, float speed);
   engine::Routine FallOff(float time, float distance);
-  void StayInView(float wanted);
-  bool SlideInView(float seconds);
 
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;

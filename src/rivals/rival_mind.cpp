@@ -78,6 +78,7 @@ void RivalMind::BeforeDrive() {
   // Without this limit, a rival who hits a car could land on the player.
   constexpr float HighestUpwardSpeed = 6;  // m/s; enough for every hill
   control->StayLow(HighestUpwardSpeed);
+  if (isFalling) return control->SetLayer(Layer::PassedObstacles);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   _timeSinceFar = behindPlayer > FarBehindDistance ? 0 : _timeSinceFar + Time::PhysicsStep;
@@ -92,9 +93,7 @@ void RivalMind::BeforeDrive() {
     control->SetPace(std::max(most, pace - Deceleration * Time::PhysicsStep));
   // A rival more than this many metres behind the player passes through cars.
   constexpr float PassThroughDistance = 10;
-  control->SetLayer(isFalling                            ? Layer::PassedObstacles
-                    : behindPlayer > PassThroughDistance ? Layer::DamageToPlayer
-                                                         : Layer::Vehicle);
+  control->SetLayer(behindPlayer > PassThroughDistance ? Layer::DamageToPlayer : Layer::Vehicle);
 }
 
 bool RivalMind::IsLastStretch() const {

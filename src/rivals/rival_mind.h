@@ -31,8 +31,8 @@ class RivalMind : public Mind {
   /// Written by FollowThePath.
   std::optional<float> line;
 
-  /// True while a rival who was knocked out is about to fall. Cars cannot stop the bike during this
-  /// time.
+  /// True while a rival who was knocked out falls off the bike. Meanwhile, cars cannot stop the
+  /// bike.
   bool isFalling = false;
 
   /// Returns the highest speed that the rival may ride, m/s. Only the last stretch of a level has a

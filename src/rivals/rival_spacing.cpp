@@ -1,13 +1,14 @@
 #include "rivals/rival_spacing.h"
 
 #include "bike/car_steer.h"
+#include "bike/steer_target_setter.h"
 #include "engine/render/trail_renderer.h"
 #include "race/race.h"
 #include "rivals/rival_behaviour.h"
 
 namespace game {
 
-using engine::Clamp, engine::Clamp01;
+using engine::Clamp, engine::Clamp01, engine::Lerp;
 using engine::Time;
 using engine::Vector3;
 
@@ -27,14 +28,6 @@ bool IsOnSameRoad(Vector3 way) {
 }  // namespace
 
 void RivalSpacing::PassAtADistance() {
-  _isRaceOver = true;
-  besidePlayer = 2;
-  // After the finish, rivals make room earlier, because they are twice as fast as the player.
-  nearby = 90;
-  beside = 60;
-  // The rival passes the winner on the side where the rival rides now. To stay on that side, the
-  // rival may move this far away from its lane, m.
-  mostAside = 8;
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
@@ -59,36 +52,47 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
     light->Clear();
 }
 
-void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  // The rival returns to its place at this many m/s for each metre that it is away from there.
-  constexpr float SpeedPerMetre = 4;
-  constexpr float HighestSpeed = 12;  // highest speed of the rival on its way back, m/s
-  const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
-  const auto hurry = [](float way) {
-    return Clamp(way * SpeedPerMetre, -HighestSpeed, HighestSpeed);
-  };
-  Vector3& own = control->body->velocity;
-  own.x = winner.velocity.x + hurry(missing.x);
-  own.z = winner.velocity.z + hurry(missing.z);
-}
-
 void RivalSpacing::MeetBlow(float aside, float seconds, float fastest) {
   _blow = {aside, fastest, Time::Now() + seconds};
 }
 
-/// Brings the rival beside the player shortly before the blow lands, and keeps it there.
-void RivalSpacing::CloseIn(const engine::RigidBody& player) {
-  constexpr float Early = 0.06f;     // the rival is there this long before the blow lands, s
-  constexpr float MostAhead = 0.3f;  // a rival this far ahead of the player may stay there, m
-  constexpr float Fastest = 12;      // greatest difference between the two speeds ahead, m/s
-  const Vector3 way = control->body->Position() - player.Position();
-  const auto left = static_cast<float>(_blow.landsAt - Time::Now()) - Early;
-  const auto hurry = [&](float missing, float fastest) {
-    return Clamp(missing / std::max(left, Time::PhysicsStep), -fastest, fastest);
+void RivalSpacing::SlidePast(float seconds, float behind) {
+  _slide = {seconds, behind, Time::Now() + seconds};
+}
+
+/// Returns the rival's fixed place, or nothing if the rival rides freely.
+std::optional<RivalSpacing::Place> RivalSpacing::FindPlace(const CarControl& player) const {
+  const Vector3 way = control->body->Position() - player.body->Position();
+  const auto until = [](double moment) { return static_cast<float>(moment - Time::Now()); };
+  if (player.IsDead()) return {};
+  if (_fromWinner) return Place{*_fromWinner};
+  if (const float left = until(_slide.endsAt); left > 0) {
+    constexpr float LastBehind = 2;                       // m behind the player
+    constexpr float LeastAside = 1.1f, MostAside = 1.6f;  // m
+    const engine::Vector2 borders = steerTarget->clamp;
+    const float x = player.body->Position().x, room = way.x > 0 ? borders.y - x : x - borders.x;
+    return Place{{engine::Sign(way.x) * Clamp(room, LeastAside, MostAside), 0,
+                  -Lerp(LastBehind, _slide.behind, left / _slide.seconds)}};
+  }
+  if (const float left = until(_blow.landsAt); left > 0 && !control->IsDead()) {
+    constexpr float Early = 0.06f;     // the rival is there this long before the blow lands, s
+    constexpr float MostAhead = 0.3f;  // a rival this far ahead of the player may stay there, m
+    return Place{{_blow.aside, 0, Clamp(way.z, 0, MostAhead)},
+                 std::max(left - Early, Time::PhysicsStep),
+                 _blow.fastest};
+  }
+  return {};
+}
+
+void RivalSpacing::GoTo(const Place& place, const CarControl& player) {
+  constexpr float Fastest = 12;  // greatest difference between the two speeds ahead, m/s
+  const Vector3 missing = player.body->Position() + place.fromPlayer - control->body->Position();
+  const auto hurry = [&](float way, float fastest) {
+    return Clamp(way / place.seconds, -fastest, fastest);
   };
   Vector3& own = control->body->velocity;
-  own.x = player.velocity.x + hurry(_blow.aside - way.x, _blow.fastest);
-  own.z = player.velocity.z + hurry(Clamp(way.z, 0, MostAhead) - way.z, Fastest);
+  own.x = player.body->velocity.x + hurry(missing.x, place.fastest);
+  own.z = player.body->velocity.z + hurry(missing.z, Fastest);
 }
 
 /// Keeps the rival off all bikes near the player, and last of all off the player. Only a rival who
@@ -127,8 +131,8 @@ void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
   const float side = engine::Sign(way.x), ahead = engine::Sign(way.z);
   const float place = other.body->Position().x;
   const bool isPlayerThere = side * (mind->PlayerBike()->body->Position().x - place) > 0;
-  const bool ignoresCars = mind->isFalling || control->steer->IsWeaving();
-  if (!isPlayerThere && (ignoresCars || mind->FreeTime(place + side * aside) > LeastFreeTime)) {
+  if (!isPlayerThere &&
+      (control->steer->IsWeaving() || mind->FreeTime(place + side * aside) > LeastFreeTime)) {
     const float push = std::min(missing / std::max(seconds, ShortestPush), FastestPush);
     control->body->velocity.x = other.body->velocity.x + side * std::max(side * speed.x, push);
   } else if (ahead * speed.z < FastestPassing) {
@@ -138,37 +142,36 @@ void RivalSpacing::KeepOff(const CarControl& other, float length, float aside) {
 
 /// After the finish, pushes the rival to the side, away from the winner. Otherwise the rival would
 /// roll into the winner, because a bike hardly steers while its engine is off.
-void RivalSpacing::OnPhysicsStep() {
-  const auto player = mind->PlayerBike();
-  if (!player || control->IsDead()) return;
-  if (_fromWinner) return KeepPlace(*player->body);
-  if (!_isRaceOver)
-    return Time::Now() < _blow.landsAt ? CloseIn(*player->body) : KeepOffOthers(*player);
+void RivalSpacing::PassWinner(const CarControl& winner) {
   // A rival more than this many metres ahead of the winner is out of the way.
   constexpr float PassedDistance = 15;
+  constexpr float Aside = 2;  // sideways distance that the rival keeps from the winner, m
   // The rival moves aside at this many m/s for each metre that it is too close to the winner.
   constexpr float SpeedPerMetre = 4;
   constexpr float HighestSideSpeed = 6;  // m/s
-  const Vector3 way = control->body->Position() - player->body->Position();
+  const Vector3 way = control->body->Position() - winner.body->Position();
   if (way.z > PassedDistance) return;
-  const float missing = besidePlayer - _side * way.x;
+  const float missing = Aside - _side * way.x;
   float& own = control->body->velocity.x;
   if (missing > 0)
     own = _side * std::max(_side * own, std::min(missing * SpeedPerMetre, HighestSideSpeed));
+}
+
+void RivalSpacing::OnPhysicsStep() {
+  const auto player = mind->PlayerBike();
+  if (!player) return;
+  if (const auto place = FindPlace(*player)) return GoTo(*place, *player);
+  if (!control->IsDead()) _side != 0 ? PassWinner(*player) : KeepOffOthers(*player);
 }
 
 void RivalSpacing::OnUpdate() {
   const auto player = mind->PlayerBike();
   if (!player) return;
   mind->Neighbours.clear();
-  const float awayFromPlayer =
-      engine::Sign(control->body->Position().x - player->body->Position().x);
   float way = ShiftFor(*player, besidePlayer);
-  for (const auto& rival : _race->rivals) {
-    if (!rival || rival.Get() == &object) continue;
-    const float more = ShiftFor(*rival->Get<CarControl>(), room) / 2;  // both make room
-    if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
-  }
+  for (const auto& rival : _race->rivals)
+    if (rival && rival.Get() != &object)
+      way += ShiftFor(*rival->Get<CarControl>(), room) / 2;  // both make room
   control->steer->GiveWay = rage->IsEnabled() ? 0 : Clamp(way, -mostAside, mostAside);
 }
 

@@ -1,6 +1,9 @@
 // Keeps rivals from riding through each other. Rivals cannot collide with each other, because at
 // high speed both bikes would fly into the air. Instead, they move aside for each other and for the
 // player. A rival only comes closer to the player to push or to fight.
+//
+// Three times, a rival has a fixed place near the player and does not steer: in a blow, in the fall
+// after a knockout, and beside the winner. FindPlace chooses the place, and GoTo moves the rival.
 #pragma once
 #include <optional>
 
@@ -12,6 +15,7 @@ namespace game {
 
 class Race;
 class RivalRage;
+class SteerTargetSetter;
 
 class RivalSpacing : public engine::Component {
  public:
@@ -19,6 +23,7 @@ class RivalSpacing : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
   engine::Ref<RivalRage> rage;
+  engine::Ref<SteerTargetSetter> steerTarget;
   float room = 1.3f;  // sideways distance that two rivals keep from each other, m
   // Sideways distance that a rival keeps from the player, m. With less, the rival would hide the
   // player from the camera.
@@ -38,6 +43,10 @@ class RivalSpacing : public engine::Component {
   /// rival is then, m to the right of the player. `seconds`: until the blow lands. `fastest`: how
   /// fast the rival may move to the side, m/s. 0 seconds end this.
   void MeetBlow(float aside, float seconds, float fastest);
+  /// Lets the bike of a rival who was knocked out slide beside the player and fall back for some
+  /// seconds. Otherwise a fast player would pass the bike at once and see nothing. The bike begins
+  /// `behind` metres behind the player. If `behind` is negative, it begins ahead of the player.
+  void SlidePast(float seconds, float behind);
 
   /// Call this after the finish. The rival then passes the winner at a distance and does not hide
   /// the winner from the camera.
@@ -51,8 +60,15 @@ class RivalSpacing : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  void KeepPlace(const engine::RigidBody& winner);
-  void CloseIn(const engine::RigidBody& player);
+  /// A place near the player to which the rival is moved without steering.
+  struct Place {
+    engine::Vector3 fromPlayer;  // m
+    float seconds = 0.2f;        // time to get there, s
+    float fastest = 12;          // how fast the rival may move to the side, m/s
+  };
+  std::optional<Place> FindPlace(const CarControl& player) const;
+  void GoTo(const Place& place, const CarControl& player);
+  void PassWinner(const CarControl& winner);
   void KeepOffOthers(const CarControl& player);
   void KeepOff(const CarControl& other, float length, float aside);
   /// Returns how far to move aside for the other bike, m. If that bike is near, also adds it to
@@ -60,14 +76,19 @@ class RivalSpacing : public engine::Component {
   float ShiftFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
-  bool _isRaceOver = false;
   std::optional<engine::Vector3> _fromWinner;
   // The next blow between the player and this rival, see MeetBlow.
   struct {
     float aside = 0, fastest = 0;
     double landsAt = 0;  // game time, s
   } _blow;
-  float _side = 0;  // side on which the rival passes the winner: 1 is right, -1 is left
+  // The fall of this rival, see SlidePast.
+  struct {
+    float seconds = 0, behind = 0;
+    double endsAt = 0;  // game time, s
+  } _slide;
+  // Side on which the rival passes the winner: 1 is right, -1 is left. 0 before the finish.
+  float _side = 0;
 };
 
 }  // namespace game

@@ -401,7 +401,6 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   auto& behaviour = bike.Add<RivalBehaviour>();
   behaviour.rival = control;
   behaviour.mind = mind;
-  behaviour.steerTarget = steerTarget;
   behaviour.death = bike.Get<MotoDeath>();
   behaviour.ridingAlongPlayer = along;
   behaviour.rage = rage;
@@ -410,6 +409,8 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   spacing.control = control;
   spacing.mind = mind;
   spacing.rage = rage;
+  spacing.steerTarget = steerTarget;
+  behaviour.spacing = spacing;
   auto& picture = bike.Add<RivalInPicture>();
   picture.control = control;
   picture.seat = bike.Get<PersonageOnGameMotoSpawner>()->motoBikerSitPosition;

@@ -214,6 +214,12 @@ struct Fight : WholeGame {
     rival.SetPosition(player.Position() + engine::Vector3(aside, 0, ahead));
     rival.velocity = player.velocity;
   }
+  /// Keeps the rival beside the player until the rival strikes.
+  bool WaitForBlow(float aside) {
+    const auto fighting = Rival().Get<RivalFightingBehaviour>();
+    return RunUntil([&] { return Put(aside), fighting->IsReady(); }) &&
+           RunUntil([&] { return Put(aside), fighting->IsEnabled() && !fighting->IsReady(); });
+  }
   /// Drags the finger sideways, over several frames like a real thumb.
   void Swipe(float units, int frames = 6) {
     engine::Vector2 at = input.GetPointer().position;
@@ -422,6 +428,41 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
+TEST(Fights, a_lost_bike_never_crosses_the_players_way) {
+  constexpr float HalfBike = 0.8f, Length = 2;  // m
+  for (const float side : {-1.f, 1.f}) {
+    Fight fight(side);
+    fight.input.Press({720, 600});
+    const auto target = fight.Bike().Get<SteerTargetSetter>();
+    target->Set(side < 0 ? target->clamp.x : target->clamp.y);  // to the edge of the road
+    fight.Run(1.2);
+    fight.Put(1.2f * side);
+    fight.Rival().Get<FightingTarget>()->ApplySideKick(
+        AttackTypeId::WeaponFar, side < 0 ? FightSide::Left : FightSide::Right);
+    float nearest = 10;  // m to the side
+    for (int frame = 0; frame < 90; ++frame) {
+      fight.Frame();
+      const engine::Vector3 way =
+          fight.Rival().transform.Position() - fight.Bike().transform.Position();
+      if (std::abs(way.z) < Length) nearest = std::min(nearest, side * way.x);
+    }
+    EXPECT_TRUE(fight.Rival().Get<MotoDeath>()->IsDied());
+    EXPECT_GT(nearest, HalfBike) << side;
+  }
+}
+
+TEST(Fights, a_rider_who_is_striking_rides_on_if_the_player_crashes) {
+  Fight fight(-1.6f);
+  ASSERT_TRUE(fight.WaitForBlow(-1.6f));
+  const auto rival = fight.Rival().Get<CarControl>();
+  const float before = rival->Pace();
+  fight.Bike().Get<MotoDeath>()->Die();
+  fight.Frame();
+  fight.Bike().Get<engine::RigidBody>()->velocity = engine::Zero;  // as if it had hit a car
+  fight.Run(0.2);
+  EXPECT_GT(rival->Pace(), 0.9f * before);
+}
+
 TEST(Fights, a_player_who_falls_while_swinging_hits_nobody) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});
@@ -565,22 +606,18 @@ TEST(Fights, a_rival_who_is_hit_while_swinging_misses_and_so_does_one_at_whom_th
   for (const bool strikesBack : {false, true}) {
     Fight fight(-1.6f);
     fight.input.Press({720, 600});
-    const auto rival = fight.Rival().Get<RivalFightingBehaviour>();
     int blows = 0, hits = 0;
     fight.Rival().GetInChildren<FightAnimation>()->RightKicked.Add(&fight,
                                                                    [&](AttackTypeId) { ++blows; });
     fight.Bike().Get<PlayerFightingBehaviour>()->Defended.Add(&fight,
                                                               [&](bool isHit) { hits += isHit; });
-    const auto stay = [&] { fight.Put(-1.6f); };
-    ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
-    ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsEnabled() && !rival->IsReady(); }))
-        << "the rival attacks";
+    ASSERT_TRUE(fight.WaitForBlow(-1.6f));
     blows = hits = 0;
     if (strikesBack)
       fight.Swipe(-90);
     else
       fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
-    ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
+    ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(-1.6f), blows > 0; }, 1));
     fight.Frame();
     EXPECT_EQ(hits, 0) << strikesBack;
   }
