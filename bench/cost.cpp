@@ -264,7 +264,7 @@ void LoadNext(const Ride& ride, const Quality& quality) {
     do {
       const double work = frame();
       worked += work;
-      seconds += std::max<double>(work, Time::FrameLength);
+      seconds += std::max<double>(work, Time::RealDelta());
     } while (hides());
     waits += fmt::format("  {:4.2f} s ({:3.0f} ms of work)", seconds, worked * 1000);
     for (int i = 0; i < 120; ++i) frame();

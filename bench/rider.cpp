@@ -70,7 +70,7 @@ void Measure(int frames) {
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
              (sitting - off) / count,
-             (thrown - off) / count * Time::PhysicsStep / Time::FrameLength);
+             (thrown - off) / count * Time::PhysicsStep / Time::RealDelta());
 }
 
 void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& riders,
@@ -190,7 +190,7 @@ int main(int count, char** words) {
     if (rides) {
       const Look now = LookAt(
           view,
-          bikes[0]->transform.Position() + bikes[0]->Get<RigidBody>()->velocity * Time::FrameLength,
+          bikes[0]->transform.Position() + bikes[0]->Get<RigidBody>()->velocity * Time::RealDelta(),
           0);
       eye.transform.SetPose({now.from, LookRotation(now.to - now.from)});
     }

@@ -47,7 +47,7 @@ void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rid
   const auto place = [&] { return game.race.player->transform.Position().z; };
   const float start = place();
   bool wasDead = false;
-  for (double left = MeasuredTime; left > 0; left -= engine::Time::FrameLength) {
+  for (double left = MeasuredTime; left > 0; left -= engine::Time::RealDelta()) {
     game.Frame();
     const bool isDead = game.levelMachine.IsIn<game::LevelStates::Death>();
     rides.crashes += isDead && !wasDead;

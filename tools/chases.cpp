@@ -55,10 +55,10 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   // the ride meets them in other places.
   constexpr double StartDelay = 0.15;  // how much later each ride starts, s
   for (double wait = StartDelay * static_cast<double>(seed); wait > 0;
-       wait -= engine::Time::FrameLength)
+       wait -= engine::Time::RealDelta())
     game.game.world.Frame(false);
   Sums own;
-  for (double left = 240; left > 0 && !run.IsOver(); left -= engine::Time::FrameLength) {
+  for (double left = 240; left > 0 && !run.IsOver(); left -= engine::Time::RealDelta()) {
     game.Frame();
     const float at = game.race.player->transform.Position().z;
     bool isChased = false, isBeside = false;
@@ -68,8 +68,8 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
       isChased = true;
       isBeside |= std::abs(bike->transform.Position().z - at) < 8;
     }
-    own.chased += isChased ? engine::Time::FrameLength : 0;
-    own.beside += isBeside ? engine::Time::FrameLength : 0;
+    own.chased += isChased ? engine::Time::RealDelta() : 0;
+    own.beside += isBeside ? engine::Time::RealDelta() : 0;
     if (const auto arrest = game.race.player->Get<classic::Arrest>())
       own.arrest = std::max(own.arrest, static_cast<double>(arrest->Progress()));
   }

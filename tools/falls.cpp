@@ -1,8 +1,9 @@
 // Rides all levels like a careful person and sorts the player's falls:
 //
-//   build/tool_falls [RACES [FROM [TO [SEED [PROCESSES]]]]]
+//   build/tool_falls [RACES [FROM [TO [SEED [PROCESSES [FRAMES]]]]]]
 //
-// FROM and TO are levels as players see them, 1 to 60. The bikes are those of five careers in which
+// FROM and TO are levels as players see them, 1 to 60. FRAMES is how many the game calculates a
+// second, usually 60. The bikes are those of five careers in which
 // the player bought upgrades. The first run rides these careers and keeps them in out/careers/.
 // Delete that folder to measure with new ones.
 //
@@ -89,7 +90,8 @@ class RaceWatch {
       Notes notes = std::move(_cars[&*car]);
       if (notes.generation != car->Generation()) notes = {.generation = car->Generation()};
       notes.xs.push_back(car->CarPosition().x);
-      if (notes.xs.size() > RememberedFrames) notes.xs.pop_front();
+      if (static_cast<double>(notes.xs.size()) > RememberedTime * engine::Time::FrameRate())
+        notes.xs.pop_front();
       const int changes = car->Get<game::CarLineSwitcher>()->Switches();
       if (car->CarPosition().z > _player.z) _tally.changes += changes - notes.changes;
       notes.changes = changes;
@@ -105,7 +107,7 @@ class RaceWatch {
   int level = 0, seed = 0;
 
  private:
-  static constexpr size_t RememberedFrames = 72;  // 1.2 s
+  static constexpr double RememberedTime = 1.2;   // s
   static constexpr float BikeHalfWidth = 0.4f;    // m
 
   struct Notes {
@@ -189,20 +191,23 @@ void PlayCareer(int career) {
 }
 
 /// Rides one race. `level` counts from 0.
-void Ride(int level, int seed, Tally& tally) {
+void Ride(int level, int seed, int frameRate, Tally& tally) {
   constexpr double LongestRace = 400;  // s
   const auto file = CareerFile(seed % Careers, level);
   std::stringstream text;
   text << std::ifstream(file).rdbuf();
   engine::random::Seed(static_cast<uint64_t>(seed));
-  game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
+  game::WholeGame game({.level = level,
+                        .hasPilot = true,
+                        .frameRate = static_cast<double>(frameRate),
+                        .player = [&](game::PlayerData& player) {
                           player = engine::FromJson<game::PlayerData>(text.str(), file.string());
                         }});
   game.pilot->manner = app::Pilot::Manner::Human;
   RaceWatch watch(game, tally);
   watch.level = level + 1;
   watch.seed = seed;
-  for (; watch.now < LongestRace && !game.race.IsOver(); watch.now += engine::Time::FrameLength) {
+  for (; watch.now < LongestRace && !game.race.IsOver(); watch.now += engine::Time::RealDelta()) {
     game.Frame();
     watch.Note();
   }
@@ -230,7 +235,7 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   const int races = number(1, 32), from = number(2, 1), to = number(3, Levels);
-  const int seed = number(4, 1), processes = number(5, 2);
+  const int seed = number(4, 1), processes = number(5, 2), frameRate = number(6, 60);
   const auto share = [&](int process, int jobs, const auto& work) {
     for (int job = process; job < jobs; job += processes) work(job);
   };
@@ -245,7 +250,7 @@ int main(int count, char** arguments) {
   InParallel(processes, [&](int process) {
     share(process, to - from + 1, [&](int job) {
       for (int race = 0; race < races; ++race)
-        Ride(from - 1 + job, seed + race, levels[from - 1 + job]);
+        Ride(from - 1 + job, seed + race, frameRate, levels[from - 1 + job]);
     });
   });
   fmt::print(

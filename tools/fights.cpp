@@ -1,10 +1,11 @@
 // Counts what happens in fights, and what players would find odd about them. Three pilots ride the
 // same races: one fights a lot, one is careful, and one sees and reacts like a person.
 //
-//   build/tool_fights [classic] [tall] [FROM [TO [SEEDS]]]
+//   build/tool_fights [classic] [tall] [FROM [TO [SEEDS [FRAMES]]]]
 //       Rides LEVEL 1 to 60, with two races on each level. Only the first 40 s of a race are
 //       counted, without the first 2 s after GO. "classic" rides that many races of the classic
 //       game instead. "tall" counts what a screen of 9:20 shows, instead of 9:16.
+//       FRAMES is how many the game calculates a second, usually 60.
 //
 // Each line names what it counts. tests/rivals/fight_watch.h shows how.
 #include "../tests/rivals/fight_watch.h"
@@ -31,11 +32,13 @@ bool OpenClassicRace(WholeGame& game, int number) {
   return true;
 }
 
-void Ride(Manner manner, int level, int seed, bool isClassic, int height, Tally& tally) {
+void Ride(Manner manner, int level, int seed, bool isClassic, int height, double frameRate,
+          Tally& tally) {
   constexpr float Start = 2, Counted = 40, Longest = 150;  // s
   engine::random::Seed(static_cast<uint64_t>(isClassic ? 1000 * seed + level : seed));
-  WholeGame game(isClassic ? Setup{.level = {}, .hasPilot = true, .scene = "ClassicSplash"}
-                           : Setup{.level = level - 1, .hasPilot = true});
+  Setup setup{.level = level - 1, .hasPilot = true, .frameRate = frameRate};
+  if (isClassic) setup.level = {}, setup.scene = "ClassicSplash";
+  WholeGame game(setup);
   game.pilot->manner = manner;
   if (isClassic && !OpenClassicRace(game, level)) return;
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
@@ -69,12 +72,14 @@ int main(int count, char** arguments) {
     return words.size() > index ? std::stoi(words[index]) : otherwise;
   };
   const int from = number(0, 1), to = number(1, 60), seeds = number(2, 2);
+  const int frameRate = number(3, 60);
   std::array<Tally, 3> riders;
   constexpr Manner Manners[]{Manner::Fighter, Manner::Careful, Manner::Human};
   for (size_t rider = 0; rider < riders.size(); ++rider)
     for (int level = from; level <= to; ++level)
       for (int seed = 1; seed <= seeds; ++seed)
-        Ride(Manners[rider], level, seed, isClassic, isTall ? 1600 : 1280, riders[rider]);
+        Ride(Manners[rider], level, seed, isClassic, isTall ? 1600 : 1280, frameRate,
+             riders[rider]);
 
   fmt::print("{:62}{:>9}{:>9}{:>9}\n", "", "fighter", "careful", "human");
   const auto print = [&](const char* name, auto value) {

@@ -4,11 +4,12 @@
 //   build/tool_gestures                  all screens
 //   build/tool_gestures GARAGE MAP       only these screens
 //   build/tool_gestures OUTFIT faults    also prints each gesture that went wrong
+//   build/tool_gestures 120              on a phone that shows 120 pictures a second instead of 60
 //
-// The first number is for a phone that shows 60 pictures a second, the second for one that shows
-// 20. Fingers come the same way as from a real screen: as events of the window, 120 times a second,
-// each with its own time. Thumbs move in arcs and tremble. Ends with an error if more than 1 in 100
-// gestures went wrong.
+// The first number is for a phone that shows all pictures, the second for a slow one that shows
+// every third. Fingers come the same way as from a real screen: as events of the window, 120 times
+// a second, each with its own time. Thumbs move in arcs and tremble. Ends with an error if more
+// than 1 in 100 gestures went wrong.
 #include "../tests/flow/phone.h"
 #include "../tests/support/own_level.h"
 #include "bike/car_steer.h"
@@ -44,23 +45,23 @@ struct Score {
 };
 struct Row {
   std::string screen, gesture;
-  std::array<Score, 2> scores;  // at 60 and at 20 pictures a second
+  std::array<Score, 2> scores;  // with all pictures, and with every third
 };
 
 class Count {
  public:
   std::string screen;
-  size_t speed = 0;
+  bool isSlow = false;
   bool tellsFaults = false;
 
   void Add(const std::string& gesture, bool isRight, const std::string& seen = "") {
     auto row = std::ranges::find_if(
         _rows, [&](const Row& one) { return one.screen == screen && one.gesture == gesture; });
     if (row == _rows.end()) row = _rows.insert(row, {screen, gesture, {}});
-    row->scores[speed].right += isRight;
-    ++row->scores[speed].all;
+    row->scores[isSlow].right += isRight;
+    ++row->scores[isSlow].all;
     if (!isRight && tellsFaults)
-      fmt::print("  {} at {}: {}: {}\n", screen, speed ? 20 : 60, gesture, seen);
+      fmt::print("  {}{}: {}: {}\n", screen, isSlow ? ", slow" : "", gesture, seen);
   }
   /// Prints the table. Returns true if at least 99 of 100 gestures were right.
   bool Print() const {
@@ -623,16 +624,22 @@ int main(int argc, char** argv) try {
   std::vector<std::string> wanted(argv + 1, argv + argc);
   Count count;
   count.tellsFaults = std::erase(wanted, "faults") > 0;
+  const auto isNumber = [](const std::string& word) { return std::isdigit(word.front()) != 0; };
+  const auto rate = std::ranges::find_if(wanted, isNumber);
+  const int frameRate = rate != wanted.end() ? std::stoi(*rate) : 60;
+  std::erase_if(wanted, isNumber);
   for (const Screen& screen : Screens) {
     count.screen = screen.name;
     const auto isWanted = [&](const std::string& word) { return count.screen.ends_with(word); };
     if (!wanted.empty() && std::ranges::none_of(wanted, isWanted)) continue;
-    for (const int pictures : {60, 20})
+    for (const bool isSlow : {false, true})
       for (int time = 0; time < screen.times; ++time) {
-        count.speed = pictures == 20;
+        count.isSlow = isSlow;
         game::chance.seed(static_cast<unsigned>(time + 1));
         engine::random::Seed(static_cast<unsigned>(time + 1));
-        Phone phone(screen.setup, pictures);
+        game::Setup setup = screen.setup;
+        setup.frameRate = frameRate;
+        Phone phone(setup, isSlow ? frameRate / 3 : frameRate);
         screen.play(phone, count);
         const std::string errors = phone.log.Errors();
         if (!errors.empty()) throw std::runtime_error(errors);

@@ -266,7 +266,7 @@ std::optional<float> Play(const Part& part) {
   if (isMenu && part.scene.empty()) pilot.manner = app::Pilot::Manner::Curious;
   const game::Race& race = game.services.Get<game::Race>();
   std::optional<float> farthest;
-  for (double left = isMenu ? 45 : 20; left > 0; left -= engine::Time::FrameLength) {
+  for (double left = isMenu ? 45 : 20; left > 0; left -= engine::Time::RealDelta()) {
     pilot.Act();
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);

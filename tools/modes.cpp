@@ -124,7 +124,7 @@ class Rider {
   template <class Condition>
   bool Until(Condition condition) {
     constexpr float LongestWait = 600;  // stops if no ride ends within this time, s
-    for (_sinceRide = 0; _sinceRide < LongestWait; _sinceRide += engine::Time::FrameLength) {
+    for (_sinceRide = 0; _sinceRide < LongestWait; _sinceRide += engine::Time::RealDelta()) {
       if (condition()) return true;
       if (!IsFine()) return false;
       Frame();

@@ -157,7 +157,7 @@ class Moments {
     constexpr float Slack = 0.001f;
     do {
       Frame();
-      _time += Time::FrameLength;
+      _time += Time::RealDelta();
     } while (_time + Slack < seconds);
 
     Interface& interface = _world.System<Interface>();

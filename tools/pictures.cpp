@@ -90,10 +90,10 @@ class Ride {
 
   // --- time
   void Run(float seconds) {
-    for (; seconds > 0; seconds -= float(Time::FrameLength)) Frame(false);
+    for (; seconds > 0; seconds -= float(Time::RealDelta())) Frame(false);
   }
   void Until(const std::function<bool()>& condition, float longest = 90) {
-    for (; !condition(); longest -= float(Time::FrameLength)) {
+    for (; !condition(); longest -= float(Time::RealDelta())) {
       if (longest < 0) throw std::runtime_error("timed out before the picture could be taken");
       Frame(false);
     }
@@ -595,7 +595,7 @@ void TakeFilm(const std::filesystem::path& folder) {
     Ride ride(scene.level, scene.seed);
     scene.wait(ride, scene.level);
     ride.Take();  // draws the sky, which takes several frames
-    const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
+    const int count = int(std::lround(scene.seconds / (FramesApart * Time::RealDelta())));
     for (int i = 0; i < count; ++i)
       ride.Roll(FramesApart).SavePng(folder / fmt::format("{:03}.png", number++));
   }

@@ -180,7 +180,7 @@ int main(int count, char** arguments) {
           level, Riders[rider].name, all.races, all.won, all.changes / races, 100 * all.led / time,
           100 * all.near / time, 100 * all.seen / time, all.sprint / races, all.margin / races,
           all.blows / races, all.hits / races, all.fights, all.crashes / races,
-          time * engine::Time::FrameLength / races, skillSum / careers, all.places / races,
+          time * engine::Time::RealDelta() / races, skillSum / careers, all.places / races,
           all.still, all.leap, all.leaps);
       std::fflush(stdout);
     }

@@ -121,7 +121,7 @@ Views Ride(int level, int seed, float seconds) {
   game::WholeGame game({.level = level, .hasPilot = true});
   Watch watch(game);
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>()) return watch.views;
-  for (float time = 0; time < seconds; time += engine::Time::FrameLength) {
+  for (float time = 0; time < seconds; time += engine::Time::RealDelta()) {
     game.Frame();
     const auto camera = game.Get<engine::Graphics>().MainCamera();
     if (camera && game.race.player)

@@ -19,14 +19,6 @@
 namespace app {
 namespace {
 
-constexpr double FrameLength = 1 / 60.0;  // length of a frame of the game, s
-/// If the game is late, it catches up by at most this many seconds. It skips the rest, for example
-/// after the computer was asleep.
-constexpr double LongestCatchUp = 0.1;
-/// The game may calculate a frame this many seconds early. Otherwise, on a screen with 60 frames a
-/// second, it would sometimes calculate no frame and then two at once.
-constexpr double JitterTolerance = 0.003;
-
 double ClockSeconds() {
   const auto now = std::chrono::steady_clock::now().time_since_epoch();
   return std::chrono::duration<double>(now).count();
@@ -48,7 +40,7 @@ GameLoop::~GameLoop() = default;
 void GameLoop::Run() {
   while (!IsOver()) {
     if (!_window.HasFocus() && !pilot) WaitForFocus();
-    int frames = _window.CanDraw() ? _clock.FramesDue(ClockSeconds()) : 1;
+    int frames = FramesDue();
     if (frames == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     for (; frames > 0 && !IsOver(); --frames)
       Frame(frames, _window.CanDraw() && (frames == 1 || IsShotDue()));
@@ -67,6 +59,7 @@ void GameLoop::WaitForFocus() {
     if (_window.IsBlank()) DrawStill();
   }
   engine::audio::SetPaused(wasSilent);
+  _clock = FrameClock(ClockSeconds());
   _world.System<engine::Interface>().PauseRide();
 }
 
@@ -78,19 +71,13 @@ void GameLoop::DrawStill() {
   engine::Time::SetScale(scale);
 }
 
-int FrameClock::FramesDue(double now) {
-  _secondsBehind = std::min(_secondsBehind + now - _last, LongestCatchUp);
-  _last = now;
-  const int frames =
-      std::max(static_cast<int>((_secondsBehind + JitterTolerance) / FrameLength), 0);
-  _secondsBehind -= frames * FrameLength;
-  // Slowly removes small delays between the game and the clock. So the game calculates the same
-  // number of frames for each picture of a screen with about 60, 30 or 20 pictures a second. After
-  // each frame, this share of the delay is left.
-  constexpr double KeptDifference = 0.98;
-  if (frames > 0 && std::abs(_secondsBehind) < JitterTolerance)
-    _secondsBehind *= std::pow(KeptDifference, frames);
-  return frames;
+/// Returns how many frames the game must calculate now. Follows the window to another screen.
+int GameLoop::FramesDue() {
+  if (!_window.CanDraw()) return 1;
+  _clock.Follow(_window.ScreenRate());
+  _window.HoldFrames(_clock.PicturesForEach());
+  engine::Time::SetFrameRate(_clock.FrameRate());
+  return _clock.FramesDue(ClockSeconds());
 }
 
 void GameLoop::Frame(int framesLeft, bool isDrawn) {
@@ -103,6 +90,7 @@ void GameLoop::Frame(int framesLeft, bool isDrawn) {
   }
   if (pilot) pilot->Act();
   _input.NextFrame();
+  if (_input.IsUsed()) _clock.NoteUse();
   engine::Interface& interface = _world.System<engine::Interface>();
   interface.screenHeight = _window.VirtualSize().y;
   interface.TakeInput(_input);
@@ -141,7 +129,7 @@ void GameLoop::NotePicture(const engine::DrawStatistics& drawn) {
 
 bool GameLoop::IsShotDue() const {
   return _shotsSaved < _options.shots.size() &&
-         _options.shots[_shotsSaved].second <= engine::Time::RealNow() + FrameLength;
+         _options.shots[_shotsSaved].second <= engine::Time::RealNow() + engine::Time::RealDelta();
 }
 
 void GameLoop::SaveShots() {

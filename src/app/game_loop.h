@@ -1,11 +1,12 @@
-// Calculates 60 frames a second, however many the screen can show. If drawing is too slow, some of
-// these frames are not drawn.
+// Calculates a frame for each picture that the screen shows, and draws it. If drawing is too slow,
+// some frames are not drawn. Without a screen, there are 60 frames a second.
 //
 // If frames are drawn, in a window or offscreen, the game runs at normal speed. If nothing is
 // drawn, it runs as fast as possible.
 #pragma once
 #include <memory>
 
+#include "app/frame_clock.h"
 #include "app/options.h"
 
 namespace engine {
@@ -26,18 +27,6 @@ namespace app {
 
 class Pilot;
 class RunReport;
-
-/// Decides how many frames the game has to calculate for the next picture.
-class FrameClock {
- public:
-  explicit FrameClock(double now) : _last(now) {}
-  /// Returns how many frames the game must calculate now. `now` is the time in seconds.
-  int FramesDue(double now);
-
- private:
-  double _last;               // time when FramesDue was last called, s
-  double _secondsBehind = 0;  // time that the game is behind the clock, s
-};
 
 class GameLoop {
  public:
@@ -62,6 +51,7 @@ class GameLoop {
  private:
   void WaitForFocus();
   void DrawStill();
+  int FramesDue();
   /// Calculates one frame. `framesLeft` is the number of frames until the next picture, including
   /// this one.
   void Frame(int framesLeft, bool isDrawn);

@@ -25,6 +25,9 @@ using engine::Vector2;
 
 namespace {
 
+// The pilot acts once in this time, whatever the game's frame rate is, s. Here, "frame" means this
+// time.
+constexpr float Frame = 1 / 60.f;
 constexpr float Step = 0.1f;  // the pilot plans its path in steps of this length, s
 // Where the finger rests, in screen units. The HUD has no button there.
 constexpr Vector2 FingerRest{720, 500};
@@ -55,6 +58,9 @@ Pilot::Pilot(engine::Container& services)
       _input(services.Get<engine::Input>()) {}
 
 void Pilot::Act() {
+  _sinceAct += engine::Time::RealDelta();
+  if (_sinceAct < 0.99f * Frame) return;
+  _sinceAct -= Frame;
   const auto player = _race.player;
   const auto duel = _race.duelHud;
   const bool isDuel = duel && !_game.StabilizationAllowed;
@@ -86,7 +92,7 @@ void Pilot::LetGo() {
 // --- random actions
 
 bool Pilot::Feels(float every) {
-  return std::uniform_real_distribution<float>(0, every)(_chance) < engine::Time::FrameLength;
+  return std::uniform_real_distribution<float>(0, every)(_chance) < Frame;
 }
 
 void Pilot::PauseRace() {
@@ -164,7 +170,7 @@ Pilot::Road Pilot::Remember(Road road, size_t frames) {
   if (_lastRoads.size() <= frames) return {};
   Road known = std::move(_lastRoads.front());
   _lastRoads.pop_front();
-  const float passed = static_cast<float>(frames) * engine::Time::FrameLength;
+  const float passed = static_cast<float>(frames) * Frame;
   for (Obstacle& obstacle : known) {
     obstacle.from -= passed;
     obstacle.to -= passed;

@@ -113,6 +113,7 @@ class Pilot {
 
   // The pilot's own random numbers. The race stays the same whether the pilot plays or not.
   std::mt19937 _chance;
+  float _sinceAct = 0;  // time since the pilot last acted, s
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
   size_t _tapsLeft = 0;    // frames until the pilot's double tap is complete

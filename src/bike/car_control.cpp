@@ -64,8 +64,10 @@ void CarControl::OnUpdate() {
 void CarControl::SampleSpeeds() {
   speed = engine::Length(body->velocity);
   speed_smooth = Lerp(speed_smooth, speed, 5 * Time::Delta());
-  const float change = (speed - _lastSpeed) / Time::Delta();
-  if (std::abs(change) < 100) acceleration = Lerp(acceleration, change, 6 * Time::Delta());
+  constexpr float Jolt = 100 / 60.f;  // m/s; after a greater change, the bike has hit something
+  const float change = speed - _lastSpeed;
+  if (std::abs(change) < Jolt)
+    acceleration = Lerp(acceleration, change / Time::Delta(), 6 * Time::Delta());
   _lastSpeed = speed;
 }
 

@@ -161,8 +161,12 @@ void CarSteer::LaneSelector() {
                       std::max(1.f, control->speed * settings.speedOfActionSpeedMul);
   }
   if (_traffic->isWrongWay) speed_of_action = 100;
-  lane_target = Lerp(lane_target, target, std::max(0.001f, speed_of_action * _maneuverability));
-  lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
+  const auto follow = [this](float& value, float wanted, float leastShare) {
+    const float share = Clamp(speed_of_action * _maneuverability, leastShare, 1);  // in 1/60 s
+    value = Lerp(value, wanted, share * (60 * Time::RealDelta()));
+  };
+  follow(lane_target, target, 0.001f);
+  follow(lane_offset, offset, 0.002f);
 }
 
 /// Chooses a lane on roads with two lanes: right while the throttle is closed, left while it is

@@ -1,7 +1,6 @@
 #include "bike/finger.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "engine/device/input.h"
 #include "engine/ui/interface.h"
@@ -11,6 +10,10 @@ namespace game {
 
 using engine::Input;
 using engine::Time;
+
+namespace {
+constexpr float SpeedTime = 1 / 15.f;  // the time over which Finger::Speed is measured, s
+}  // namespace
 
 /// Calls `fits` for each finger that touches no button, until one fits. Returns true if one fits.
 template <class Fits>
@@ -33,8 +36,9 @@ float Finger::DragInThisFrame() const {
 }
 
 float Finger::Speed() const {
-  const float way = std::accumulate(_drags.begin(), _drags.end(), 0.f);
-  return way / (static_cast<float>(_drags.size()) * Time::RealDelta());
+  float way = 0, frames = SpeedTime / Time::RealDelta();
+  for (const float drag : _drags) way += drag * engine::Clamp01(frames--);
+  return way / SpeedTime;
 }
 
 void Finger::AfterPhysics(float) {
@@ -53,9 +57,8 @@ void Finger::AfterPhysics(float) {
   const float drag = DragInThisFrame();
   _drag += drag;
   if (!_isRiding) return;
-  constexpr float MeasuredTime = 1 / 15.f;  // the time over which Speed() is measured, s
   _drags.insert(_drags.begin(), drag);
-  _drags.resize(static_cast<size_t>(engine::RoundToInt(MeasuredTime / Time::RealDelta())));
+  _drags.resize(static_cast<size_t>(std::ceil(SpeedTime / Time::RealDelta())));
 }
 
 }  // namespace game

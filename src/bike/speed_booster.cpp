@@ -30,14 +30,15 @@ void SpeedBooster::OnTriggerEnter(engine::Collider& other) {
 }
 
 engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
-  constexpr float Tick = 0.05f;  // seconds between two increases of the bike's speed
+  constexpr double Tick = 0.05;  // seconds between two increases of the bike's speed
   const float wantedSpeed = lane ? lane->plan.Speed : targetSpeed;
   bike->EnterSpeedZone(duration);
+  engine::Rhythm ticks(Tick);
   for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {
     if (!bike || bike->IsDead()) co_return;  // otherwise a crashed bike would slide too far
     float& speed = bike->body->velocity.z;
     speed = std::max(speed, engine::Lerp(speed, wantedSpeed, intensity));
-    co_await engine::Seconds(Tick);
+    co_await ticks.Next();
   }
 }
 

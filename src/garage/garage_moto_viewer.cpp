@@ -19,17 +19,14 @@ using engine::Time;
 // --- turning
 
 void MotoViewRotator::OnPress(const engine::Touch& touch) {
-  _isTouched = true;
   _start = _current = touch.position.x;
 }
 
 void MotoViewRotator::OnUpdate() {
-  const float power = engine::Clamp((_start - _current) / offsetX, -1, 1);
-  if (power == 0) return;
-  Turned(power);
-  _start = engine::MoveTowards(
-      _start, _current,
-      (_isTouched ? 1 : afterStopSlowDownPower) * autoSlowDownPower * Time::Delta());
+  const float farthest = autoSlowDownPower * Time::Delta();  // in this frame, units
+  if (_start == _current || farthest == 0) return;
+  Turned(engine::Clamp((_start - _current) / farthest, -1, 1));
+  _start = engine::MoveTowards(_start, _current, farthest);
 }
 
 // --- the bike

@@ -27,26 +27,18 @@ class UpgradeService;
 class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  float offsetX = 48;  // the bike turns at full speed if it is this far behind the finger, units
-  // How fast the bike catches up with the finger, units/s. At 60 times `offsetX`, a quick swipe
-  // turns it as far as a slow one.
-  float autoSlowDownPower = 2880;
-  // After the finger has lifted, the bike catches up this many times as fast.
-  float afterStopSlowDownPower = 1;
+  float autoSlowDownPower = 2880;  // how fast the bike catches up with the finger, units/s
   // Reported each frame while the bike turns, with its speed from -1 to 1.
   engine::Event<float> Turned;
 
   void OnPress(const engine::Touch& touch) override;
   void OnDrag(const engine::Touch& touch) override { _current = touch.position.x; }
-  void OnRelease(const engine::Touch&) override { _isTouched = false; }
-  void OnCancel() override { _isTouched = false; }
 
  protected:
   void OnUpdate() override;
 
  private:
   float _start = 0, _current = 0;
-  bool _isTouched = false;
 };
 
 class GarageMotoViewer : public engine::Component {

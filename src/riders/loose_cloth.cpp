@@ -11,22 +11,36 @@ constexpr float WaveSpeed = 17;  // how fast the cloth waves, rad/s
 constexpr float Bend = 0.8f;     // how far each piece's wave is behind the piece above, rad
 }  // namespace
 
-void LooseCloth::AddMotion() {
-  const float seconds = Time::Delta();
-  if (seconds <= 0) return;
-  if (_ends.empty()) {
-    _frame = seconds;
-    for (size_t i = 1; i <= pieces.size(); ++i) {
-      const Vector3 hanging = -Up * (pieceLength * static_cast<float>(i));
-      _ends.push_back({hanging, hanging});
-    }
+void LooseCloth::OnEnabled() {
+  _ends.clear();
+  for (size_t i = 1; i <= pieces.size(); ++i) {
+    const Vector3 hanging = -Up * (pieceLength * static_cast<float>(i));
+    _ends.push_back({hanging, hanging});
   }
-  // The cloth goes on moving as in the last frame, multiplied by this factor. Air drag makes the
-  // factor smaller. So does slow motion, if it makes this frame shorter than the last one.
-  const float keeps =
-      std::max(0.f, 1 - airDrag * seconds) * seconds / std::exchange(_frame, seconds);
+}
+
+/// Moves the cloth in steps that are always equally long. Otherwise it would swing wildly on a
+/// screen with many pictures a second. Shows it between its last two steps.
+void LooseCloth::AddMotion() {
+  constexpr float StepLength = 1 / 60.f;  // s
+  for (_untilStep -= Time::Delta(); _untilStep < 0; _untilStep += StepLength) Move(StepLength);
+  Show(1 - _untilStep / StepLength);
+}
+
+void LooseCloth::Move(float seconds) {
+  const float keeps = std::max(0.f, 1 - airDrag * seconds);  // share of the last step's movement
   const Vector3 gust{Chance(), Chance(), Chance()};
   const Vector3 wind = Gravity + externalAcceleration + gust * randomAcceleration * gusts;
+  Vector3 above = Zero;
+  for (End& end : _ends) {
+    const Vector3 way = (end.now - end.before) * keeps;
+    end.before = end.now;
+    end.now += way + wind * (seconds * seconds);
+    above = end.now = above + Normalized(OutsideOfBack(end.now) - above) * pieceLength;
+  }
+}
+
+void LooseCloth::Show(float share) {
   const float swing = wave * std::min(1.f, Length(externalAcceleration) / FullWind);
   const float beat = static_cast<float>(std::fmod(Time::Now() * WaveSpeed, 2 * Pi));
   Vector3 above = Zero, before = -Up;
@@ -34,19 +48,15 @@ void LooseCloth::AddMotion() {
   // twist.
   Quaternion turn{1, 0, 0, 0};
   for (size_t i = 0; i < pieces.size(); ++i) {
-    End& end = _ends[i];
-    const Vector3 way = (end.now - end.before) * keeps;
-    end.before = end.now;
-    end.now += way + wind * (seconds * seconds);
-    const Vector3 along = Normalized(OutsideOfBack(end.now) - above);
-    end.now = above + along * pieceLength;
+    const Vector3 end = Lerp(_ends[i].before, _ends[i].now, share);
+    const Vector3 along = Normalized(end - above);
     turn = FromToRotation(before, along) * turn;
     before = along;
-    const float share = static_cast<float>(i + 1) / static_cast<float>(pieces.size());
-    const float aside = swing * share * std::sin(beat - Bend * static_cast<float>(i));
+    const float low = static_cast<float>(i + 1) / static_cast<float>(pieces.size());
+    const float aside = swing * low * std::sin(beat - Bend * static_cast<float>(i));
     const Vector3 seen = Normalized(along + turn * Forward * aside);
     pieces[i]->transform.SetRotation(FromToRotation(along, seen) * turn);
-    above = end.now;
+    above = end;
   }
 }
 

@@ -26,24 +26,26 @@ class LooseCloth : public engine::PoseSolver {
 
   // Steady push of the wind along the world's axes, m/s².
   engine::Vector3 externalAcceleration{0, 0, 0};
-  // Strongest random push of the wind, different in each frame, m/s².
+  // Strongest random push of the wind, different in each step, m/s².
   engine::Vector3 randomAcceleration{0, 0, 0};
 
  protected:
-  void OnEnabled() override { _ends.clear(); }
+  void OnEnabled() override;
   void AddMotion() override;
 
  private:
-  /// The lower end of a piece of cloth: its position in this frame and in the frame before. Both
-  /// are relative to the top of the cloth, so that the speed of the bike does not move it.
+  /// The lower end of a piece of cloth: its position after the last step and before it. Both are
+  /// relative to the top of the cloth, so that the speed of the bike does not move it.
   struct End {
     engine::Vector3 now, before;
   };
+  void Move(float seconds);
+  void Show(float share);
   engine::Vector3 OutsideOfBack(engine::Vector3 place) const;
   float Chance();
 
   std::vector<End> _ends;
-  float _frame = 0;  // length of the last frame, s
+  float _untilStep = 0;  // time until the next step, s
   // State of the cloth's own random generator. If the cloth used the game's generator, it would
   // change the random events of the race.
   uint32_t _chance = 1;

@@ -64,7 +64,7 @@ void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
   // A rammed rival is out of control, so this fall counts as the player's. After the fall, the
   // rival does not sway any more.
-  _contusionLeft = std::max(_contusionLeft, engine::Time::FrameLength);
+  _contusionLeft = std::max(_contusionLeft, engine::Time::RealDelta());
   death->TryDieFromKick(engine::Zero);
   _contusionLeft = 0;
   RegainControl();

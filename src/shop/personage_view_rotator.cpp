@@ -18,6 +18,7 @@ void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
 }
 
 void PersonageViewRotator::OnUpdate() {
+  constexpr float FollowRate = 24;     // how fast the figure takes on the finger's speed, 1/s
   constexpr float ReturnDelay = 2.5f;  // time after which the figure starts to turn back, s
   constexpr float ReturnRate = 1.6f;   // how fast the figure turns back, 1/s
   if (!personage) return;
@@ -26,7 +27,8 @@ void PersonageViewRotator::OnUpdate() {
   if (_isHeld) {
     // Measures the figure's speed over the last frames. When the finger lifts, the figure keeps
     // turning at this speed.
-    const float speed = engine::Lerp(_speed, std::exchange(_dragged, 0.f) / seconds, 0.4f);
+    const float speed =
+        engine::Lerp(_speed, std::exchange(_dragged, 0.f) / seconds, FollowRate * seconds);
     _speed = engine::Clamp(speed, -fastest, fastest);
   } else {
     _turn += _speed * seconds;

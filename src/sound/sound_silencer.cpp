@@ -19,7 +19,7 @@ void SoundSilencer::SmoothActivateSound() {
 
 engine::Routine SoundSilencer::FadeIn() {
   for (float volume = engine::audio::Volume(); volume < 1;) {
-    volume += StepUp;
+    volume += FadeRate * engine::Time::RealDelta();
     engine::audio::SetVolume(volume);
     co_await engine::NextFrame();
   }

@@ -9,8 +9,7 @@ namespace game::legacy {
 
 class SoundSilencer final : public engine::Component {
  public:
-  // Volume that is added in each frame while the sound fades in.
-  static constexpr float StepUp = 0.045f;
+  static constexpr float FadeRate = 2.7f;  // how fast the sound fades in, 1/s
 
   engine::Platform platform = engine::ThisPlatform;
 

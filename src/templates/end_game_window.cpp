@@ -121,7 +121,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   opening.Row(money);
   auto& moneys = amount.object.Add<game::TextCountRenderer>();
   moneys.text = amount;
-  moneys.speed = 0.03f;
+  moneys.speed = 1 / 30.f;
   auto& swelling = money.Animate();  // the amount is larger while it counts up
   swelling.realTime = true;
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);

@@ -54,8 +54,9 @@ engine::Routine CarHorns::StopSoon(Ref<AudioSource> source) {
 }
 
 engine::Routine CarHorns::FadeOut(Ref<AudioSource> source) {
+  constexpr float FadeTime = 1 / 12.f;  // s
   while (source->volume > 0) {
-    source->volume -= 0.2f;
+    source->volume = engine::MoveTowards(source->volume, 0, engine::Time::Delta() / FadeTime);
     co_await engine::NextFrame();
   }
   source->Stop();

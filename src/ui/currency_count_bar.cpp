@@ -79,9 +79,9 @@ engine::Routine CurrencyCountBar::CountInSteps(int target) {
   static constexpr CountStep Steps[]{{5000, 5000}, {2000, 1000}, {500, 500}, {100, 100},
                                      {50, 10},     {20, 5},      {10, 2},    {0, 1}};
   SetCounting(true);
-  while (_currentValue != target) {
+  for (engine::Rhythm steps(changeValueSpeed, true); _currentValue != target;) {
     Draw(NextCount(_currentValue, target, Steps));
-    co_await engine::RealSeconds(changeValueSpeed);
+    co_await steps.Next();
   }
   SetCounting(false);
 }

@@ -25,8 +25,8 @@ void UIPositionLerp::CurrentPositionAsTarget() {
 
 void UIPositionLerp::OnUpdate() {
   Vector2& position = Get<Rectangle>()->place.position;
-  position.x = engine::Lerp(position.x, _target.x, Time::PhysicsStep * speed.x);
-  position.y = engine::Lerp(position.y, _target.y, Time::PhysicsStep * speed.y);
+  position.x = engine::Lerp(position.x, _target.x, Time::RealDelta() * speed.x);
+  position.y = engine::Lerp(position.y, _target.y, Time::RealDelta() * speed.y);
 }
 
 void ElementAppearance::OnCreated() {

@@ -10,7 +10,7 @@ namespace game {
 /// Moves an element to its target position, quickly at first and then slowly.
 class UIPositionLerp : public engine::Component {
  public:
-  engine::Vector2 speed{10, 10};  // how quickly the element moves, 1/s; 50 or more moves it at once
+  engine::Vector2 speed{12, 12};  // how quickly the element moves, 1/s
   engine::Vector2 target_default{0, 0};
 
   void TargetPositionX(float x) { _target.x = x; }

@@ -36,12 +36,10 @@ engine::Routine TextCountRenderer::CountInSteps(int target) {
                                      {150, 50},      {50, 10},     {10, 5},     {0, 1}};
   constexpr int StepsPerIcon = 6;
   SetRinging(true);
+  engine::Rhythm steps(speed);
   for (int step = 1; _count != target; ++step) {
     _count = NextCount(_count, target, Steps);
-    if (speed > 0)
-      co_await engine::Seconds(speed);
-    else
-      co_await engine::NextFrame();
+    co_await steps.Next();
     Draw();
     if (target == 0 && particleGenerator && step % StepsPerIcon == 0)
       particleGenerator->GenerateParticle(1);

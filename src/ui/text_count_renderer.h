@@ -25,7 +25,7 @@ class TextCountRenderer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> text;
   std::string prefix;
-  float speed = 0.05f;  // time between two steps, s; 0 means one step each frame
+  float speed = 0.05f;  // time between two steps, s
   bool hasSound = true;
   engine::Animation<"Add"> animator;  // optional; runs while the number counts
   /// Optional. Icons fly out while the number counts down to 0.

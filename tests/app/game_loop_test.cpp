@@ -72,21 +72,59 @@ TEST_F(Loop, the_game_keeps_its_speed_if_drawing_is_a_little_too_fast) {
   EXPECT_GT(watch.Seconds(), 1.45);
 }
 
-/// A screen is never exactly as fast as the game's clock, and its pictures come a little early or
-/// late.
-TEST(FrameClock, each_picture_of_a_slow_phone_moves_the_game_on_by_the_same_time) {
+/// Shows pictures on a screen that shows `rate` of them a second. Each comes a little early or
+/// late, and drawing takes `drawTime`. Returns how many times a drawn frame did not move the game
+/// on by the time for which the frame before it was shown.
+int UnevenPictures(FrameClock& clock, double rate, double seconds, double drawTime = 0,
+                   double start = 0) {
   std::mt19937 chance;
   std::normal_distribution<double> jitter(0, 0.0005);  // s
-  for (const int framesForEach : {1, 2, 3})
-    for (const double error : {-0.0005, 0.0002, 0.001}) {
-      FrameClock clock(0);
-      int uneven = 0;
-      for (int picture = 1; picture <= 10000; ++picture) {
-        const double now = picture * framesForEach / 60. * (1 + error);
-        uneven += clock.FramesDue(now + jitter(chance)) != framesForEach;
-      }
-      EXPECT_LE(uneven, 5) << 60 / framesForEach << " pictures a second";
-    }
+  int uneven = 0;
+  for (double shown = start; shown < start + seconds;) {
+    clock.Follow(static_cast<int>(rate));  // the system reports 59 for 59.94
+    const double pictures =
+        std::max<double>(clock.PicturesForEach(), std::ceil(drawTime * rate - 1e-9));
+    shown += pictures / rate;
+    const int frames = clock.FramesDue(shown + jitter(chance));
+    uneven += frames != std::lround(clock.FrameRate() * pictures / rate);
+  }
+  return uneven;
+}
+
+TEST(FrameClock, each_picture_of_any_screen_moves_the_game_on_by_the_same_time) {
+  for (const double rate : {30., 48., 50., 59.94, 60., 60.05, 71.91, 74.97, 85., 90., 99.95, 119.88,
+                            120., 143.86, 144., 164.92, 239.76, 240.}) {
+    FrameClock clock(0);
+    EXPECT_LE(UnevenPictures(clock, rate, 9), 2) << rate;
+    EXPECT_GE(clock.FrameRate(), 60) << rate;
+    EXPECT_EQ(clock.PicturesForEach(), rate < 200 ? 1 : 2) << rate;
+  }
+}
+
+TEST(FrameClock, a_slow_phone_shows_every_second_or_third_picture_evenly) {
+  for (const int pictures : {2, 3}) {
+    FrameClock clock(0);
+    EXPECT_LE(UnevenPictures(clock, 59.94, 60, pictures / 60.), 5);
+    EXPECT_EQ(clock.FrameRate(), 60);
+  }
+}
+
+TEST(FrameClock, a_fast_screen_shows_half_as_many_pictures_while_nobody_plays_or_drawing_is_slow) {
+  for (const int rate : {90, 120, 144}) {
+    SCOPED_TRACE(rate);
+    const int half = rate < 120 ? 1 : 2;
+    FrameClock clock(0);
+    UnevenPictures(clock, rate, 11);
+    EXPECT_EQ(clock.PicturesForEach(), half) << "nobody plays";
+    clock.NoteUse();
+    clock.Follow(rate);
+    EXPECT_EQ(clock.PicturesForEach(), 1);
+    UnevenPictures(clock, rate, 4, 1.5 / rate, 11);
+    EXPECT_EQ(clock.PicturesForEach(), 1) << "slow for a moment";
+    UnevenPictures(clock, rate, 3, 1.5 / rate, 15);
+    EXPECT_EQ(clock.PicturesForEach(), half);
+    EXPECT_EQ(clock.FrameRate(), rate) << "the game itself is never slower";
+  }
 }
 
 TEST_F(Loop, without_a_screen_it_draws_nothing_and_does_not_wait) {

@@ -15,7 +15,7 @@ template <class Condition>
 int CutsUntil(WholeGame& game, SteadyWatch& watch, Condition isOver) {
   constexpr float Longest = 90;  // s
   const int before = watch.cuts;
-  for (float left = Longest; !isOver(); left -= Time::FrameLength) {
+  for (float left = Longest; !isOver(); left -= Time::RealDelta()) {
     if (left < 0) {
       ADD_FAILURE() << "still in " << game.levelMachine.ActiveStateName();
       break;
@@ -38,7 +38,7 @@ TEST(SteadyPicture, jumps_only_at_cuts_from_the_lobby_to_the_finish) {
       << "the winner";
   game.pilot.reset();  // would start the next race at once
   float left = 3;      // s
-  EXPECT_EQ(CutsUntil(game, watch, [&] { return (left -= Time::FrameLength) < 0; }), 0);
+  EXPECT_EQ(CutsUntil(game, watch, [&] { return (left -= Time::RealDelta()) < 0; }), 0);
 }
 
 TEST(SteadyPicture, jumps_only_at_cuts_during_a_crash) {
@@ -57,7 +57,7 @@ TEST(SteadyPicture, jumps_only_at_cuts_in_the_classic_game) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   SteadyWatch watch(game.Get<engine::Graphics>());
   float left = 10;  // s
-  EXPECT_EQ(CutsUntil(game, watch, [&] { return (left -= Time::FrameLength) < 0; }), 0);
+  EXPECT_EQ(CutsUntil(game, watch, [&] { return (left -= Time::RealDelta()) < 0; }), 0);
   const auto death = game.race.player->Get<MotoDeath>();
   death->Die();
   EXPECT_EQ(CutsUntil(game, watch, [&] { return !death->IsDied(); }), 3) << "a fall";

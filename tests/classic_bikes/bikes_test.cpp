@@ -281,7 +281,7 @@ TEST(DamagePanel, slides_in_after_a_hit_and_leaves_again) {
   const auto panel = run.Find("Hud/Damage")->Get<engine::Rectangle>();
   const float home = panel->place.position.x;
   const auto placeAfter = [&](double seconds) {
-    for (double left = seconds; left > 0; left -= engine::Time::FrameLength)
+    for (double left = seconds; left > 0; left -= engine::Time::RealDelta())
       game.world.Frame(false);
     return panel->place.position.x;
   };

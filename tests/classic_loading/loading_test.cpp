@@ -115,7 +115,7 @@ TEST_F(Loading, offers_a_bike_to_try_every_few_levels) {
   const int next = levelsToNextOffer();
   EXPECT_GE(next, parameters.TryRandomCarLevelCounterMin);
   EXPECT_LE(next, parameters.TryRandomCarLevelCounterMax);
-  for (float time = 0; time < offer.patience + 1; time += engine::Time::FrameLength)
+  for (float time = 0; time < offer.patience + 1; time += engine::Time::RealDelta())
     game.world.Frame(false);
   EXPECT_TRUE(screen.CanLoad()) << "without an answer, the player rides the own bike";
   EXPECT_FALSE(played->CurrentJob.bike);

@@ -67,7 +67,7 @@ struct Visit {
     game.world.Frame(false);
   }
   void Run(float seconds) {
-    for (; seconds > 0; seconds -= engine::Time::FrameLength) Frame();
+    for (; seconds > 0; seconds -= engine::Time::RealDelta()) Frame();
   }
   engine::Interface& Screen() { return game.world.System<engine::Interface>(); }
   std::string Scene() { return game.world.ActiveScene().name; }
@@ -589,7 +589,7 @@ TEST_F(ClassicMenu, a_lost_run_restarts_quickly_with_one_tap) {
   visit.Press("/PLAY");
   const auto until = [&](std::string_view button) {
     float seconds = 0;
-    for (; seconds < 20 && !visit.Sees(button); seconds += engine::Time::FrameLength) visit.Frame();
+    for (; seconds < 20 && !visit.Sees(button); seconds += engine::Time::RealDelta()) visit.Frame();
     return seconds;
   };
   ASSERT_LT(until("/START"), 20) << "the boosters of a new run";

@@ -49,8 +49,8 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
-    away += ride.BehindPlayer() > 70 ? engine::Time::FrameLength : 0;
-    near += std::abs(ride.BehindPlayer()) < 20 ? engine::Time::FrameLength : 0;
+    away += ride.BehindPlayer() > 70 ? engine::Time::RealDelta() : 0;
+    near += std::abs(ride.BehindPlayer()) < 20 ? engine::Time::RealDelta() : 0;
   }
   EXPECT_LT(away, 4) << "the police may fall behind only after a fall";
   EXPECT_GT(near, 8);

@@ -24,7 +24,7 @@ struct Rescue : testing::Test {
   void SetUp() override { game.services.AddInstance(input); }
   void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
   void Run(float seconds) {
-    for (; seconds > 0; seconds -= engine::Time::FrameLength) game.world.Frame(false);
+    for (; seconds > 0; seconds -= engine::Time::RealDelta()) game.world.Frame(false);
   }
 };
 

@@ -100,7 +100,7 @@ TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
     Vector3 place = bike->body->Position() + Vector3{side, 0, 50};
     double loudest = 0, passes = 0;
     while (place.z > bike->body->Position().z - 30) {
-      place.z += Speed * Time::FrameLength;
+      place.z += Speed * Time::RealDelta();
       cars = {{.position = place, .rear = place.z - 2, .speed = Speed, .car = &place}};
       stage.Frames(1);
       EXPECT_FALSE((side < 0 ? ears->passingRight : ears->passingLeft)->IsPlaying());
@@ -125,7 +125,7 @@ TEST_F(RideSoundTest, brakes_are_heard_when_the_thumb_is_lifted_but_not_in_a_sho
     braked = heard = 0;
     for (int frame = 0; way > 4 && frame < 90; ++frame) {
       if (frame == int(letGo * 60)) stage.input.Press(Vector2{720, 600});
-      way -= (bike->speed - 25) * Time::FrameLength;
+      way -= (bike->speed - 25) * Time::RealDelta();
       const Vector3 place = bike->body->Position() + Forward * way;
       cars = {{.position = place, .rear = place.z - 2, .speed = 25, .car = &cars}};
       stage.Frames(1);

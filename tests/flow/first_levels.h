@@ -32,7 +32,7 @@ inline LevelTries PassLevel(int level, int seed, int most,
   });
   while (!result.isPassed && result.seconds < most * LongestTry) {
     game.Frame();
-    result.seconds += engine::Time::FrameLength;
+    result.seconds += engine::Time::RealDelta();
     if (result.tries >= most) break;
   }
   return result;

@@ -71,7 +71,7 @@ class ManyRaces {
     const int goal = _result.races + races;
     while (_result.races < goal && _result.trouble.empty()) {
       _game.Frame();
-      _result.seconds += engine::Time::FrameLength;
+      _result.seconds += engine::Time::RealDelta();
       ReadLog();
       Watch();
     }
@@ -259,8 +259,8 @@ class ManyRaces {
     Level& level = _result.levels[_game.race.level];
     const float speed = _game.race.player->Get<CarControl>()->speed;
     level.topSpeed = std::max(level.topSpeed, speed);
-    level.seconds += engine::Time::FrameLength;
-    if (speed > Fast) level.fast += engine::Time::FrameLength;
+    level.seconds += engine::Time::RealDelta();
+    if (speed > Fast) level.fast += engine::Time::RealDelta();
   }
 
   /// Stops the test if nothing has changed for too long: no new state, no new window, and no moving
@@ -279,7 +279,7 @@ class ManyRaces {
     const float place = _game.race.player ? _game.race.player->transform.Position().z : 0;
     const auto touchables = _game.Interface().Touchables();
     const std::string window = touchables.empty() ? "" : touchables.front().path;
-    _quiet += engine::Time::FrameLength;
+    _quiet += engine::Time::RealDelta();
     if (state != _state || window != _window || std::abs(place - _place) > 10) {
       _state = state;
       _window = window;

@@ -38,7 +38,10 @@ inline Way Swipe(engine::Vector2 from, engine::Vector2 way) {
 class Phone : public WholeGame {
  public:
   Phone(const Setup& setup, int pictures)
-      : WholeGame(setup), _frames(60 / pictures), _window({.mode = engine::WindowMode::Headless}) {}
+      : WholeGame(setup),
+        _frames(
+            engine::RoundToInt(static_cast<float>(setup.frameRate) / static_cast<float>(pictures))),
+        _window({.mode = engine::WindowMode::Headless}) {}
 
   /// Puts a finger on the screen, `from` seconds from now, and lifts it `seconds` later.
   void Touch(float from, float seconds, Way way) {
@@ -50,11 +53,11 @@ class Phone : public WholeGame {
     double end = _now;
     for (const auto& touch : _touches) end = std::max(end, touch.to);
     for (end += seconds; _now < end;) ShowPicture();
-    _phase = Between(0, static_cast<float>(_frames) * engine::Time::FrameLength);
+    _phase = Between(0, static_cast<float>(_frames) * engine::Time::RealDelta());
   }
   void ShowPicture() {
     constexpr double ReportsApart = 1 / 120.;
-    const double shown = _now + _frames * engine::Time::FrameLength;
+    const double shown = _now + _frames * engine::Time::RealDelta();
     for (double at = _now + ReportsApart / 2; at < shown; at += ReportsApart) Report(at, shown);
     _now = shown;
     for (int left = _frames; left > 0; --left) {

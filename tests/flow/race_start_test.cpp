@@ -121,16 +121,16 @@ TEST(RaceStart, a_player_who_follows_the_hints_of_the_second_level_does_not_fall
     game.race.Crashed.Add(&game.factory,
                           [&](const auto& bike) { falls += bike == game.race.player; });
     game.input.Press(engine::Vector2{finger, 500});
-    for (double time = 0; time < 40 && hint; time += engine::Time::FrameLength) {
+    for (double time = 0; time < 40 && hint; time += engine::Time::RealDelta()) {
       if (!hint->text->text.empty()) {
         way = hint->text->text == "SWIPE TO PASS" ? -240 : 240;
         hint->text->text.clear();
         sinceHint = 0;
         ++hints;
       }
-      if (sinceHint < Reaction && sinceHint + engine::Time::FrameLength >= Reaction)
+      if (sinceHint < Reaction && sinceHint + engine::Time::RealDelta() >= Reaction)
         game.input.Drag({finger += way, 500});
-      sinceHint += engine::Time::FrameLength;
+      sinceHint += engine::Time::RealDelta();
       game.Frame();
     }
   }
@@ -225,7 +225,7 @@ TEST(RaceStart, nothing_covers_the_result_of_a_start_until_it_was_read) {
           for (const auto& [fault, where] : sight.Look())
             isFree = isFree && fault.find("Result") == std::string::npos;
         }
-        if (isFree && mark.opacity > 0.95f) readable += engine::Time::FrameLength;
+        if (isFree && mark.opacity > 0.95f) readable += engine::Time::RealDelta();
       }
       EXPECT_GE(readable, ReadingTime) << scene << " " << static_cast<int>(zone);
     }

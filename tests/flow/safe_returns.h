@@ -47,7 +47,7 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
     result.crashes += bike == race.player && now - revived < WatchedTime;
   });
   const auto isWatched = [&] { return result.revives < most || now - revived < WatchedTime; };
-  for (; isWatched() && now < LongestRace && !race.IsOver(); now += engine::Time::FrameLength) {
+  for (; isWatched() && now < LongestRace && !race.IsOver(); now += engine::Time::RealDelta()) {
     game.Frame();
     const auto bike = race.player;
     const bool isDead = bike && bike->Get<MotoDeath>()->IsDied();

@@ -35,6 +35,7 @@ struct Setup {
   std::string scene = {};      // scene that is opened first; if empty, the game starts as usual
   bool hasLobby = false;       // if false, races follow each other without the lobby
   std::filesystem::path data;  // folder for saved games; if empty, nothing is saved
+  double frameRate = 60;       // frames a second
   /// Changes the stored settings before the game starts.
   std::function<void(engine::SettingsStore&)> settings = nullptr;
   /// Changes the values from Balance.json before the game starts.
@@ -62,6 +63,7 @@ struct WholeGame {
         factory(Get<GameFactory>()),
         race(Get<Race>()),
         levelMachine(Get<LevelStateMachine>()) {
+    engine::Time::SetFrameRate(setup.frameRate);
     game.services.AddInstance(input);
     if (setup.settings) setup.settings(game.settings);
     if (!setup.hasLobby)
@@ -96,12 +98,12 @@ struct WholeGame {
     game.world.Frame(isDrawn);
   }
   void Run(double seconds) {
-    for (double left = seconds; left > 0; left -= engine::Time::FrameLength) Frame();
+    for (double left = seconds; left > 0; left -= engine::Time::RealDelta()) Frame();
   }
   /// Runs until the condition is true. Returns false if that takes too long.
   template <class Condition>
   bool RunUntil(Condition condition, double longest = 30) {
-    for (double left = longest; left > 0; left -= engine::Time::FrameLength) {
+    for (double left = longest; left > 0; left -= engine::Time::RealDelta()) {
       if (condition()) return true;
       Frame();
     }

@@ -101,7 +101,6 @@ class FightWatch : public FightCounts {
 
  private:
   using Object = engine::SceneObject;
-  static constexpr float Frame = engine::Time::FrameLength;
   struct Fall {
     engine::Ref<Object> rival;
     float waits = 0;  // time from the blow to the fall, s
@@ -244,14 +243,15 @@ class FightWatch : public FightCounts {
     constexpr float LatestFall = 4;
     constexpr float WatchedTime = 1.5f;  // how long the fall is watched, s
     if (!fall.rival) return true;
-    if (!fall.rival->Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > LatestFall;
+    if (!fall.rival->Get<MotoDeath>()->IsDied())
+      return (fall.waits += engine::Time::RealDelta()) > LatestFall;
     // Stops, because the player has crashed.
     if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;
     const auto rider = fall.rival->Get<PersonageOnGameMotoSpawner>()->Personage();
     const bool isSeen = rider && rider->Root() && IsSeen(rider->Root()->transform.Position()) &&
                         IsSeen(fall.rival->transform.Position() + engine::Up * 0.5f);
-    fall.time += isSeen ? Frame : 0;
-    if ((fall.since += Frame) < WatchedTime) return false;
+    fall.time += isSeen ? engine::Time::RealDelta() : 0;
+    if ((fall.since += engine::Time::RealDelta()) < WatchedTime) return false;
     seen.push_back(fall.time);
     return true;
   }
@@ -274,7 +274,7 @@ class FightWatch : public FightCounts {
     constexpr float Legible = 0.5f;  // below this opacity, nobody reads a word
     if (text->opacity < Legible) return;
     if (!word.rider || IsSeen(SeatOf(*word.rider).transform.PointToWorld(engine::Up))) return;
-    const float before = std::exchange(word.alone, word.alone + Frame);
+    const float before = std::exchange(word.alone, word.alone + engine::Time::RealDelta());
     loneWords += before < LongAlone && word.alone >= LongAlone;
   }
 

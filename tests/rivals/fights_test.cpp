@@ -196,8 +196,8 @@ TEST(Rivals, each_has_a_different_number_colour_and_bike) {
 
 /// A ride on an empty road with a rival beside the player.
 struct Fight : WholeGame {
-  explicit Fight(float rivalAside)
-      : WholeGame({.level = 3, .hasPilot = true, .change = [](auto& level) {
+  explicit Fight(float rivalAside, double frameRate = 60)
+      : WholeGame({.level = 3, .hasPilot = true, .frameRate = frameRate, .change = [](auto& level) {
                      test::BecomesOwn("coast")(level);
                      level.NewTrafficSettings.Options.clear();
                    }}) {
@@ -276,6 +276,22 @@ TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
+TEST(Fights, the_same_swipe_hits_on_every_screen_and_slower_steering_on_none) {
+  for (const float units : {-90, -40})
+    for (const int frameRate : {60, 90, 144}) {
+      Fight fight(-0.9f, frameRate);
+      fight.input.Press({720, 600});
+      fight.Run(1.2);
+      fight.Put(-0.9f);
+      int blows = 0;
+      fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(&fight,
+                                                                [&](AttackTypeId) { ++blows; });
+      fight.Swipe(units, frameRate / 10);
+      fight.Run(0.5);
+      EXPECT_EQ(blows, units == -90) << units << " units in 0.1 s at " << frameRate;
+    }
+}
+
 TEST(Fights, the_two_close_in_until_the_blow_lands_at_arms_length) {
   const struct {
     float aside, ahead;  // where the rival is when the player swipes, m
@@ -327,20 +343,23 @@ TEST(Fights, nobody_rides_through_the_player_or_takes_him_out_of_the_picture) {
 }
 
 TEST(Fights, slow_steering_toward_a_rival_is_no_blow_even_if_the_screen_reports_it_in_jerks) {
-  constexpr int FramesPerReport = 3;
+  constexpr int ReportsPerSecond = 20;
   constexpr float Way = 12;  // from one report to the next, units
-  Fight fight(-0.9f);
-  fight.input.Press({900, 600});
-  fight.Run(1.2);
-  int blows = 0;
-  fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(&fight, [&](AttackTypeId) { ++blows; });
-  for (int report = 0; report < 15; ++report) {
-    fight.Put(-0.9f);
-    fight.Swipe(-Way, 1);
-    for (int frame = 1; frame < FramesPerReport; ++frame) fight.Frame();
+  for (const int frameRate : {60, 120}) {
+    Fight fight(-0.9f, frameRate);
+    fight.input.Press({900, 600});
+    fight.Run(1.2);
+    int blows = 0;
+    fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(&fight,
+                                                              [&](AttackTypeId) { ++blows; });
+    for (int report = 0; report < 15; ++report) {
+      fight.Put(-0.9f);
+      fight.Swipe(-Way, 1);
+      for (int frame = 1; frame < frameRate / ReportsPerSecond; ++frame) fight.Frame();
+    }
+    fight.Run(0.5);
+    EXPECT_EQ(blows, 0) << frameRate;
   }
-  fight.Run(0.5);
-  EXPECT_EQ(blows, 0);
 }
 
 TEST(Fights, a_rival_rushing_past_can_be_hit_but_the_next_blow_needs_a_rest) {
@@ -416,7 +435,7 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
     fight.Frame();
     watch.Look();
     const float aside = fight.Rival().transform.Position().x - fight.Bike().transform.Position().x;
-    if (std::abs(aside) < 1.2f) hidden += engine::Time::FrameLength;
+    if (std::abs(aside) < 1.2f) hidden += engine::Time::RealDelta();
   }
   EXPECT_LT(hidden, 0.6f);
   const auto skulls = fight.race.hud->Get<GameHUD>()->skullCounterViewer;

@@ -93,7 +93,7 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   double announced = 0, shut = 0, passed = 0;
   const double start = engine::Time::Now();
   while (passed == 0 && engine::Time::Now() < start + 10) {
-    Put({-2, foot.y, place += 100 * engine::Time::FrameLength}, 100);
+    Put({-2, foot.y, place += 100 * engine::Time::RealDelta()}, 100);
     game->Frame();
     const double now = engine::Time::Now() - start;
     if (!announced && gate->WhereBlocked()) announced = now;
@@ -135,10 +135,10 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
     double inSight = 0;  // time that the train is already on the road when the player arrives, s
     while (engineCar->transform.Position().z > place) {
       // The bike flies above all hills, so that nothing slows it down.
-      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);
+      Put({-2, height + 30, place += speed * engine::Time::RealDelta()}, speed);
       game->Frame();
       if (engineCar->transform.Position().x < RailTrack::Lane + 1)
-        inSight += engine::Time::FrameLength;
+        inSight += engine::Time::RealDelta();
     }
     EXPECT_GT(place, lane.min.z) << speed;
     EXPECT_LT(place, lane.max.z) << speed;
@@ -152,7 +152,7 @@ TEST_F(RoadThingsTest, a_level_can_add_a_train_with_its_rails) {
   const float lies = 3080;  // distance from the start to the rails, m
   float place = start + lies - 1500;
   while (place < start + lies + 400) {
-    Put({-2, 60, place += 90 * engine::Time::FrameLength}, 90);
+    Put({-2, 60, place += 90 * engine::Time::RealDelta()}, 90);
     game->Frame();
     const auto train = First<Train>();
     if (train && train->cars.front()->transform.Position().z < place) break;
@@ -218,14 +218,14 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next
     const float height = game->race.player->transform.Position().y + 60;
     float place = PlayerZ();
     while (middle && middle->transform.Position().z > place) {
-      Put({0, height, place += speed * engine::Time::FrameLength}, speed);
+      Put({0, height, place += speed * engine::Time::RealDelta()}, speed);
       game->Frame();
     }
     ASSERT_TRUE(middle) << speed;
     EXPECT_NEAR(middle->transform.Position().x, RailTrack::Beside, 6) << speed;
     EXPECT_TRUE(game->RunUntil(
         [&] {
-          Put({0, height, place += speed * engine::Time::FrameLength}, speed);
+          Put({0, height, place += speed * engine::Time::RealDelta()}, speed);
           return !train;
         },
         5));
@@ -261,7 +261,7 @@ TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
     Put({lane + aside, road.PointOnDistance(502).y + 0.05f, 502}, speed);
     game->input.Press(engine::Vector2{700, 1500});
     float highest = 0;
-    for (double time = 0; time < 3; time += engine::Time::FrameLength) {
+    for (double time = 0; time < 3; time += engine::Time::RealDelta()) {
       game->Frame();
       const Vector3 place = bike->transform.Position();
       highest = std::max(highest, place.y - road.PointOnDistance(place.z).y);
@@ -288,7 +288,7 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
     body.angularVelocity = engine::Zero;
     bike->Get<SteerTargetSetter>()->Set(target);
     float height = 0;
-    for (float time = 0; time < seconds; time += engine::Time::FrameLength) {
+    for (float time = 0; time < seconds; time += engine::Time::RealDelta()) {
       if (body.Position().z < start.z + held) body.velocity.z = speed;
       game->Frame();
       const Vector3 place = body.Position();

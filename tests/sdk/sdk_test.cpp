@@ -24,7 +24,7 @@ struct Panel : IAdView {
 struct AdStand : testing::Test {
   AdStand() { ads.SetView(&panel); }
   void Pass(float seconds) {
-    for (float second = 0; second < seconds; second += Time::FrameLength) ads.Tick();
+    for (float second = 0; second < seconds; second += Time::RealDelta()) ads.Tick();
   }
   Panel panel;
   Ads ads;

@@ -80,7 +80,7 @@ class ManyCrashes {
     constexpr float LongestWait = 180;  // longest time to wait for a crash, s
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
-    for (float time = 0; time < LongestWait; time += engine::Time::FrameLength) {
+    for (float time = 0; time < LongestWait; time += engine::Time::RealDelta()) {
       const auto bike = Player() ? Player()->Get<CarControl>() : nullptr;
       const bool isRiding = bike && _game.levelMachine.IsIn<LevelStates::RaceLoop>();
       top = isRiding ? std::max(top, bike->speed) : 0;
@@ -159,7 +159,7 @@ class ManyCrashes {
   /// Waits until cars are near. Stops if another race has begun.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
     constexpr float Sight = 170;  // cars are near if they are less than this ahead of the player, m
-    for (float time = 0; time < LongestEmptyRoad; time += engine::Time::FrameLength) {
+    for (float time = 0; time < LongestEmptyRoad; time += engine::Time::RealDelta()) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;

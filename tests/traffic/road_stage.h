@@ -63,7 +63,7 @@ class RoadStage {
   /// Moves the player on for one frame at this speed.
   void Ride(float speed, bool isDrawn = false) {
     const auto place = player->transform.Position();
-    PutPlayer(place.x, place.z + speed * engine::Time::FrameLength);
+    PutPlayer(place.x, place.z + speed * engine::Time::RealDelta());
     AskStreams();
     game.world.Frame(isDrawn);
   }

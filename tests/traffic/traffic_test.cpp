@@ -336,7 +336,7 @@ TEST_F(RoadTraffic, coins_are_hidden_while_they_would_lead_the_player_into_a_car
   const auto before = lay(lane, 150), below = lay(lane, 205), last = lay(lane, 250);
   const auto beside = lay(lane - 3, 250), behind = lay(lane, 330);
   const auto ride = [&](double seconds) {
-    for (double time = 0; time < seconds; time += Time::FrameLength) Ride(100);
+    for (double time = 0; time < seconds; time += Time::RealDelta()) Ride(100);
   };
   const auto isSeen = [](const Ref<PickableItem>& coin) { return coin->model->IsActive(); };
   ride(0.4);
@@ -1574,7 +1574,7 @@ TEST_F(RoadTraffic, cars_behind_the_wall_of_light_are_there_when_a_fallen_player
     return first;
   };
   float now = 100;
-  for (; now < 105; now += engine::Time::FrameLength) {
+  for (; now < 105; now += engine::Time::RealDelta()) {
     Ride(70);
     distanceToFirst(now);
   }

@@ -44,7 +44,7 @@ class WayThrough {
 
   /// Adds the places that the player can reach by steering in this frame.
   void Spread() {
-    _reach += _steerSpeed * engine::Time::FrameLength;
+    _reach += _steerSpeed * engine::Time::RealDelta();
     for (; _reach >= PlaceWidth; _reach -= PlaceWidth) {
       const std::vector<bool> before = _open;
       for (size_t i = 0; i < _open.size(); ++i)

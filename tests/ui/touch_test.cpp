@@ -30,7 +30,7 @@ class Touches : public testing::Test {
     Frame();
   }
   void Wait(double seconds) {
-    for (; seconds > 0; seconds -= Time::FrameLength) Frame();
+    for (; seconds > 0; seconds -= Time::RealDelta()) Frame();
   }
   std::string Clicks() { return std::exchange(clicks, {}); }
 

@@ -26,10 +26,10 @@ engine::Routine GemCnt_Renderer::StartDraw() {
   for (;;) {
     co_await engine::Until([&] { return GemsCnt() != shown; });
     if (!animator.IsPlaying("GemUI_Multipler")) animator.Play("GemUI_Add");
-    while (GemsCnt() != shown) {
+    for (engine::Rhythm steps(1 / 30., true); GemsCnt() != shown;) {
       shown = game::NextCount(shown, GemsCnt(), Steps);
       text->text = std::to_string(shown);
-      co_await engine::RealSeconds(0.025);
+      co_await steps.Next();
     }
   }
 }

@@ -182,10 +182,11 @@ engine::Routine MissionProgressShower::ShowProgress(const Mission* mission, int 
   infoObject->Move(_home, 0.25f, 0);
   co_await engine::RealSeconds(0.25);
   const int step = std::max((newValue - oldValue) / 15, 1);
+  engine::Rhythm steps(0.05, true);
   for (int shown = oldValue; shown < newValue;) {
     shown = std::min(newValue, shown + step);
     progress->text = CountOf(condition, shown);
-    co_await engine::RealSeconds(0.05);
+    co_await steps.Next();
   }
   if (condition.IsReached()) name->color = progress->color = game::Accent;
   co_await engine::RealSeconds(1.2);

@@ -35,7 +35,7 @@ void CollisionEvents::Begin(ValueType type) {
 engine::Routine CollisionEvents::Damage(float impulse) {
   _hardest = std::max(_hardest, impulse);
   if (std::exchange(_isFiltering, true)) co_return;
-  for (int i = 0; i < 3; ++i) co_await engine::NextFrame();
+  co_await engine::Seconds(0.05);
   _isFiltering = false;
   DamageResult(static_cast<int>(std::exchange(_hardest, 0.f) * DamagePerImpulse));
 }

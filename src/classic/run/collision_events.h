@@ -24,7 +24,7 @@ class CollisionEvents final : public engine::Component {
 
   /// Sets the object's value, which depends on its type.
   void Begin(ValueType type);
-  /// Counts the damage of a hit. `impulse` is in N s. Hits within three frames belong to the same
+  /// Counts the damage of a hit. `impulse` is in N s. Hits within 0.05 s belong to the same
   /// crash, of which only the hardest hit counts. A wrecked car loses all of its value.
   engine::Routine Damage(float impulse);
   /// Returns how much the object is still worth, in dollars.

@@ -22,10 +22,11 @@ engine::Routine CurrencyRenderer::Animate(int start, int target) {
                                     {70, 50},       {20, 10},     {5, 5},     {0, 1}};
   constexpr int LastJump = 2;  // the number jumps to its new value if it is closer than this
   co_await engine::RealSeconds(0.1);
+  engine::Rhythm steps(1 / 30., true);
   for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= LastJump;
        value = game::NextCount(value, target, Steps)) {
     Write(value);
-    co_await engine::RealSeconds(0.02);
+    co_await steps.Next();
   }
   SetRinging(false);
   co_await engine::NextFrame();

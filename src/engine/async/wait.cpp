@@ -39,6 +39,14 @@ detail::TimeAwaiter Seconds(double seconds) {
 detail::TimeAwaiter RealSeconds(double seconds) {
   return {seconds, true};
 }
+Rhythm::Rhythm(double seconds, bool isReal)
+    : _seconds(seconds), _next(isReal ? Time::RealNow() : Time::Now()), _isReal(isReal) {}
+
+detail::TimeAwaiter Rhythm::Next() {
+  _next += _seconds;
+  return {_next - (_isReal ? Time::RealNow() : Time::Now()), _isReal};
+}
+
 detail::QueueAwaiter NextPhysicsStep() {
   return detail::QueueAwaiter(Scheduler::Current().PhysicsStepQueue());
 }

@@ -3,6 +3,7 @@
 //   co_await NextFrame();  co_await EndOfFrame();  co_await NextPhysicsStep();
 //   co_await Seconds(3);   // of game time, which stops in a pause; RealSeconds(3) doesn't
 //   co_await Until([&] { return _isLoaded; });  // checked once a frame
+//   for (Rhythm steps(0.05); …;) { …; co_await steps.Next(); }
 #pragma once
 #include "engine/async/scheduler.h"
 
@@ -63,6 +64,20 @@ detail::TimeAwaiter Seconds(double seconds);
 detail::TimeAwaiter RealSeconds(double seconds);
 detail::QueueAwaiter NextPhysicsStep();
 detail::QueueAwaiter EndOfFrame();
+
+/// Waits again and again for the same time. Use it for a quick loop instead of Seconds. Each wait
+/// ends with a frame, so a loop with Seconds(0.05) takes 0.05 s on some screens, and 0.056 s on
+/// others.
+class Rhythm {
+ public:
+  explicit Rhythm(double seconds, bool isReal = false);
+  detail::TimeAwaiter Next();
+
+ private:
+  double _seconds, _next;
+  bool _isReal;
+};
+
 template <class Function>
 detail::UntilAwaiter<Function> Until(Function test) {
   return detail::UntilAwaiter<Function>(std::move(test));

@@ -87,7 +87,7 @@ void EngineSound::OnLateUpdate() {
 /// engine sound, which the game opens together with the throttle. A rival's throttle counts as
 /// closed while the revs fall quickly, and otherwise as open.
 float EngineSound::HeardLoad() {
-  const float change = (currentRpm - _lastRpm) / Time::FrameLength;
+  const float change = (currentRpm - _lastRpm) / Time::RealDelta();
   _lastRpm = currentRpm;
   if (_isInMixer) return InverseLerp(ClosedLowPass, OpenLowPass, Mixer().lowPass);
   return change < -OverrunFall ? 0 : 1;

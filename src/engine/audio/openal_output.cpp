@@ -215,7 +215,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
   // Mutes the sound one frame before pausing it, to avoid a click.
-  if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0 && _hasPlayed)
+  if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0 && _played > 0)
     alSourcePause(source);
   if (!tuning.isPaused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
 }
@@ -262,13 +262,13 @@ int64_t OpenAlOutput::Played() const {
 }
 
 void OpenAlOutput::BeginFrame() {
-  _hasPlayed = Played() != _playedBefore;
+  _played = Played() - _playedBefore;
   alDeferUpdatesSOFT();
 }
 
 void OpenAlOutput::EndFrame() {
-  // In each frame, a stopped sound keeps this share of its volume. So it fades out in 0.1 s.
-  constexpr float KeptGain = 0.5f;
+  // The volume of a stopped sound halves in this time. So the sound fades out in 0.15 s.
+  constexpr float HalvingTime = 1e9f / 60;  // ns
   constexpr float Inaudible = 0.002f;
   alProcessUpdatesSOFT();
   _playedBefore = Played();
@@ -276,12 +276,13 @@ void OpenAlOutput::EndFrame() {
     _isStopped = true;
     if (!_isMemory) alcDevicePauseSOFT(_device);
   }
+  const float keptGain = std::exp2(-std::min(static_cast<float>(_played) / HalvingTime, 1.f));
   std::erase_if(_ending, [&](Ending& ending) {
     ALint state = 0;
     alGetSourcei(ending.source, AL_SOURCE_STATE, &state);
     ALfloat gain = 0;
     alGetSourcef(ending.source, AL_GAIN, &gain);
-    if (ending.isFading && _hasPlayed) alSourcef(ending.source, AL_GAIN, gain * KeptGain);
+    if (ending.isFading) alSourcef(ending.source, AL_GAIN, gain * keptGain);
     const bool isHeard = state == AL_PLAYING && !_isStopped;
     if (isHeard && (!ending.isFading || gain > Inaudible)) return false;
     Release(ending.source);

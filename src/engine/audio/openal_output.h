@@ -81,9 +81,9 @@ class OpenAlOutput {
   ALCcontext* _context;
   const bool _isMemory;
   unsigned _filter = 0;
-  // False if the device has played nothing since the last frame. A slow computer calculates several
-  // frames at once, and sounds must not end before the device has faded them out.
-  bool _hasPlayed = false;
+  // How long the device has played since the last frame, ns. Can be 0: a slow computer calculates
+  // several frames at once, and sounds must not end before the device has faded them out.
+  int64_t _played = 0;
   int64_t _playedBefore = 0;  // value of Played() at the end of the last frame
   bool _isPaused = false, _isStopped = false;
   int64_t _stopsAt = 0;  // value of Played() at which a paused device stops

@@ -74,7 +74,7 @@ void ContentCatalogue::Advance(Work& work) {
   Entry& entry = Find(work.address);
   const auto total = static_cast<double>(work.totalBytes);
   if (entry.remote && entry.remote->seconds > 0)
-    work.loadedBytes += total * Time::FrameLength / entry.remote->seconds;
+    work.loadedBytes += total * Time::RealDelta() / entry.remote->seconds;
   else  // there is no delay, or another download has already loaded the content
     work.loadedBytes = total;
   if (work.loadedBytes < total) return;

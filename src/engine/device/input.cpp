@@ -84,6 +84,9 @@ void Input::PressKeysAgain() {
 }
 
 void Input::NextFrame() {
+  const auto isHeld = [](const Switch& key) { return key.holders > 0; };
+  _isUsed = !_told.empty() || !_touches.empty() || std::ranges::any_of(_keys, isHeld) ||
+            _stick != Vector2(0) || _wheel != 0 || !_typing.empty();
   const Vector2 before = _pointer.position;
   _pointer.wasPressed = _pointer.wasReleased = false;
   _pointer.drag = {0, 0};
@@ -192,11 +195,11 @@ void Input::MoveKeysFinger() {
   if (!touch && _rest) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
   if (touch && touch->wasPressed) return;
-  constexpr float FarthestDrag = KeyDragSpeed * Time::FrameLength;  // units in one frame
+  const float farthestDrag = KeyDragSpeed * Time::RealDelta();  // units in one frame
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));
   const float way =
-      held != 0 ? Clamp(held, -1, 1) * FarthestDrag : Clamp(_flick, -FarthestDrag, FarthestDrag);
+      held != 0 ? Clamp(held, -1, 1) * farthestDrag : Clamp(_flick, -farthestDrag, farthestDrag);
   // The virtual finger may leave the screen. Otherwise steering would end at the edge.
   if (touch)
     touch->MoveTo(touch->position + Vector2{way, 0});

@@ -101,6 +101,9 @@ class Input {
   bool WasPressed(Key key) const;
   bool WasReleased(Key key) const;
 
+  /// True if the player touched, held or moved anything in this frame.
+  bool IsUsed() const { return _isUsed; }
+
   // --- for moving between buttons with keys
   /// True if keys or sticks were used last, and not a finger or the mouse.
   bool UsesKeys() const { return _usesKeys; }
@@ -177,6 +180,7 @@ class Input {
   float _flick = 0;
   float _liftedDrag = 0;
   bool _usesKeys = false;
+  bool _isUsed = false;
   float _wheel = 0;
   bool _isTyping = false;
   std::string _typed, _typing;

@@ -24,7 +24,6 @@ constexpr float StickDeadZone = 0.2f;
 // The right trigger presses a key when it is pulled this far, as a share of its whole way. It
 // releases the key a little earlier. Otherwise a trembling finger would press it twice, for nitro.
 constexpr float TriggerPress = 0.5f, TriggerRelease = 0.35f;
-constexpr float FrameMs = 1000 * Time::FrameLength;  // length of a frame of the game, ms
 // Fingers on the touch screen are numbered from here on. The mouse, the keys and automatic players
 // have lower numbers.
 constexpr Input::Finger FirstTouch = 1;
@@ -59,6 +58,11 @@ constexpr PadUse PadUses[] = {
     {SDL_CONTROLLER_BUTTON_B, Key::Back},       {SDL_CONTROLLER_BUTTON_START, Key::Back},
     {SDL_CONTROLLER_BUTTON_Y, Key::NextCamera},
 };
+
+/// Returns how long this many frames of the game last, ms.
+float LengthOf(float frames) {
+  return 1000 * frames * Time::RealDelta();
+}
 
 void Check(bool worked, const char* what) {
   if (!worked) throw std::runtime_error(fmt::format("cannot {}: {}", what, SDL_GetError()));
@@ -151,7 +155,7 @@ void Window::Open() {
   if (isOnScreen) SDL_SetWindowMinimumSize(_system->window, 270, 480);
   _system->context = SDL_GL_CreateContext(_system->window);
   Check(_system->context, "draw with OpenGL 3.3");
-  SDL_GL_SetSwapInterval(isOnScreen && _settings.waitsForScreen ? 1 : 0);
+  SDL_GL_SetSwapInterval(isOnScreen ? 1 : 0);
   SDL_StopTextInput();  // SDL starts with text input on
 }
 
@@ -191,7 +195,7 @@ void Window::CollectEvents(int frames) {
   for (auto event = first; event != events.end(); ++event) {
     // Age of the event: 0 is now, 1 is `frames` frames ago.
     const float age = (static_cast<float>(events.end() - event) - 0.5f) / count;
-    event->common.timestamp = now - static_cast<Uint32>(age * static_cast<float>(frames) * FrameMs);
+    event->common.timestamp = now - static_cast<Uint32>(LengthOf(age * static_cast<float>(frames)));
   }
 }
 
@@ -201,7 +205,7 @@ std::optional<SDL_Event> Window::System::NextEvent(int framesLeft) {
   if (events.empty()) return {};
   const SDL_Event event = events.front();
   const auto age = static_cast<int32_t>(readAt - event.common.timestamp);  // ms
-  if (static_cast<float>(age) < static_cast<float>(framesLeft - 1) * FrameMs && framesLeft > 1)
+  if (framesLeft > 1 && static_cast<float>(age) < LengthOf(static_cast<float>(framesLeft - 1)))
     return {};
   events.pop_front();
   return event;
@@ -341,6 +345,18 @@ void Window::ClearBars() const {
   clear(0, _area.x);
   clear(_area.x + _area.width, _area.x + 1);  // the bar can be one pixel wider on the right
   glDisable(GL_SCISSOR_TEST);
+}
+
+int Window::ScreenRate() const {
+  constexpr int Usual = 60;
+  SDL_DisplayMode shown{};
+  if (_settings.mode == WindowMode::Screen)
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(_system->window), &shown);
+  return shown.refresh_rate > 0 ? shown.refresh_rate : Usual;
+}
+
+void Window::HoldFrames(int pictures) {
+  if (std::exchange(_heldPictures, pictures) != pictures) SDL_GL_SetSwapInterval(pictures);
 }
 
 void Window::Swap() {

@@ -29,7 +29,6 @@ struct WindowSettings {
   // Size in pixels. With 0, the window is as large as the screen allows.
   int width = 0;
   int height = 0;
-  bool waitsForScreen = true;  // true if Swap waits until the screen shows the frame
 };
 
 /// A part of the window in pixels, from the bottom left, as glViewport expects it.
@@ -54,7 +53,7 @@ class Window {
 
   /// Passes the events of one frame to `input`. Call input.NextFrame() separately. If the game
   /// calculates several frames at once, `framesLeft` is the number of those not calculated yet.
-  /// Each frame gets only the events from its own 1/60 s.
+  /// Each frame gets only the events from its own time.
   void ReadEvents(Input& input, int framesLeft = 1);
   /// True after the player closed the window or asked the program to end.
   bool WantsToClose() const { return _wantsToClose; }
@@ -62,6 +61,11 @@ class Window {
   /// True if the window was hidden, and nothing was drawn since it is seen again.
   bool IsBlank() const { return _isBlank && CanDraw(); }
 
+  /// Returns how many pictures a second the screen with the window shows, cut to a whole number.
+  /// Returns 60 if there is no screen, or if the system does not know.
+  int ScreenRate() const;
+  /// Lets each drawn frame stay for this many pictures of the screen.
+  void HoldFrames(int pictures);
   /// Shows the drawn frame.
   void Swap();
   /// Returns the frame that was drawn since the last Swap, without the black bars.
@@ -88,6 +92,7 @@ class Window {
   WindowSettings _settings;
   std::unique_ptr<System> _system;
   PixelArea _area;
+  int _heldPictures = 1;
   std::filesystem::path _keepsIn;
   bool _isBlank = false;
   bool _wantsToClose = false;

@@ -1,5 +1,8 @@
-// The game's clock. Each frame advances it by 1/60 s. A slow machine skips drawing, but never game
-// time.
+// The game's clock. Each frame advances it by the same time: 1/60 s, or less on a screen that shows
+// more pictures a second. A slow machine skips drawing, but never game time.
+//
+// So nothing may count frames: multiply by Delta() or RealDelta() whatever moves a little in each
+// frame. A share that was chosen for 60 frames a second is multiplied by 60 * RealDelta().
 #pragma once
 #include <cstdint>
 
@@ -7,13 +10,18 @@ namespace engine {
 
 class Time {
  public:
-  static constexpr float FrameLength = 1 / 60.f;  // s
-  static constexpr float PhysicsStep = 0.02f;     // s
+  static constexpr float PhysicsStep = 0.02f;  // s
 
   /// Returns the game time since the last frame, in seconds. In a physics step, returns the length
   /// of the step.
   static float Delta() { return _delta; }
-  static float RealDelta() { return FrameLength; }
+  /// Returns the length of a frame in real time, in seconds. It is the same in slow motion and in a
+  /// pause.
+  static float RealDelta() { return static_cast<float>(1 / _frameRate); }
+  /// Returns how many frames the game calculates a second.
+  static double FrameRate() { return _frameRate; }
+  /// Changes the frame rate from the next frame on. Each new World sets it to 60.
+  static void SetFrameRate(double framesASecond) { _frameRate = framesASecond; }
   static double Now() { return _now; }
   static double RealNow() { return _realNow; }
   static int64_t Frame() { return _frame; }
@@ -23,6 +31,7 @@ class Time {
 
  private:
   friend class World;
+  inline static double _frameRate = 60;
   inline static float _delta = 0;
   inline static double _now = 0;
   inline static double _realNow = 0;

@@ -16,6 +16,7 @@ World::World(Container* services)
   _scenes.emplace_back(new Scene("Permanent"));
   _scenes.emplace_back(new Scene("Scene"));
   _active = _scenes.back().get();
+  Time::SetFrameRate(60);
   Time::_delta = 0;
   Time::_now = Time::_realNow = 0;
   Time::_frame = 0;
@@ -237,7 +238,7 @@ void World::CallSystems(Function function) {
 }
 
 void World::Frame(bool isDrawn) {
-  const double length = 1.0 / 60;
+  const double length = 1 / Time::FrameRate();
   Time::_delta = static_cast<float>(length * Time::_scale);
   Time::_now += length * Time::_scale;
   Time::_realNow += length;
@@ -277,7 +278,7 @@ void World::Frame(bool isDrawn) {
 }
 
 void World::Run(double seconds) {
-  for (int64_t frames = std::llround(seconds * 60); frames > 0; --frames) Frame();
+  for (int64_t frames = std::llround(seconds * Time::FrameRate()); frames > 0; --frames) Frame();
 }
 
 // --- destroying objects

@@ -7,6 +7,7 @@ namespace engine {
 
 namespace {
 constexpr float Stiffness = 0.5f;  // beyond its end, the list moves only half as far as the finger
+constexpr float FollowRate = 24;   // how fast the list takes on the speed of a finger, 1/s
 constexpr float SlowingRate = 4;   // how fast the list slows down after a swipe, 1/s
 constexpr float ReturnRate = 14;   // how fast the list returns from beyond its end, 1/s
 constexpr float WheelNotch = 160;  // units that one notch of the mouse wheel scrolls
@@ -98,7 +99,7 @@ void ScrollList::Refresh(float realSeconds) {
   if (_isHeld) {
     // Measures the speed of the finger over the last frames. When the finger leaves the screen, the
     // list continues with this speed.
-    _speed = Lerp(_speed, _dragged / realSeconds, 0.4f);
+    _speed = Lerp(_speed, _dragged / realSeconds, FollowRate * realSeconds);
     _dragged = 0;
   } else if (home != _scrolled) {
     _speed = 0;

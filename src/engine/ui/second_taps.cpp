@@ -22,7 +22,7 @@ constexpr float LongestMove = 90;         // units; a button that moved farther 
 // Players need this many seconds to see what a tap has changed. Taps that follow sooner were meant
 // for the screen before it.
 constexpr double ReactionTime = 0.35;
-constexpr float StandingSpeed = 4;  // units per frame; slower buttons count as standing still
+constexpr float StandingSpeed = 240;  // units/s; slower buttons count as standing still
 
 bool HasFigure(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });
@@ -79,17 +79,19 @@ void SecondTaps::Follow(const Input& input) {
   _usesKeys = input.UsesKeys();
   if (input.Step() != Vector2{0, 0}) Forget();
   std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + RememberTime; });
-  constexpr int CheckInterval = 4;  // frames; searching the interface is slow
+  constexpr double CheckInterval = 0.06;  // s; searching the interface is slow
   const bool isTouched = std::ranges::count(input.Touches(), true, &Input::Touch::wasPressed) > 0;
-  if (_usesKeys || isTouched || Time::Frame() >= _lookedAt + CheckInterval) Look();
+  if (_usesKeys || isTouched || Time::RealNow() >= _lookedAt + CheckInterval) Look();
 }
 
 void SecondTaps::Look() {
-  const auto frames = std::max<int64_t>(Time::Frame() - std::exchange(_lookedAt, Time::Frame()), 1);
+  const auto passed =
+      static_cast<float>(Time::RealNow() - std::exchange(_lookedAt, Time::RealNow()));
+  const float mostMoved = StandingSpeed * std::max(passed, Time::RealDelta());
   for (Tap& tap : _taps) {
     const auto lies = _interface.TopmostAt(tap.place);
     Sight seen = lies ? See(*lies) : Sight{};
-    if (!IsSame(seen, tap.now, StandingSpeed * static_cast<float>(frames)))
+    if (!IsSame(seen, tap.now, mostMoved))
       tap.restsUntil =
           std::max(tap.restsUntil, Time::RealNow() + (tap.isPress ? ReactionTime : IgnoreTime));
     tap.now = std::move(seen);

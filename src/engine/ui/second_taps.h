@@ -58,7 +58,7 @@ class SecondTaps {
   Interface& _interface;
   std::vector<Tap> _taps;  // recent taps, newest last
   bool _usesKeys = false;
-  int64_t _lookedAt = 0;  // frame in which Look() was last called
+  double _lookedAt = 0;  // time when Look() was last called, s
 };
 
 }  // namespace engine
