@@ -112,5 +112,30 @@ TEST(MissionEvents, nitro_that_still_burns_at_the_finish_counts) {
   EXPECT_TRUE(longNitro.Condition().IsReached());
 }
 
+TEST(MissionEvents, a_double_tap_that_starts_nitro_does_not_end_a_row_of_overtakes) {
+  for (const auto& [secondsApart, isDouble] : {std::pair{0.2f, true}, {0.35f, true}, {0.6f, false}}) {
+    const test::Folder place;
+    Ride ride(place.path);
+    auto& race = ride.game.services.Get<game::Race>();
+    const auto& run = ride.game.services.Get<classic::Run>();
+    for (int frame = 0; frame < 60 * 60 && !run.isRidden; ++frame) ride.Frame();
+    const auto rest = [&](float seconds) {
+      for (; seconds > 0; seconds -= engine::Time::FrameLength) ride.FrameAlone();
+    };
+    ride.input.Press(engine::Vector2{720, 1000});
+    rest(1);
+    race.player->Get<game::Nitro>()->FillMax();
+    for (int i = 0; i < 2; ++i) race.Overtaken(race.player, nullptr);
+    for (int tap = 0; tap < 2; ++tap) {
+      ride.input.Release();
+      rest(0.1f);
+      ride.input.Press(engine::Vector2{720, 1000});
+      rest(tap == 0 ? secondsApart - 0.1f : 1);
+    }
+    EXPECT_EQ(race.player->Get<game::Nitro>()->IsActive(), isDouble) << secondsApart;
+    EXPECT_EQ(ride.Find("ThreeInARow").Condition().Current, isDouble ? 2 : 0) << secondsApart;
+  }
+}
+
 }  // namespace
 }  // namespace classic

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "bike/car_control.h"
+#include "bike/double_tap.h"
 #include "bike/health.h"
 #include "bike/nitro.h"
 #include "bike/touch_observers.h"
@@ -61,6 +62,7 @@ void MissionEvents::Begin() {
   _race->NearMissed.Add(this, &MissionEvents::Missed);
   _race->Crashed.Add(this, &MissionEvents::Fell);
   _bike = _race->player->Get<game::CarControl>();
+  _doubleTap = _race->player->Get<game::DoubleTap>();
   _nitro = _race->player->Get<game::Nitro>();
   _race->player->Get<game::Health>()->Damaged.Add(this, &MissionEvents::Hurt);
   auto touches = _race->player->Get<game::CollisionObserver>();
@@ -154,7 +156,7 @@ void MissionEvents::WatchThrottle() {
   const double now = engine::Time::RealNow();
   const bool isOpened = _bike->accelerate && !_isThrottleHeld;
   _isThrottleHeld = _bike->accelerate;
-  const bool isAlone = _isPressed && now - _pressedAt > doubleTapTime;
+  const bool isAlone = _isPressed && now - _pressedAt >= _doubleTap->delayBetweenTap;
   const bool isDouble = _isPressed && !isAlone && isOpened;
   if (isAlone || isDouble) JudgePress(isAlone);
   if (!isOpened || isDouble) return;

@@ -12,6 +12,7 @@ struct Collision;
 
 namespace game {
 class CarControl;
+class DoubleTap;
 class Nitro;
 class Race;
 class TimerService;
@@ -27,9 +28,8 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;     // time between two reports while nitro burns, s
-  float doubleTapTime = 0.3f;  // longest time between the two taps of a double tap, s
-  float lowHealth = 0.3f;      // health counts as low below this share of full health
+  float nitroStep = 0.05f;  // time between two reports while nitro burns, s
+  float lowHealth = 0.3f;   // health counts as low below this share of full health
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
                    Run& run, PlayedLevel& played, WinConditions& level, game::TimerService& timer);
@@ -69,6 +69,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   game::TimerService* _timer = nullptr;
 
   engine::Ref<game::CarControl> _bike;
+  engine::Ref<game::DoubleTap> _doubleTap;
   engine::Ref<game::Nitro> _nitro;
   bool _isThrottleHeld = false;
   bool _isPressed = false;  // true after a press, while a second tap can still make it a double tap
