@@ -297,6 +297,28 @@ TEST_F(ClassicMenu, the_garage_keeps_the_bike_turned_and_a_double_tap_buys_nothi
   EXPECT_TRUE(bikes.HasSeveral());
 }
 
+TEST_F(ClassicMenu, a_finger_turns_the_bike_equally_far_on_each_screen) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  std::vector<float> turned;
+  for (const double picturesASecond : {60, 144}) {
+    Visit visit(place.path);
+    engine::Time::SetFrameRate(picturesASecond);
+    visit.Run(4);
+    if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+    visit.Run(1);
+    visit.input.Press(engine::Vector2{600, 1500});
+    visit.Frame();
+    for (float way = 0; way <= 200; way += 800 * engine::Time::RealDelta()) {
+      visit.input.Drag(engine::Vector2{600 + way, 1500});
+      visit.Frame();
+    }
+    const auto stand = visit.game.world.Find<game::MotoPreviewService>()->motoPosition;
+    turned.push_back(glm::degrees(glm::angle(stand->transform.Rotation())));
+  }
+  EXPECT_GT(turned[0], 30);
+  EXPECT_NEAR(turned[0], turned[1], 5);
+}
+
 TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_drag) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);

@@ -113,7 +113,8 @@ TEST(MissionEvents, nitro_that_still_burns_at_the_finish_counts) {
 }
 
 TEST(MissionEvents, a_double_tap_that_starts_nitro_does_not_end_a_row_of_overtakes) {
-  for (const auto& [secondsApart, isDouble] : {std::pair{0.2f, true}, {0.35f, true}, {0.6f, false}}) {
+  for (const auto& [secondsApart, isDouble] :
+       {std::pair{0.2f, true}, {0.35f, true}, {0.6f, false}}) {
     const test::Folder place;
     Ride ride(place.path);
     auto& race = ride.game.services.Get<game::Race>();

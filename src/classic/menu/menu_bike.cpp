@@ -87,9 +87,9 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  // The bike turns at full speed if the finger moves this far in one frame, units.
-  constexpr float FullPowerDrag = 48;
-  if (_stage) _stage->RotateMoto(-touch.drag.x / FullPowerDrag);
+  // The bike turns at full speed if the finger moves this fast, units/s.
+  constexpr float FullPowerSpeed = 2880;
+  if (_stage) _stage->RotateMoto(-touch.drag.x / (FullPowerSpeed * engine::Time::RealDelta()));
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
