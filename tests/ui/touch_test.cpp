@@ -211,7 +211,7 @@ TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
   window.touch = true;
   AddButton(window, "give up", {400, 400, 636, 220});
   AddButton(window, "revive", {400, 1400, 636, 220});
-  Wait(0.4);
+  Wait(0.3);
   Tap({700, 500});
   EXPECT_EQ(Clicks(), "");
   Tap({700, 1500});

@@ -13,7 +13,6 @@
 namespace engine {
 
 namespace {
-constexpr double IgnoreTime = 0.6;  // s for which a new button ignores taps
 // A second tap within these seconds may still be meant for the first button.
 constexpr double SecondTapTime = 1;
 constexpr double RememberTime = 4;        // s after which a tap no longer blocks new buttons
@@ -92,8 +91,7 @@ void SecondTaps::Look() {
     const auto lies = _interface.TopmostAt(tap.place);
     Sight seen = lies ? See(*lies) : Sight{};
     if (!IsSame(seen, tap.now, mostMoved))
-      tap.restsUntil =
-          std::max(tap.restsUntil, Time::RealNow() + (tap.isPress ? ReactionTime : IgnoreTime));
+      tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + ReactionTime);
     tap.now = std::move(seen);
   }
 }
