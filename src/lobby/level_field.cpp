@@ -97,7 +97,7 @@ void LevelField::Build() {
 engine::Routine LevelField::Introduce() {
   auto& progress = _progress->Player().Progress;
   progress.HaveLevelIntroduseToShow = false;
-  const bool slides = progress.Level >= MostBefore;
+  const bool slides = progress.Level > MostBefore;
   _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
