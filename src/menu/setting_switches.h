@@ -20,7 +20,6 @@ class SettingSwitches : public engine::Component {
   void OnStart() override;
 
  private:
-  void Refresh();
   void Show();
   void OnVolumeChanged(bool isOn);
   void OnVibrationChanged(bool isOn);
