@@ -26,8 +26,8 @@ float FPSMeter::AverageFPS() const {
          static_cast<float>(std::min(_count, _samples.size()));
 }
 
-/// Measures with a stopwatch. The game's own clock can't be used, because it counts each frame as
-/// 1/60 s.
+/// Measures with a stopwatch. The game's own clock can't be used, because it counts all frames as
+/// equally long, even if the computer is too slow.
 engine::Routine FPSMeter::Sample() {
   engine::Stopwatch watch;
   int64_t frame = engine::Time::Frame();
