@@ -41,8 +41,8 @@ void Driver::LookAhead() {
     const engine::Bounds bounds = thing->WorldBounds();
     const bool isOutOfTheWay = bounds.Center().x > LayByX && !route.IsOnSlipRoad();
     if (thing->object.layer == Layer::Traffic && isOutOfTheWay) continue;
-    const float distance = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
-                           bounds.Size().z / 2 - halfLength;
+    const float distance =
+        glm::dot(bounds.Center() - _car.CarPosition(), forward) - bounds.Size().z / 2 - halfLength;
     const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
     const float toStop = route.BrakingDistance(route.Speed(), itsSpeed);
     if (thing->object.layer != Layer::Traffic && distance < toStop) {
