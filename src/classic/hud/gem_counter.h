@@ -23,7 +23,7 @@ class GemCnt_Renderer final : public engine::Component {
 
  private:
   int GemsCnt() const;
-  void MultiplierAddAnimation(int percent);
+  void MultiplierAddAnimation(int gems);
   engine::Routine StartDraw();
 
   RunReward* _reward = nullptr;

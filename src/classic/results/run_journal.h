@@ -39,7 +39,6 @@ class RunJournal final : public engine::Component, public IRunPart {
   /// other levels from 1.
   static int GelLevelUniqleID(const PlayedLevel& played);
 
- protected:
  private:
   using Object = engine::Ref<engine::SceneObject>;
   std::string BikeName() const;
