@@ -121,7 +121,7 @@ TEST(MissionEvents, a_double_tap_that_starts_nitro_does_not_end_a_row_of_overtak
     const auto& run = ride.game.services.Get<classic::Run>();
     for (int frame = 0; frame < 60 * 60 && !run.isRidden; ++frame) ride.Frame();
     const auto rest = [&](float seconds) {
-      for (; seconds > 0; seconds -= engine::Time::FrameLength) ride.FrameAlone();
+      for (; seconds > 0; seconds -= engine::Time::RealDelta()) ride.FrameAlone();
     };
     ride.input.Press(engine::Vector2{720, 1000});
     rest(1);
