@@ -36,6 +36,47 @@ TEST(Input, a_finger_can_press_drag_and_lift) {
   EXPECT_FALSE(input.WasReleased(Key::Tap));
 }
 
+/// Fast screens show fewer pictures while nobody plays.
+TEST(Input, is_used_as_long_as_anything_is_held_or_moves) {
+  using Use = void (*)(Input&);
+  const struct {
+    const char* what;
+    Use begin, end;
+  } cases[] = {
+      {"a finger that lies still",
+       [](Input& input) {
+         input.Press({100, 500}, 1);
+       },
+       [](Input& input) { input.Release(1); }},
+      {"an arrow key", [](Input& input) { input.Press(Key::Left); },
+       [](Input& input) { input.Release(Key::Left); }},
+      {"a stick",
+       [](Input& input) {
+         input.TiltStick({0.5f, 0});
+       },
+       [](Input& input) {
+         input.TiltStick({0, 0});
+       }},
+  };
+  for (const auto& [what, begin, end] : cases) {
+    SCOPED_TRACE(what);
+    Input input;
+    input.NextFrame();
+    EXPECT_FALSE(input.IsUsed());
+    begin(input);
+    for (int frame = 0; frame < 3; ++frame) {
+      input.NextFrame();
+      EXPECT_TRUE(input.IsUsed()) << frame;
+    }
+    end(input);
+    for (int frame = 0; frame < 3; ++frame) input.NextFrame();
+    EXPECT_FALSE(input.IsUsed());
+    input.Drag({300, 300}, Input::Mouse);
+    input.NextFrame();
+    EXPECT_TRUE(input.IsUsed()) << "the mouse moves";
+  }
+}
+
 TEST(Input, two_taps_between_two_frames_both_count) {
   Input input;
   for (int tap = 0; tap < 2; ++tap) {

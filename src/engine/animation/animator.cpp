@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 // When a state ends, its changes are undone within this many seconds.
 constexpr float LongestReturnTime = 0.25f;
-constexpr float Slack = 1e-4f;          // tolerance, because adding 1/60 s many times is not exact
+constexpr float Slack = 1e-4f;          // tolerance, because adding up many frames is not exact
 constexpr float AfterEveryClip = 1e9f;  // s; later than the end of any state
 }  // namespace
 

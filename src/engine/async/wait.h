@@ -27,7 +27,7 @@ struct NextFrameAwaiter : FrameAwaiter {
 };
 
 struct TimeAwaiter : FrameAwaiter {
-  static constexpr double Slack = 1e-6;  // tolerance, because adding 1/60 s many times is not exact
+  static constexpr double Slack = 1e-6;  // tolerance, because adding up many frames is not exact
   double due;
   TimeAwaiter(double seconds, bool isReal);
 };

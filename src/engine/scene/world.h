@@ -1,4 +1,4 @@
-// Holds all objects of the game and runs its frames. One frame is 1/60 s:
+// Holds all objects of the game and runs its frames. This happens in a frame, in this order:
 //
 //   services tick -> physics steps of 0.02 s, each with its contacts -> OnUpdate -> waiting
 //   routines -> animators -> OnLateUpdate -> pose solver -> drawing -> end-of-frame routines ->
