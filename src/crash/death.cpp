@@ -55,10 +55,13 @@ void Death::Decide() {
     GiveUp(falls);
 }
 
-/// True if the rivals reach the gate before a revived player could.
+/// True if the rivals win before a revived player could reach the gate. On the first levels the
+/// race goes on after that, and a late player still gets to the next level.
 bool Death::IsRaceLost() const {
   constexpr float CatchUpDistance = 500;  // m before the gate
-  return !_race.rivals.empty() && _race.gate &&
+  const bool canBeLost =
+      !_race.rivals.empty() && _race.level >= _staticData.Balance().Gameplay.LevelWithoutLose;
+  return canBeLost && _race.gate &&
          _race.gate->transform.Position().z - _race.player->transform.Position().z <
              CatchUpDistance;
 }

@@ -172,15 +172,16 @@ TEST(Crash, a_refused_revive_loses_the_race_once) {
 }
 
 TEST(Crash, no_video_is_offered_for_a_race_that_is_lost_anyway) {
-  for (const float toGate : {700.f, 300.f}) {
-    RunningRace race(WithoutFreeRevives(Level(5)));
+  // On level 4, a player who arrives after a rival gets to the next level, too.
+  for (const auto& [level, toGate] : {std::pair{5, 700.f}, {5, 300.f}, {4, 300.f}}) {
+    RunningRace race(WithoutFreeRevives(Level(level)));
     auto& body = *race.Bike().Get<engine::RigidBody>();
     auto place = body.Position();
     place.z = race.race.gate->transform.Position().z - toGate;
     body.SetPosition(place);
     race.Crash();
     ASSERT_TRUE(race.RunUntil([&] { return race.Find("REVIVE") || race.Find("RESTART"); }));
-    EXPECT_EQ(race.Find("REVIVE").has_value(), toGate > 500);
+    EXPECT_EQ(race.Find("REVIVE").has_value(), toGate > 500 || level < 5) << level << toGate;
   }
 }
 
