@@ -288,6 +288,11 @@ void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
   ViewingMotoChanged();
 }
 
+bool MotoClubsViewer::CanActionWithMoto(MotoTypeId moto) const {
+  return std::ranges::count(SelectedClubContainer().Motos, moto) > 0 &&
+         (!_onlyMoto || _onlyMoto == moto);
+}
+
 void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {
   View(moto, false);
 }
@@ -295,7 +300,7 @@ void MotoClubsViewer::TouchMoto(MotoTypeId moto) {
   View(moto, true);
 }
 void MotoClubsViewer::View(MotoTypeId moto, bool isTouched) {
-  if (!std::ranges::count(SelectedClubContainer().Motos, moto) || !CanActionWithMoto(moto)) return;
+  if (!CanActionWithMoto(moto)) return;
   _viewing = moto;
   _isTouched = isTouched;
   ViewingMotoChanged();

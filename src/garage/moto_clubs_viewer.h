@@ -102,7 +102,8 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   // --- for lessons, which can allow only one bike
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);
   void DisableOnlyOneMotoToChoose();
-  bool CanActionWithMoto(MotoTypeId moto) const { return !_onlyMoto || _onlyMoto == moto; }
+  /// True if a tap on this bike has an effect: its column is in front, and no lesson forbids it.
+  bool CanActionWithMoto(MotoTypeId moto) const;
 
   bool WantsDrag(engine::Vector2 way) override;
   void OnDrag(const engine::Touch& touch) override;

@@ -374,8 +374,9 @@ void TeachBuying(game::TutorialsList& list, const game::MotoCard& moto,
   DrawWayOut(lesson);
 }
 
-/// Shows the bikes of a club that has just opened.
-void TeachNewClub(game::TutorialsList& list, game::GarageWindow& view) {
+/// Shows the bikes of a club that has just opened. They may be far away at first, so the highlight
+/// waits for them in front.
+void TeachNewClub(game::TutorialsList& list, game::GarageWindow& view, Rectangle& clubInFront) {
   auto& services = *list.world.Services();
   const auto opened =
       services.Get<game::PersistenceProgressService>().Player().TutorialsProgress.NotShowedClub;
@@ -398,7 +399,7 @@ void TeachNewClub(game::TutorialsList& list, game::GarageWindow& view) {
   auto& part = lesson.object.Add<game::ShowClubTutorial>();
   part.clubs = view.clubsViewer;
   part.club = opened;
-  part.target = column->place;
+  part.target = clubInFront;
   lesson.tutorialParts.push_back(part);
   DrawHomeButton(lesson, view);
 }
@@ -416,7 +417,7 @@ void TeachTurning(game::TutorialsList& list, game::GarageWindow& view) {
   DrawHomeButton(lesson, view);
 }
 
-void DrawLessons(Rectangle& window, game::GarageWindow& view) {
+void DrawLessons(Rectangle& window, game::GarageWindow& view, Rectangle& clubInFront) {
   game::MotoClubsViewer& clubs = *view.clubsViewer;
   if (clubs.columns.empty() || clubs.columns.front().cards.size() < 2) return;
   auto& list = window.object.Add<game::TutorialsList>();
@@ -426,7 +427,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
       DrawLesson(list, game::TutorialTypeId::ShowFirstCollectionMotoInGarage, "YOUR COLLECTION",
                  "The bikes you win go here", {Condition::NeedShowFirstCollectionMoto}),
       *clubs.legendaryButton);
-  TeachNewClub(list, view);
+  TeachNewClub(list, view, clubInFront);
   TeachTurning(list, view);
   for (const auto& lesson : list.tutorials) {
     lesson->navigator->line = view.horizon;
@@ -477,10 +478,10 @@ void DrawGarageWindow(SceneObject& object) {
   view.upgradeButton = wrench;
   view.garageMotoViewer->wrench = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
-  DrawLessons(window, view);
+  auto& clubInFront = page.Group("ClubInFront", {120, 380, 1200, 520});
+  DrawLessons(window, view, clubInFront);
   view.tour = {{title.Get<Rectangle>(), "CLUBS", "Keep racing to unlock them one by one"},
-               {page.Group("ClubInFront", {120, 380, 1200, 520}), "CLUB BIKES",
-                "Two for coins, one for videos"},
+               {clubInFront, "CLUB BIKES", "Two for coins, one for videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
                 "HOW THEY RIDE", "Green: better than yours. Dim green: with upgrades",
                 [&clubs] { clubs.ViewNextBetter(); }},

@@ -136,6 +136,21 @@ TEST(Garage, a_price_sells_only_after_its_card_was_selected) {
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
 }
 
+/// Tablets show a part of the next column, too.
+TEST(Garage, only_a_bike_of_the_column_in_front_can_be_ridden) {
+  OpenGarage garage([](PlayerData& player) {
+    for (const auto won : {MotoTypeId::CrossTuning4, MotoTypeId::CafeTuning4,
+                           MotoTypeId::SportMotoTuning5, MotoTypeId::ChoperTuning3})
+      player.Moto.Bought.push_back({.TypeId = won});
+    player.Moto.Selected = MotoTypeId::CrossTuning4;
+  });
+  garage.Interface().screenHeight = 1920;
+  ASSERT_TRUE(garage.Press("ChoperTuning3/All/EQUIP")) << garage.Buttons();
+  EXPECT_EQ(garage.Player().Moto.Selected, MotoTypeId::CrossTuning4);
+  ASSERT_TRUE(garage.Press("CafeTuning4/All/EQUIP"));
+  EXPECT_EQ(garage.Player().Moto.Selected, MotoTypeId::CafeTuning4);
+}
+
 TEST(Garage, a_button_leads_from_the_collection_back_to_the_clubs) {
   OpenGarage garage([](PlayerData& player) {
     player.Progress.ClubPoints = 30;
@@ -291,14 +306,22 @@ void OpenNewClub(PlayerData& player) {
              TutorialTypeId::ShowFirstCollectedClubInGarage);
 }
 
-TEST(Garage, a_new_club_is_shown) {
-  OpenGarage garage(OpenNewClub);
-  EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
-  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
-  EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
-  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto)
-      << "the better bike of the new club";
-  EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
+TEST(Garage, a_new_club_is_shown_long_enough_wherever_the_players_bike_stands) {
+  for (const MotoTypeId ridden : {MotoTypeId::Cross, MotoTypeId::CrossTuning4}) {
+    OpenGarage garage([ridden](PlayerData& player) {
+      OpenNewClub(player);
+      player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
+      player.Moto.Selected = ridden;
+    });
+    EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
+    garage.Run(2);
+    EXPECT_FALSE(garage.Find("LOBBY")) << "nobody has read it yet";
+    EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
+    EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
+    EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto)
+        << "the better bike of the new club";
+    EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
+  }
 }
 
 TEST(Garage, a_club_is_not_new_if_the_player_owns_one_of_its_bikes) {
