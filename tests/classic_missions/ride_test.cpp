@@ -112,29 +112,60 @@ TEST(MissionEvents, nitro_that_still_burns_at_the_finish_counts) {
   EXPECT_TRUE(longNitro.Condition().IsReached());
 }
 
-TEST(MissionEvents, a_double_tap_that_starts_nitro_does_not_end_a_row_of_overtakes) {
-  for (const auto& [secondsApart, isDouble] :
-       {std::pair{0.2f, true}, {0.35f, true}, {0.6f, false}}) {
-    const test::Folder place;
-    Ride ride(place.path);
-    auto& race = ride.game.services.Get<game::Race>();
-    const auto& run = ride.game.services.Get<classic::Run>();
-    for (int frame = 0; frame < 60 * 60 && !run.isRidden; ++frame) ride.Frame();
-    const auto rest = [&](float seconds) {
-      for (; seconds > 0; seconds -= engine::Time::RealDelta()) ride.FrameAlone();
-    };
-    ride.input.Press(engine::Vector2{720, 1000});
-    rest(1);
+/// A ride in which the player has overtaken two cars in a row and still holds the throttle.
+struct Row : Ride {
+  game::Race& race = game.services.Get<game::Race>();
+
+  explicit Row(const std::filesystem::path& folder) : Ride(folder) {
+    const auto& run = game.services.Get<classic::Run>();
+    for (int frame = 0; frame < 60 * 60 && !run.isRidden; ++frame) Frame();
+    Hold(1);
     race.player->Get<game::Nitro>()->FillMax();
     for (int i = 0; i < 2; ++i) race.Overtaken(race.player, nullptr);
-    for (int tap = 0; tap < 2; ++tap) {
-      ride.input.Release();
-      rest(0.1f);
-      ride.input.Press(engine::Vector2{720, 1000});
-      rest(tap == 0 ? secondsApart - 0.1f : 1);
-    }
-    EXPECT_EQ(race.player->Get<game::Nitro>()->IsActive(), isDouble) << secondsApart;
-    EXPECT_EQ(ride.Find("ThreeInARow").Condition().Current, isDouble ? 2 : 0) << secondsApart;
+  }
+  void Pass(double seconds) {
+    for (; seconds > 0; seconds -= engine::Time::RealDelta()) FrameAlone();
+  }
+  void Hold(double seconds) {
+    input.Press(engine::Vector2{720, 1000});
+    Pass(seconds);
+  }
+  void LetGo(double seconds) {
+    input.Release();
+    Pass(seconds);
+  }
+  void Tap(std::string_view button) {
+    for (const auto& thing : game.world.System<engine::Interface>().Touchables())
+      if (thing.path.ends_with(button)) input.Press(thing.at);
+    Pass(0.05);
+    LetGo(1);
+  }
+  int Count() { return Find("ThreeInARow").Condition().Current; }
+};
+
+TEST(MissionEvents, a_double_tap_that_starts_nitro_does_not_end_a_row_of_overtakes) {
+  for (const auto& [secondsApart, isDouble] : {std::pair{0.2, true}, {0.35, true}, {0.6, false}}) {
+    const test::Folder place;
+    Row row(place.path);
+    row.LetGo(0.1);
+    row.Hold(0.1);
+    row.LetGo(secondsApart - 0.1);
+    row.Hold(1);
+    EXPECT_EQ(row.race.player->Get<game::Nitro>()->IsActive(), isDouble) << secondsApart;
+    EXPECT_EQ(row.Count(), isDouble ? 2 : 0) << secondsApart;
+  }
+}
+
+TEST(MissionEvents, a_pause_does_not_end_a_row_of_overtakes) {
+  for (const bool holdsInTime : {true, false}) {
+    const test::Folder place;
+    Row row(place.path);
+    row.LetGo(0.2);
+    row.Tap("/Pause");
+    row.Tap("/RESUME");
+    if (!holdsInTime) row.LetGo(3);  // the ride goes on after a countdown
+    row.Hold(4);
+    EXPECT_EQ(row.Count(), holdsInTime ? 2 : 0);
   }
 }
 

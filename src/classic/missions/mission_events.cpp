@@ -175,6 +175,8 @@ void MissionEvents::JudgePress(bool isAlone) {
 engine::Routine MissionEvents::Paused() {
   co_await engine::NextFrame();
   if (_isPressed) JudgePress(true);
+  // A player who holds the throttle when the ride goes on has not let go of it.
+  _isThrottleHeld = true;
   _missions->Save();
 }
 
