@@ -16,6 +16,7 @@
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/ui/button.h"
+#include "garage/moto_icon.h"
 
 namespace classic {
 namespace {
@@ -119,6 +120,7 @@ TEST_F(Loading, offers_a_bike_to_try_every_few_levels) {
     game.world.Frame(false);
   EXPECT_TRUE(screen.CanLoad()) << "without an answer, the player rides the own bike";
   EXPECT_FALSE(played->CurrentJob.bike);
+  EXPECT_EQ(game.world.FindAll<game::MotoIcon>(true).size(), 1) << "earlier pictures are gone";
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "classic/loading/try_new_car.h"
 
+#include <utility>
+
 #include "classic/bikes/car_storage.h"
 #include "classic/levels/job_manager.h"
 #include "classic/purse/archive.h"
@@ -69,6 +71,7 @@ void TryNewCarRenderer::StartTryNewCarRenderer(const CarProps& car) {
 engine::Task<> TryNewCarRenderer::ShowPicture(std::string address) {
   carIco->alpha = 0;
   const auto icon = co_await _factory->Create(std::move(address), engine::Ref(object));
+  if (const auto last = std::exchange(_icon, icon)) last->Destroy();
   carIco->photo = icon->Get<game::MotoIcon>()->Picture();
   co_await engine::NextFrame();
   carIco->alpha = 1;

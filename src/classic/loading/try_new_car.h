@@ -59,7 +59,8 @@ class TryNewCarRenderer final : public engine::Component {
   game::GameFactory* _factory = nullptr;
   game::StaticDataService* _staticData = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
-  const CarProps* _car = nullptr;  // the offered bike
+  const CarProps* _car = nullptr;          // the offered bike
+  engine::Ref<engine::SceneObject> _icon;  // draws the picture of the offered bike
   engine::Routine _offering;
 };
 
