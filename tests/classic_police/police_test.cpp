@@ -67,7 +67,18 @@ TEST(Police, wait_on_both_sides_and_enter_the_road_unhurt) {
   EXPECT_LT(xOf(2), -12);
   for (size_t i = 0; i < 2; ++i) {
     const auto mind = ride.run.police[i]->Get<PoliceMind>();
-    ASSERT_TRUE(ride.RunUntil([&] { return mind->Chases(); }, 30));
+    const auto isInCar = [&](const auto& car) {
+      const engine::Vector3 way = car->CarPosition() - mind->transform.Position();
+      return std::abs(way.x) < 1 && std::abs(way.z) < 2;
+    };
+    ASSERT_TRUE(ride.RunUntil(
+        [&] {
+          const auto spawner = ride.race.traffic->Get<game::CarEnemySpawner>();
+          EXPECT_TRUE(std::ranges::none_of(spawner->ActiveUnits(), isInCar))
+              << "police bike " << i << " waits inside a parked car";
+          return mind->Chases();
+        },
+        30));
     EXPECT_TRUE(ride.RunUntil([&] { return std::abs(xOf(i)) < 3.5f; }, 6));
     EXPECT_FALSE(mind->control->IsDead());
   }

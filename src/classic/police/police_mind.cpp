@@ -10,6 +10,7 @@
 #include "road/lanes.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
+#include "traffic/car_enemy_triggers.h"
 
 namespace classic {
 
@@ -25,6 +26,16 @@ constexpr float LookAheadAngle = 20;
 /// Returns a value that swings between 0 and 1 over time. `frequency` is in rad/s.
 float Wave(float frequency) {
   return 0.5f + 0.5f * std::sin(static_cast<float>(Time::Now()) * frequency);
+}
+
+/// Returns `z`, or the end of the parking area if cars park at `z`.
+float PassParkedCars(engine::World& world, float z) {
+  if (const auto areas = world.Find<game::CarEnemyTriggers>())
+    for (const game::CarEnemyTrigger& area : areas->Triggers) {
+      const float end = area.At + game::CarEnemyTrigger::PlaceLength;
+      if (z > area.ClosedFrom() && z < end) z = end;
+    }
+  return z;
 }
 
 }  // namespace
@@ -47,6 +58,7 @@ void PoliceMind::WaitAhead(float metres) {
   constexpr float Right = 5, Left = -13;
   constexpr float LookBackAngle = 140;  // direction of a bike that faces the player, degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
+  place.z = PassParkedCars(world, place.z);
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
   const bool looksAhead =
       police->aiIndex == 0 || _played->CurrentJob.Type == game::LevelType::Highway;
