@@ -8,6 +8,7 @@ namespace game {
 using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
+  if (!followsHits && (pulse == Pulse::Light || pulse == Pulse::Strong)) return;
   if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
   // Does nothing if a tester has changed the speed of the game.
   if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;

@@ -36,8 +36,6 @@ void RaceHint::FollowLifeOf(Race& race) {
   if (!race.player) return;
   _slowMotion = race.player->Get<SlowMotion>();
   _death = race.player->Get<MotoDeath>();
-  _death->Died.Add(this, &RaceHint::CrashedOrRevived);
-  _death->Alive.Add(this, &RaceHint::CrashedOrRevived);
 }
 
 bool RaceHint::IsRiding() const {
@@ -48,11 +46,7 @@ void RaceHint::AllowSlowMotion(bool isAllowed) {
   // Only the lesson that forbade slow motion may allow it again.
   if (isAllowed && !_holdsTime) return;
   _holdsTime = !isAllowed;
-  if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
-}
-
-void RaceHint::CrashedOrRevived() {
-  if (_holdsTime) AllowSlowMotion(false);
+  if (_slowMotion) _slowMotion->followsHits = isAllowed;
 }
 
 // --- throttle and lanes

@@ -30,13 +30,11 @@ class RaceHint : public engine::Component {
  protected:
   void FollowLifeOf(Race& race);
   bool IsRiding() const;
-  /// Allows or forbids slow motion. Lessons forbid it, but a crash is always shown in slow motion.
+  /// Allows or forbids slow motion after a hit. Some lessons forbid it.
   void AllowSlowMotion(bool isAllowed);
   void OnDisabled() override { AllowSlowMotion(true); }
 
  private:
-  void CrashedOrRevived();
-
   engine::Ref<SlowMotion> _slowMotion;
   engine::Ref<MotoDeath> _death;
   bool _holdsTime = false;

@@ -302,16 +302,22 @@ TEST_F(RaceHud, the_nitro_hint_waits_for_a_full_tank_and_survives_a_crash) {
   Pass(5);
   EXPECT_FALSE(stretchesTime());
   death->Die();
-  Pass(0.1);
-  EXPECT_TRUE(stretchesTime());
+  Pass(0.4);
+  EXPECT_LT(Time::Scale(), 0.9f) << "a crash is always shown in slow motion";
   Time::SetScale(1);
   death->Revive();
+  bike->Revive();
   Pass(20);
   EXPECT_EQ(hint->text->text, "");
   moto->Get<game::Nitro>()->FillMax();
   Pass(0.2);
   EXPECT_EQ(hint->text->text, "DOUBLE TAP TO USE NITRO");
   EXPECT_FALSE(stretchesTime());
+  moto->Get<game::Nitro>()->Begin();
+  Pass(0.5);
+  EXPECT_EQ(Time::Scale(), 1) << "a hit during the lesson has no effect after it";
+  EXPECT_TRUE(stretchesTime());
+  Time::SetScale(1);
 }
 
 TEST_F(RaceHud, shows_each_place_and_keeps_the_riders_marks_apart) {
