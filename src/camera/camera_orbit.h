@@ -56,8 +56,8 @@ class CameraOrbit : public engine::Component {
 /// after the finger has left the screen.
 class TouchHandler : public engine::Component, public engine::ITouched {
  public:
-  /// Reported in every frame in which a drag moves something. Passes a vector that points against
-  /// the drag and has a length of 0 to 1.
+  /// Reported in every frame while a finger is on the screen, and until its movement has faded.
+  /// Passes a vector that points against the drag and has a length of 0 to 1.
   engine::Event<engine::Vector2> Moved;
   engine::Event<> TouchUp;
 

@@ -1,5 +1,5 @@
 // Views of a race besides the usual one behind the bike: from high above, from ahead, in the lane
-// and from a crane. The classic game uses some of them. Testers see them with the camera key.
+// and from a crane. Only testers see them, with the camera key.
 //
 // Units are metres and degrees. Rates, in 1/s, say how fast a value changes.
 #pragma once

@@ -12,9 +12,9 @@ namespace game {
 using engine::Box, engine::Vector2, engine::Vector3;
 
 const Box& CoversNames::Area() {
-  constexpr int FramesBetweenUpdates = 6;
-  if (engine::Time::Frame() >= _placeValidUntil) {
-    _placeValidUntil = engine::Time::Frame() + FramesBetweenUpdates;
+  constexpr double UpdateInterval = 0.1;  // s
+  if (engine::Time::RealNow() >= _placeValidUntil) {
+    _placeValidUntil = engine::Time::RealNow() + UpdateInterval;
     _place = sign->IsSeen() ? AreaOf(*sign) : Box{};
   }
   return _place;

@@ -25,7 +25,7 @@ class CoversNames : public engine::Component {
 
  private:
   engine::Box _place;
-  int64_t _placeValidUntil = -1;  // number of the frame in which `_place` is measured again
+  double _placeValidUntil = -1;  // real time at which `_place` is measured again, s
 };
 
 /// Dims the text on road signs while the interface covers it.
