@@ -4,10 +4,12 @@
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <random>
 #include <thread>
 
 #include "app/report.h"
+#include "engine/audio/audio.h"
 #include "engine/device/clock.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
@@ -25,7 +27,7 @@ using engine::WindowMode;
 /// the time.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
-  int stills = 0;                 // how many pictures were drawn while the game stood still
+  std::atomic<int> stills = 0;    // how many pictures were drawn while the game stood still
   std::function<void()> atFirst;  // called with the first picture
   void Draw() override {
     if (const auto first = std::exchange(atFirst, nullptr)) first();
@@ -146,14 +148,19 @@ void TellFocus(bool isHere) {
 }
 
 TEST_F(Loop, a_window_that_is_seen_again_without_the_focus_is_drawn_once) {
+  const auto waitUntil = [](const auto& condition) {
+    for (int i = 0; i < 1000 && !condition(); ++i)
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  };
   std::thread player;
   painter.atFirst = [&] {
-    player = std::thread([] {
-      for (const auto what :
-           {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_EXPOSED, SDL_WINDOWEVENT_FOCUS_GAINED}) {
-        Tell(what);
-        std::this_thread::sleep_for(std::chrono::milliseconds(200));
-      }
+    player = std::thread([&] {
+      Tell(SDL_WINDOWEVENT_FOCUS_LOST);
+      waitUntil(engine::audio::IsPaused);  // the game stands still
+      Tell(SDL_WINDOWEVENT_EXPOSED);
+      waitUntil([&] { return painter.stills > 0; });
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
+      Tell(SDL_WINDOWEVENT_FOCUS_GAINED);
     });
   };
   Run({.window = WindowMode::Offscreen, .seconds = 0.3});
