@@ -21,10 +21,10 @@ struct ScriptableAccident;
 
 class GarageService {
  public:
-  // A bike that was won by watching videos starts with this many upgrades of Speed, Power and
+  // A bike that players can get early for videos starts with this many upgrades of Speed, Power and
   // Nitro.
   static constexpr int PointsOfPromoMoto = 3;
-  // Distance between the bike in the lobby and the middle of the road, m.
+  // On the start line, the player's bike stands this far to the right of the road's middle, m.
   static constexpr float StandX = 1.5f;
 
   GarageService(StaticDataService& staticData, PersistenceProgressService& progress,
@@ -62,7 +62,7 @@ class GarageService {
   /// True if the player has reached the level that opens the garage and the lobby. Before that
   /// level, the next race starts right after the last one.
   bool IsGarageKnown() const;
-  /// Returns the position of the player's bike in the lobby of a level.
+  /// Returns where the player's bike starts on this level, without the height of the road.
   engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const;
   /// True if the bike's files are on the device.
   bool IsLoaded(MotoTypeId moto) const;

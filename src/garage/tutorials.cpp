@@ -47,7 +47,7 @@ void WaitTimeTutorialPart::StartTutorialPart() {
 }
 Routine WaitTimeTutorialPart::Wait() {
   const auto& interface = world.System<engine::Interface>();
-  const double begin = Time::RealNow();
+  const double begin = Time::RealNow() + preStartWaitTime;  // nothing can be read before
   co_await engine::Until([&, begin] {
     const double passed = Time::RealNow() - begin;
     return passed >= waitTime || (passed >= takesTapAfter && interface.HoldsFinger());

@@ -3,8 +3,8 @@
 // lessons that are due, one on each visit. The player can always leave a lesson: it has a skip
 // button or ends by itself.
 //
-//   auto& lesson = DrawLesson(hud, TutorialTypeId::LobbyUpgradeCharacteristic, …);   // templates/
-//   list.tutorials.push_back(lesson);
+//   auto& lesson = DrawLesson(list, TutorialTypeId::LobbyUpgradeCharacteristic, …);  // templates/
+//   lesson.tutorialParts.push_back(part);
 //   list.Init();
 #pragma once
 #include <vector>
@@ -79,8 +79,8 @@ class WaitTimeTutorialPart : public TutorialPart {
  public:
   // --- set by the template
   float waitTime = 3;  // how long the element is shown, s
-  // Taps are ignored for this many seconds, because they were meant for the previous step.
-  float takesTapAfter = 0.5f;
+  // Taps are ignored for this many seconds, because they were meant for what was there before.
+  float takesTapAfter = 1;
 
   void StartTutorialPart() override;
 

@@ -314,6 +314,9 @@ TEST(Garage, a_new_club_is_shown_long_enough_wherever_the_players_bike_stands) {
       player.Moto.Selected = ridden;
     });
     EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
+    garage.input.Press(engine::Vector2{720, 1700});  // this tap was meant for the garage
+    garage.Frame();
+    garage.input.Release();
     garage.Run(2);
     EXPECT_FALSE(garage.Find("LOBBY")) << "nobody has read it yet";
     EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
