@@ -34,10 +34,8 @@ void InfoPopups::ExplainMissingVideo() {
 }
 
 engine::Task<> InfoPopups::Open(InfoType type) {
-  if (_shown) _shown->CloseWindow();
   const auto window = co_await _windows.OpenWindow(WindowTypeId::PopupInfo);
-  _shown = window->Get<InfoPopupWindow>();
-  _shown->infoType = type;
+  window->Get<InfoPopupWindow>()->infoType = type;
 }
 
 }  // namespace game

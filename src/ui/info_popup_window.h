@@ -47,7 +47,7 @@ class InfoPopupWindow : public WindowBase {
   SoundEffectService* _soundService = nullptr;
 };
 
-/// Opens short messages. A new message replaces the last one.
+/// Opens short messages. A message closes as soon as another one or a window opens.
 class InfoPopups {
  public:
   InfoPopups(IWindowService& windows, DeviceDataService& device)
@@ -61,7 +61,6 @@ class InfoPopups {
 
   IWindowService& _windows;
   DeviceDataService& _device;
-  engine::Ref<InfoPopupWindow> _shown;
 };
 
 /// Shows a message when the button is clicked.
