@@ -38,6 +38,8 @@
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
+#include "classic/levels/job_manager.h"
+#include "classic/police/police.h"
 #include "classic/scenery/moonlight.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -156,10 +158,11 @@ class Ride {
   SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
   /// True if a car is between `ahead.x` and `ahead.y` metres ahead of the player, and between
-  /// `aside.x` and `aside.y` metres to the left or right.
+  /// `aside.x` and `aside.y` metres to the left or right. `Vehicle` can also be classic::Police.
+  template <class Vehicle = game::CarEnemy>
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
-    return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
+    return std::ranges::any_of(_game.world.FindAll<Vehicle>(), [&](const auto& car) {
       const Vector3 way = car->transform.Position() - player;
       return way.z > ahead.x && way.z < ahead.y && std::abs(way.x) > aside.x &&
              std::abs(way.x) < aside.y;
@@ -270,6 +273,9 @@ class Ride {
     _input.Press(WaitForButton(button));
     Frame(false);
     _input.Release();
+  }
+  void SkipCampaignLevels(int count) {
+    _game.services.Get<classic::JobManager>().SetProgress(count);
   }
   void Open(game::WindowTypeId window) {
     _game.services.Get<game::IWindowService>().OpenWindow(window).Forget();
@@ -456,7 +462,12 @@ const ShownOfClassic ClassicPictures[] = {
        ride.Run(3);
      }},
     {"classic-heist", "ClassicSplash/Heist", [](Ride& ride) { ride.Run(19.5f); }},
-    {"classic-police", "ClassicSplash/Race", [](Ride& ride) { ride.Run(24); }},
+    {"classic-police", "ClassicSplash/Normal",
+     [](Ride& ride) {
+       ride.SkipCampaignLevels(19);  // police chase the player on level 20
+       ride.Run(42);
+       ride.Until([&] { return ride.HasCar<classic::Police>({2.3f, 4}, {0.9f, 1.6f}); });
+     }},
 };
 
 // --- the loading screens of the classic game
