@@ -16,8 +16,8 @@ class SlowMotion : public engine::Component {
   // --- set by the template
   float blendSpeed = 6.3f;  // how fast the game changes to slow motion and back, 1/s
 
-  /// If false, the game keeps its speed after a hit, as in some lessons. Crashes and wins are always
-  /// shown in slow motion.
+  /// If false, the game keeps its speed after a hit, as in some lessons. Crashes and wins are
+  /// always shown in slow motion.
   bool followsHits = true;
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters) {

@@ -205,19 +205,21 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
 
 /// Returns how far to the right of the player a rival is, m. Returns 0 if no rival is within reach,
 /// and while bikes keep their lane after the start. Also returns 0 if a car is near, because a
-/// player who looks at the hint could hit the car.
-float BlowHint::RivalAside() const {
+/// player who looks at the hint could hit the car. Once the hint `isShown`, the rival may be
+/// farther away and a car may be nearer. Otherwise the hint would be gone before players can read
+/// it.
+float BlowHint::RivalAside(bool isShown) const {
   const Range ReachAhead{-0.5f, 3.5f};  // how far ahead of the player a rival can be for a blow, m
   constexpr float ReachAside = 5;       // how far to the side a rival can be for a blow, m
-  const float far = 1.5f * _steer->safe_distance;
+  const float slack = isShown ? 4 : 0;  // m
+  const float far = (isShown ? 1.5f : 3) * _steer->safe_distance;
   if (_steer->IsKeepLine() || _steer->DistanceToCarAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
     const engine::Vector3 at = rival->transform.Position();
     const engine::Vector3 way = at - _race->player->transform.Position();
     const float free = at.x > 0 ? _steer->dist2nearest_r : _steer->dist2nearest_l;
-    if (ReachAhead.Min < way.z && way.z < ReachAhead.Max && std::abs(way.x) < ReachAside &&
-        free > far)
+    if (ReachAhead.Contains(way.z, slack) && std::abs(way.x) < ReachAside && free > far)
       return way.x;
   }
   return 0;
@@ -229,12 +231,12 @@ engine::Routine BlowHint::Teach() {
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
   while (!_hasHit) {
-    co_await Until([this] { return _hasHit || (IsRiding() && RivalAside() != 0); });
+    co_await Until([this] { return _hasHit || (IsRiding() && RivalAside(false) != 0); });
     if (_hasHit) break;
-    const float side = RivalAside();
+    const float side = RivalAside(false);
     text->Say("SWIPE TO HIT A RIVAL");
     Swipe(hand, side, *_mirror);
-    co_await Until([this, side] { return _hasHit || !IsRiding() || side * RivalAside() <= 0; });
+    co_await Until([this, side] { return _hasHit || !IsRiding() || side * RivalAside(true) <= 0; });
     hand.Play("Hide");
     co_await Seconds(Pause);
   }

@@ -110,7 +110,7 @@ class BlowHint : public RaceHint {
  private:
   engine::Routine Teach();
   /// Returns how far to the right of the player a rival is, m. Returns 0 if no rival is in reach.
-  float RivalAside() const;
+  float RivalAside(bool isShown) const;
 
   Race* _race = nullptr;
   RHDFlipper* _mirror = nullptr;

@@ -275,6 +275,10 @@ TEST_F(RaceHud, a_hint_shows_how_to_hit_a_rival_who_rides_beside_the_player) {
   EXPECT_EQ(hint->text->text, "");
   ride(1);
   EXPECT_EQ(hint->text->text, "SWIPE TO HIT A RIVAL");
+  ride(6);
+  EXPECT_TRUE(hint->text->IsSeen()) << "players need some time to read it";
+  ride(40);
+  EXPECT_FALSE(hint->text->IsSeen());
   moto->Get<game::PlayerFightingBehaviour>()->Attacked(game::AttackTypeId::Punch);
   Pass(2);
   EXPECT_FALSE(hint);
