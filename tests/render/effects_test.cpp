@@ -93,6 +93,12 @@ TEST(Trails, are_as_long_as_their_time_says) {
   EXPECT_NEAR(points.front().left.z - points.back().left.z, 15, 0.01f);
   EXPECT_EQ(points.front().color.a, 1);
   EXPECT_NEAR(points.back().color.a, 0, 1e-4f);
+
+  Time::SetScale(0);
+  world.Run(10);
+  Shot paused;
+  trail.Gather(paused);
+  EXPECT_EQ(paused.ribbons.at(0).points.size(), points.size()) << "after a long pause";
   trail.Clear();
   Shot after;
   trail.Gather(after);

@@ -5,6 +5,7 @@
 namespace engine {
 
 void TrailRenderer::OnLateUpdate() {
+  if (Time::Delta() == 0) return;  // otherwise the trail would get longer and longer in a pause
   const double now = Time::Now();
   _way.push_front({transform.Position(), now});
   // Keeps one point that is older than `time`. The ribbon ends between this point and the next.
