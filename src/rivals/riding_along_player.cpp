@@ -85,11 +85,16 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
+bool RidingAlongPlayer::IsTogether() const {
+  const auto ride = _player->Get<RideTogether>();
+  return ride && ride->IsWith(rival);
+}
+
 /// Returns how far a rival in line with the player must fall back, so that it does not hide the
 /// player from the camera, m. Below 0, the rival must ride ahead instead. Returns 0 while the
 /// player rides together with this rival.
 float RidingAlongPlayer::OutOfLine(float lead) const {
-  if (const auto ride = _player->Get<RideTogether>(); ride && ride->IsWith(rival)) return 0;
+  if (IsTogether()) return 0;
   // Without room beside the player, the rival rides this many metres ahead or behind.
   constexpr float DistanceAhead = 6.5f, DistanceBehind = 11;
   // A rival who comes from the side begins to fall back or ride ahead this many metres before it is
@@ -106,7 +111,7 @@ float RidingAlongPlayer::ShiftAside(float lead) const {
   constexpr float Nearby = 14;
   // Distance that two bikes side by side need, m.
   const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;
-  if (std::abs(lead) > Nearby) return 0;
+  if (std::abs(lead) > Nearby || IsTogether()) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;
   const engine::Vector2 way = PlayersPath();

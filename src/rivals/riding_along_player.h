@@ -74,6 +74,8 @@ class RidingAlongPlayer : public engine::Component {
  private:
   float Lead() const;
   bool IsToStrike(float lead) const;
+  /// True while the player and this rival are locked together, or the player pulls it along.
+  bool IsTogether() const;
   float Eagerness(float lead);
   /// Returns the lowest and the highest x between the player and the place to which the player
   /// steers.
@@ -83,7 +85,7 @@ class RidingAlongPlayer : public engine::Component {
   float Aside() const;
   float OutOfLine(float lead) const;
   /// Returns how far to steer to the side to get beside the player, m. Returns 0 if there is no
-  /// room.
+  /// room, and while RideTogether steers the rival.
   float ShiftAside(float lead) const;
 
   engine::Ref<CarControl> _player;

@@ -573,6 +573,24 @@ TEST(Fights, riding_side_by_side_ends_with_a_push_to_the_outside) {
   }
 }
 
+TEST(Fights, a_locked_rival_stays_on_one_side_of_the_player) {
+  for (const float aside : {-1.2f, 1.2f}) {
+    Fight fight(aside);
+    fight.input.Press({720, 600});
+    const auto together = fight.Bike().Get<RideTogether>();
+    together->cooldown = 0;
+    const auto isLocked = [&] { return together->IsLocked(); };
+    ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(aside, 1.3f), isLocked(); }, 8)) << aside;
+    float nearest = std::abs(aside);
+    while (isLocked()) {
+      fight.Frame();
+      const float now = fight.Rival().transform.Position().x - fight.Bike().transform.Position().x;
+      nearest = std::min(nearest, now * engine::Sign(aside));
+    }
+    EXPECT_GT(nearest, 0.5f) << aside;
+  }
+}
+
 TEST(Fights, a_rival_who_is_out_of_the_race_no_longer_pulls_the_player_aside) {
   Fight fight(0.9f);
   fight.input.Press({720, 600});
