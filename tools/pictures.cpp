@@ -129,6 +129,7 @@ class Ride {
     for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
     _hasInterface = false;
     Time::SetScale(0);
+    camera.Cut(Zero);  // otherwise the speed of the race would blur the picture
     const Vector3 bike = Player().transform.Position();
     for (int i = 0; i < 4; ++i) {
       camera.transform.SetPosition(bike + eye);

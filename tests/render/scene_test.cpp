@@ -133,7 +133,7 @@ TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
   graphics.Release();
 }
 
-TEST_F(SeenScene, the_speed_blur_ignores_a_jerk_of_one_frame) {
+TEST_F(SeenScene, the_speed_blur_ignores_a_jerk_of_one_frame_and_stays_in_a_pause) {
   camera->speedBlur = 1;
   const auto move = [&](Vector3 way) {
     camera->transform.SetPosition(camera->transform.Position() + way);
@@ -145,6 +145,9 @@ TEST_F(SeenScene, the_speed_blur_ignores_a_jerk_of_one_frame) {
   EXPECT_GT(usual.z, 0.1f);
   EXPECT_LT(Distance(move(Forward + Up), usual), 0.01f);
   EXPECT_LT(Distance(move(Forward), usual), 0.01f);
+  Time::SetScale(0);
+  for (int i = 0; i < 4; ++i) EXPECT_LT(Distance(move(Zero), usual), 0.01f);
+  Time::SetScale(1);
   camera->Cut(Zero);
   EXPECT_EQ(move({0, 0, 100}), Zero);
 }

@@ -6,17 +6,19 @@ namespace engine {
 
 /// Measures the camera's speed. If the camera jumps to another place, the speed is 0. Uses the
 /// median of three frames. Otherwise the speed blur would smear one picture when the camera avoids
-/// something.
+/// something. In a pause, the last speed stays, and so does the look of the road.
 void Camera::MeasureVelocity() {
   constexpr float JumpSpeed = 250;  // m/s; a faster camera has jumped to another place
   const Vector3 place = transform.Position();
-  std::rotate(_velocities.begin(), _velocities.begin() + 1, _velocities.end());
-  _velocities.back() = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
-  if (Length(_velocities.back()) > JumpSpeed && !_cut) _cut = Zero;
+  const Vector3 velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;
+  if (Length(velocity) > JumpSpeed && !_cut) _cut = Zero;
   if (_cut) {
     _velocities.fill(*_cut * Time::Scale());
     _cut.reset();
     _isNewView = true;
+  } else if (Time::Scale() > 0) {
+    std::rotate(_velocities.begin(), _velocities.begin() + 1, _velocities.end());
+    _velocities.back() = velocity;
   }
   _lastPlace = place;
   _hasLastPlace = true;
