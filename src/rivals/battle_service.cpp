@@ -14,10 +14,13 @@ namespace game {
 
 void BattleService::Update() {
   const auto& fighting = _staticData.Balance().Gameplay.Fighting;
-  const auto present = std::ranges::count_if(
-      _race.rivals, [](const auto& rival) { return static_cast<bool>(rival); });
-  if (!fighting.IsEnabled || !_race.player || present < 2) return;
-  if (engine::Time::Now() - _lastDecisionTime > fighting.AttakerBehaviour.CooldownAfterDecision)
+  if (!fighting.IsEnabled || !_race.player) return;
+  const auto isPresent = [](const auto& rival) { return static_cast<bool>(rival); };
+  const auto present = std::ranges::count_if(_race.rivals, isPresent);
+  const double sinceDecision = engine::Time::Now() - _lastDecisionTime;
+  if (present == 1)
+    Engage(**std::ranges::find_if(_race.rivals, isPresent), true);
+  else if (present > 1 && sinceDecision > fighting.AttakerBehaviour.CooldownAfterDecision)
     MakeDecision();
 }
 
@@ -26,20 +29,21 @@ void BattleService::MakeDecision() {
   std::vector<engine::SceneObject*> rivals;
   for (const auto& rival : _race.rivals)
     if (rival) rivals.push_back(rival.Get());
-  for (engine::SceneObject* rival : rivals) {
-    rival->Get<RivalBehaviour>()->SetEnabled(false);
-    rival->Get<RivalSlowDowner>()->SetEnabled(true);
-  }
+  for (engine::SceneObject* rival : rivals) Engage(*rival, false);
   const int chosen = engine::random::Range(0, static_cast<int>(rivals.size()));
   MakeRivalNearPlayer(*rivals[static_cast<size_t>(chosen)]);
+}
+
+void BattleService::Engage(engine::SceneObject& rival, bool isNearPlayer) {
+  rival.Get<RivalBehaviour>()->SetEnabled(isNearPlayer);
+  rival.Get<RivalSlowDowner>()->SetEnabled(!isNearPlayer);
 }
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
   // From this percentage of the level on, the chosen rival chases the player.
   constexpr int LastStretchPercent = 80;
   constexpr float RounderProbability = 0.1f;
-  rival.Get<RivalBehaviour>()->SetEnabled(true);
-  rival.Get<RivalSlowDowner>()->SetEnabled(false);
+  Engage(rival, true);
   const auto band = rival.Get<RidingAlongPlayer>();
   if (LevelProgress() > LastStretchPercent)
     band->BecomeChaser();

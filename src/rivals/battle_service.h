@@ -1,6 +1,6 @@
 // Every few seconds, picks one rival who rides near the player, and decides how this rival rides.
-// All others ride on their own. Does nothing in races with fewer than two rivals. The race loop
-// calls it.
+// All others ride on their own. A single rival, or the last one in a knockout, always rides near
+// the player. The race loop calls it.
 #pragma once
 
 namespace engine {
@@ -22,6 +22,8 @@ class BattleService {
 
  private:
   void MakeDecision();
+  /// Lets the rival ride near the player or on its own.
+  static void Engage(engine::SceneObject& rival, bool isNearPlayer);
   void MakeRivalNearPlayer(engine::SceneObject& rival);
   int LevelProgress() const;  // how much of the level the player has ridden, in percent
 

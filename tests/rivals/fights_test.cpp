@@ -172,6 +172,19 @@ TEST(Rivals, only_one_at_a_time_rides_close_to_the_player) {
     }
     EXPECT_EQ(engaged, 1);
   }
+  // In a knockout, one after the other leaves the race, and the last one must not ride on his own.
+  const auto isEngaged = [](const RaceState::Object& rival) {
+    return rival->Get<RivalBehaviour>()->IsEnabled();
+  };
+  auto& rivals = game.race.rivals;
+  while (rivals.size() > 1) {
+    const auto engaged = std::ranges::find_if(rivals, isEngaged);
+    (*engaged)->Destroy();
+    rivals.erase(engaged);
+    if (rivals.size() > 1) game.Run(6);
+  }
+  game.Frame();
+  EXPECT_TRUE(isEngaged(rivals.front()));
 }
 
 TEST(Rivals, each_has_a_different_number_colour_and_bike) {
