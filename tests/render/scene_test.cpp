@@ -157,9 +157,11 @@ INSTANTIATE_TEST_SUITE_P(, AnyQuality, testing::Values(Quality::Lightest(), Qual
 
 TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   Drawing drawing(72, 128);
-  graphics.quality = GetParam();
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.MakeReady();
+  world.Frame();
+  graphics.quality = GetParam();  // in the settings, between two races
+  world.Frame();
   world.Frame();
   const int made = gl::Program::Made();
   AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;

@@ -121,12 +121,13 @@ void Graphics::Rehearse() {
   if (_rehearsal->StepsLeft() == 0) _rehearsal.reset();
 }
 
-/// Creates the renderer when first needed, and again if the quality changed.
+/// Creates the renderer when first needed. If the quality changed, prepares its shaders at once.
+/// Otherwise the next race would stutter.
 void Graphics::FollowQuality() {
   if (!_renderer)
     _renderer = std::make_unique<Renderer>(quality);
-  else
-    _renderer->SetQuality(quality);
+  else if (_renderer->SetQuality(quality))
+    _rehearsal = std::make_unique<Rehearsal>();
 }
 
 namespace {

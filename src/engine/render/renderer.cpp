@@ -379,13 +379,17 @@ void Renderer::Begin() {
   BeginGrain();
 }
 
-void Renderer::SetQuality(const Quality& quality) {
-  if (quality == _work->quality) return;
+bool Renderer::SetQuality(const Quality& quality) {
+  if (quality == _work->quality) return false;
   // Making the shaders anew would stop the game for up to a third of a second.
-  if (quality.HasShadersOf(_work->quality)) return _work->ChangeTo(quality);
+  if (quality.HasShadersOf(_work->quality)) {
+    _work->ChangeTo(quality);
+    return false;
+  }
   const bool isMeasuring = _work->isMeasuring;
   _work = std::make_unique<Work>(quality);
   _work->isMeasuring = isMeasuring;
+  return true;
 }
 void Renderer::Draw(const Shot& shot, DrawTarget target) {
   _work->Draw(shot, target);

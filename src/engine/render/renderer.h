@@ -71,7 +71,8 @@ class Renderer {
   /// so that both happen at the same time.
   static void Begin();
 
-  void SetQuality(const Quality& quality);
+  /// Returns true if the quality needs new shaders.
+  bool SetQuality(const Quality& quality);
 
   void Draw(const Shot& shot, DrawTarget target);
 
