@@ -266,6 +266,27 @@ TEST_F(Life, a_frame_takes_a_sixtieth_and_a_physics_step_a_fiftieth_of_a_second)
   EXPECT_NEAR(Time::RealNow(), 11, 1e-6);
 }
 
+/// Services stop game time and let it run again, for example when a video begins or ends.
+TEST_F(Life, physics_and_updates_rest_in_the_same_frames_if_a_service_stops_time) {
+  struct Stopper : ITickable {
+    void Tick() override { Time::SetScale(Time::Frame() % 3 == 0 ? 0 : 1); }
+  };
+  struct Counter : Component {
+    int frames = 0, steps = 0;
+    void OnUpdate() override { ++frames; }
+    void OnPhysicsStep() override { ++steps; }
+  };
+  services.Add<Stopper>();
+  services.Get<Stopper>();
+  Counter& counter = world.Create("Counter").Add<Counter>();
+  for (int i = 0; i < 60; ++i) {
+    const auto [frames, steps] = std::pair(counter.frames, counter.steps);
+    world.Frame();
+    if (counter.frames == frames) EXPECT_EQ(counter.steps, steps);
+  }
+  EXPECT_LT(counter.frames, 60);
+}
+
 TEST_F(Life, the_stages_of_a_frame_run_in_order) {
   static std::string order;
   order.clear();

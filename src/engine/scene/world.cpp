@@ -239,15 +239,16 @@ void World::CallSystems(Function function) {
 
 void World::Frame(bool isDrawn) {
   const double length = 1 / Time::FrameRate();
-  Time::_delta = static_cast<float>(length * Time::_scale);
-  Time::_now += length * Time::_scale;
+  const double gameTime = length * Time::_scale;  // a service may change the scale below
+  Time::_delta = static_cast<float>(gameTime);
+  Time::_now += gameTime;
   Time::_realNow += length;
   ++Time::_frame;
 
   if (_services) _services->Tick();
 
   constexpr double Step = 0.02, Slack = 1e-9;
-  _physicsTime += length * Time::_scale;
+  _physicsTime += gameTime;
   const float frameDelta = Time::_delta;
   if (_physicsTime >= Step - Slack) {
     CallSystems([](FrameSystem& system) { system.BeforePhysics(); });
