@@ -145,29 +145,16 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
   }
 }
 
-namespace {
-
-/// Returns the game's folder inside the folder that the environment variable `variable` names.
-/// Without that variable, it is inside `atHome` in the home folder.
-std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
+std::filesystem::path DefaultDataFolder() {
   constexpr const char* GameFolder = "corvanta3d";
   // Ignores relative paths, as the standard for these variables demands.
-  if (const char* folder = std::getenv(variable); folder && folder[0] == '/')
+  if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && folder[0] == '/')
     return std::filesystem::path(folder) / GameFolder;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')
-    return std::filesystem::path(home) / atHome / GameFolder;
+    return std::filesystem::path(home) / ".local/share" / GameFolder;
   std::error_code absent;
   const auto temporary = std::filesystem::temp_directory_path(absent);
   return (absent ? "/tmp" : temporary) / GameFolder;
-}
-
-}  // namespace
-
-std::filesystem::path DefaultDataFolder() {
-  return OwnFolder("XDG_DATA_HOME", ".local/share");
-}
-std::filesystem::path CacheFolder() {
-  return OwnFolder("XDG_CACHE_HOME", ".cache");
 }
 
 }  // namespace engine

@@ -33,7 +33,5 @@ std::filesystem::path SetAside(const std::filesystem::path& file);
 
 /// Returns the usual folder for the player's data.
 std::filesystem::path DefaultDataFolder();
-/// Returns the folder for files that may be deleted at any time.
-std::filesystem::path CacheFolder();
 
 }  // namespace engine
