@@ -32,6 +32,8 @@ void FrameClock::Follow(int screenRate) {
   const int framesForPicture = (LeastFrameRate + rate - 1) / rate;
   _picturesForEach = (rate + MostDrawn - 1) / MostDrawn;
   const bool isIdle = _last - _usedAt > IdleTime;
+  // After a rest, tries all pictures again. Loading or another program may have been slow.
+  if (isIdle) _isSlow = false;
   if (rate / _picturesForEach >= FastScreen && (isIdle || _isSlow)) _picturesForEach *= 2;
   _frameRate = rate * framesForPicture;
   _framesForEach = framesForPicture * _picturesForEach;

@@ -36,7 +36,7 @@ class FrameClock {
   int _drawn = 0, _late = 0;
   double _countedFrom;
   int _slowSeconds = 0;  // number of seconds in a row with many late frames
-  bool _isSlow = false;  // true if drawing was too slow for this screen
+  bool _isSlow = false;  // true if drawing was too slow since the player's last rest
 };
 
 }  // namespace app

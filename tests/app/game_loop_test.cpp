@@ -126,6 +126,10 @@ TEST(FrameClock, a_fast_screen_shows_half_as_many_pictures_while_nobody_plays_or
     UnevenPictures(clock, rate, 3, 1.5 / rate, 15);
     EXPECT_EQ(clock.PicturesForEach(), half);
     EXPECT_EQ(clock.FrameRate(), rate) << "the game itself is never slower";
+    UnevenPictures(clock, rate, 11, 0, 18);
+    clock.NoteUse();
+    clock.Follow(rate);
+    EXPECT_EQ(clock.PicturesForEach(), 1) << "something else was slow, such as loading";
   }
 }
 
