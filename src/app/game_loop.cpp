@@ -74,7 +74,9 @@ void GameLoop::DrawStill() {
 /// Returns how many frames the game must calculate now. Follows the window to another screen.
 int GameLoop::FramesDue() {
   if (!_window.CanDraw()) return 1;
-  _clock.Follow(_window.ScreenRate());
+  const int screenRate = _window.ScreenRate();
+  if (quality) quality->screenRate = screenRate;
+  _clock.Follow(screenRate);
   _window.HoldFrames(_clock.PicturesForEach());
   engine::Time::SetFrameRate(_clock.FrameRate());
   return _clock.FramesDue(ClockSeconds());

@@ -182,9 +182,10 @@ void QualityController::CheckQuality() {
   const bool wasRiding = std::exchange(_isRiding, IsRiding());
   const auto average = _fps.Average();
   if (!average) return;
+  const float fps = *average * std::max(60.f / static_cast<float>(screenRate), 1.f);
   // If the picture was fast at the end of a ride, it is not to blame when the game gets slow later.
-  if (wasRiding && !_isRiding && *average > GoodFps) _isUpgraded = false;
-  if (!_isRiding || *average < SlideShow) SetSettingsGroup(GetNewSettingsKey(*average));
+  if (wasRiding && !_isRiding && fps > GoodFps) _isUpgraded = false;
+  if (!_isRiding || fps < SlideShow) SetSettingsGroup(GetNewSettingsKey(fps));
 }
 
 bool QualityController::IsRiding() const {

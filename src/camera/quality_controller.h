@@ -90,6 +90,10 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   /// without a graphics chip. Such a device starts with the last row of `Settings`.
   void Start(bool isDrawnByProcessor);
 
+  /// How many pictures a second the screen shows. The game can't draw more, so a screen below 60
+  /// never makes the picture coarse.
+  int screenRate = 60;
+
   // --- the player's choice, which is saved
   Quality QualityLevel() const;
   void SetQualityLevel(Quality level);

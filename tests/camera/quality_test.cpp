@@ -110,6 +110,16 @@ TEST_F(PictureQuality, rises_again_after_a_slow_evening_unless_rides_are_always_
   }
 }
 
+TEST_F(PictureQuality, rises_on_a_fast_machine_with_a_slow_screen) {
+  for (const int rate : {30, 50}) {
+    game.settings.SetInt("GameSettingsGroup", 2);
+    quality.Start(false);
+    quality.screenRate = rate;
+    Draw(false, 30, rate);
+    EXPECT_EQ(quality.CurrentSettings(), 0) << rate;
+  }
+}
+
 TEST_F(PictureQuality, costs_no_more_with_each_lower_step) {
   using engine::Quality;
   const Quality* before = nullptr;
