@@ -68,7 +68,8 @@ void GameLoop::DrawStill() {
   const float scale = engine::Time::Scale();
   engine::Time::SetScale(0);
   Frame(1, true);
-  engine::Time::SetScale(scale);
+  // Keeps the change if a video has ended in this frame.
+  if (engine::Time::Scale() == 0) engine::Time::SetScale(scale);
 }
 
 /// Returns how many frames the game must calculate now. Follows the window to another screen.
