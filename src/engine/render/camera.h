@@ -51,7 +51,7 @@ class Camera : public Component {
   /// does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
   /// Call this when the camera jumps to another view. `velocity` is the speed at which it moves on,
-  /// m/s. Jumps of more than 4 m are also noticed without this call.
+  /// m/s. Jumps of several metres are also noticed without this call.
   void Cut(Vector3 velocity) { _cut = velocity; }
 
  protected:

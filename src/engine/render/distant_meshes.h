@@ -12,7 +12,7 @@ namespace engine {
 /// lamps.
 Mesh MakeDistant(const Mesh& mesh);
 
-/// Deletes meshes that were not drawn for ten seconds. Searches for them every two seconds.
+/// Deletes meshes that were not drawn in the last 600 frames. Searches for them every 120 frames.
 template <class Meshes>
 void ForgetUnused(Meshes& meshes, int64_t frame) {
   if (frame % 120 != 0) return;
