@@ -2,8 +2,9 @@
 // high speed both bikes would fly into the air. Instead, they move aside for each other and for the
 // player. A rival only comes closer to the player to push or to fight.
 //
-// Three times, a rival has a fixed place near the player and does not steer: in a blow, in the fall
-// after a knockout, and beside the winner. FindPlace chooses the place, and GoTo moves the rival.
+// In three cases, a rival has a fixed place near the player and does not steer: in a blow, in the
+// fall after a knockout, and beside the winner. FindPlace chooses the place, and GoTo moves the
+// rival.
 #pragma once
 #include <optional>
 

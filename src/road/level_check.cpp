@@ -33,6 +33,29 @@ float RoadLength(const std::string& scene, engine::Resources& resources) {
   return length;
 }
 
+/// Finds what a road uses but the game does not have. Returns one line of text for each thing.
+std::set<std::string> FindMissingThings(const RoadLayout& road, engine::Resources& resources,
+                                        const engine::ContentCatalogue& catalogue) {
+  std::set<std::string> missing;
+  const auto need = [&](const std::string& address) {
+    if (!catalogue.Has(address)) missing.insert(fmt::format("there is no {}", address));
+  };
+  for (const LooseLine& line : road.Plan().Loose) need("Loose/" + line.Model);
+  for (const CarEnemyTrigger& trigger : road.Plan().Triggers)
+    if (!trigger.Sign.empty()) need("RoadSign/" + trigger.Sign);
+  const auto& items = resources.Get<PickableItemStaticData>("StaticData/PickableItems").Config;
+  for (const PickableLine& line : road.Plan().Pickables)
+    if (!std::ranges::count(items, line.Type, &PickableItemConfig::TypeId))
+      missing.insert(
+          fmt::format("PickableItems.json has no row for {}", engine::NameOf(line.Type)));
+  std::set<std::string> models;
+  for (const RoadThing& thing : road.Things(0, road.Length())) models.insert(thing.model);
+  for (const std::string& model : models)
+    if (!std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
+      missing.insert(fmt::format("there is no model {}", model));
+  return missing;
+}
+
 }  // namespace
 
 std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
@@ -132,7 +155,6 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources,
   // road.
   std::set<std::string> problems;
   std::set<std::string> roads;  // roads whose models have been checked
-  const auto& items = resources.Get<PickableItemStaticData>("StaticData/PickableItems").Config;
   const auto check = [&](const std::string& name) {
     const auto& scene = *FindScene(name, resources);
     Check(scene.PostEffects, name);
@@ -142,22 +164,8 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources,
     if (scene.Road.empty()) return;  // the scene is only a sky
     const auto road = LoadRoad(scene, resources);
     if (!roads.insert(scene.Road).second) return;
-    const auto need = [&](const std::string& address) {
-      if (!catalogue.Has(address))
-        problems.insert(fmt::format("{}: there is no {}", scene.Road, address));
-    };
-    for (const LooseLine& line : road->Plan().Loose) need("Loose/" + line.Model);
-    for (const PickableLine& line : road->Plan().Pickables)
-      if (!std::ranges::count(items, line.Type, &PickableItemConfig::TypeId))
-        problems.insert(fmt::format("{}: PickableItems.json has no row for {}", scene.Road,
-                                    engine::NameOf(line.Type)));
-    for (const CarEnemyTrigger& trigger : road->Plan().Triggers)
-      if (!trigger.Sign.empty()) need("RoadSign/" + trigger.Sign);
-    std::set<std::string> models;
-    for (const RoadThing& thing : road->Things(0, road->Length())) models.insert(thing.model);
-    for (const std::string& model : models)
-      if (!std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
-        problems.insert(fmt::format("{}: there is no model {}", scene.Road, model));
+    for (const std::string& missing : FindMissingThings(*road, resources, catalogue))
+      problems.insert(fmt::format("{}: {}", scene.Road, missing));
   };
   for (const auto& file :
        std::filesystem::directory_iterator(resources.Folder() / "levels/roads")) {

@@ -480,6 +480,14 @@ void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
   view.darkness = motion;
 }
 
+void AnimateHud(game::Rectangle& hud, game::GameHUD& view) {
+  // Runs in real time. Otherwise slow motion in a crash would slow this animation down.
+  auto& motion = hud.Animate(engine::InRealTime);
+  motion.State("Open").When("Shown", true).From(hud, {.y = 120, .alpha = 0}, 0.3f);
+  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.12f);
+  view.animator = motion;
+}
+
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::GameHUD>();
@@ -504,11 +512,7 @@ void DrawGameHud(SceneObject& object) {
   for (const auto& words :
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
-  auto& motion = hud.Animate(
-      engine::InRealTime);  // otherwise slow motion in a crash would slow this animation down
-  motion.State("Open").When("Shown", true).From(hud, {.y = 120, .alpha = 0}, 0.3f);
-  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.12f);
-  view.animator = motion;
+  AnimateHud(hud, view);
 }
 
 }  // namespace templates

@@ -19,6 +19,8 @@ void DrawGameHud(engine::SceneObject& object);
 // The HUDs of the classic game use these parts, too.
 /// Adds a plate that darkens the road, but not the numbers and texts that are drawn after it.
 void DrawDarkness(engine::Rectangle& hud, game::GameHUD& view);
+/// Lets the HUD slide in when the ride begins, and out when it ends.
+void AnimateHud(engine::Rectangle& hud, game::GameHUD& view);
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);

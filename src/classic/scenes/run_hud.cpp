@@ -342,10 +342,7 @@ void DrawRunHud(engine::SceneObject& run) {
     DrawRivals(run, hud,
                played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
   if (played.IsRace() || played.CurrentJob.HasPolice() || played.IsEndless()) DrawRadar(hud);
-  auto& motion = hud.Animate(engine::InRealTime);  // real time, because crashes play in slow motion
-  motion.State("Open").When("Shown", true).From(hud, {.y = 120, .alpha = 0}, 0.3f);
-  motion.State("Away").When("Shown", false).To(hud, {.y = 120, .alpha = 0}, 0.3f);
-  view.animator = motion;
+  templates::AnimateHud(hud, view);
   object.SetActive(false);
 }
 

@@ -147,7 +147,7 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
 
 std::filesystem::path DefaultDataFolder() {
   constexpr const char* GameFolder = "corvanta3d";
-  // Ignores relative paths, as the standard for these variables demands.
+  // Ignores a relative path, as the standard for this variable demands.
   if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && folder[0] == '/')
     return std::filesystem::path(folder) / GameFolder;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')

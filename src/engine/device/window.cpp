@@ -75,6 +75,20 @@ void Tell(Input& input, Key meaning, bool isDown) {
     input.Release(meaning);
 }
 
+/// While the player types, keys only write. The back key still works.
+void ReadKey(Input& input, const SDL_KeyboardEvent& event) {
+  const bool isDown = event.type == SDL_KEYDOWN;
+  const SDL_Scancode key = event.keysym.scancode;
+  if (input.IsTyping() && isDown) {
+    if (key == SDL_SCANCODE_BACKSPACE) input.Type("\b");
+    if (key == SDL_SCANCODE_RETURN || key == SDL_SCANCODE_KP_ENTER) input.Type("\n");
+  }
+  if (event.repeat) return;
+  for (const KeyUse& use : KeyUses)
+    if (use.key == key && (!isDown || !input.IsTyping() || use.meaning == Key::Back))
+      Tell(input, use.meaning, isDown);
+}
+
 }  // namespace
 
 struct Window::System {
@@ -273,19 +287,9 @@ void Window::ReadEvents(Input& input, int framesLeft) {
         input.Type(event.text.text);
         break;
       case SDL_KEYDOWN:
-      case SDL_KEYUP: {
-        const bool isDown = event.type == SDL_KEYDOWN;
-        const SDL_Scancode key = event.key.keysym.scancode;
-        if (input.IsTyping() && isDown) {
-          if (key == SDL_SCANCODE_BACKSPACE) input.Type("\b");
-          if (key == SDL_SCANCODE_RETURN || key == SDL_SCANCODE_KP_ENTER) input.Type("\n");
-        }
-        if (event.key.repeat) break;
-        for (const KeyUse& use : KeyUses)
-          if (use.key == key && (!isDown || !input.IsTyping() || use.meaning == Key::Back))
-            Tell(input, use.meaning, isDown);
+      case SDL_KEYUP:
+        ReadKey(input, event.key);
         break;
-      }
       case SDL_CONTROLLERBUTTONDOWN:
       case SDL_CONTROLLERBUTTONUP:
         for (const PadUse& use : PadUses)
