@@ -3,9 +3,9 @@
 //   build/tool_falls [RACES [FROM [TO [SEED [PROCESSES [FRAMES]]]]]]
 //
 // FROM and TO are levels as players see them, 1 to 60. FRAMES is how many the game calculates a
-// second, usually 60. The bikes are those of five careers in which
-// the player bought upgrades. The first run rides these careers and keeps them in out/careers/.
-// Delete that folder to measure with new ones.
+// second, usually 60. The bikes are those of five careers in which the player bought upgrades. The
+// first run rides these careers and keeps them in out/careers/. Delete that folder to measure with
+// new ones.
 //
 // A fall is unfair if nobody could foresee it:
 // moved   the car has moved to the side within the last second, and would have missed the bike

@@ -1,6 +1,7 @@
 #include "bike/finger.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/device/input.h"
 #include "engine/ui/interface.h"

@@ -10,7 +10,6 @@
 namespace game {
 
 class CollectedMissionService;
-struct RewardSlot;
 
 /// A row of the window, for one of the open missions.
 class MissionView : public engine::Component {

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "data/level_static_data.h"
 #include "road/booster_lane.h"
 #include "road/lanes.h"

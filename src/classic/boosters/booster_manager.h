@@ -5,7 +5,6 @@
 //
 // Boosters open one by one during the campaign. The first use of each is free.
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "classic/boosters/booster_info.h"

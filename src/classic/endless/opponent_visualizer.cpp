@@ -74,8 +74,7 @@ void OpponentVisualizer::OnUpdate() {
   const auto ahead = [this](const auto& ghost) {
     return ghost->transform.Position().z - _race->player->transform.Position().z;
   };
-  // Names farther away than this are so close together in the picture that only the next is shown,
-  // m.
+  // Beyond this distance, names would cover each other, so only the nearest one is shown, m.
   constexpr float Apart = 40;
   float next = sight;
   for (const auto& ghost : _created)

@@ -59,8 +59,7 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  // Otherwise, players who had finished the campaign could not play levels that were added later.
-  OpenUpToNext();
+  OpenUpToNext();  // a level may have been added after the player had won all others
 }
 
 void JobManager::ReadLevels() {

@@ -1,5 +1,7 @@
 #include "classic/menu/menu_bike.h"
 
+#include <utility>
+
 #include "classic/bikes/car_storage.h"
 #include "content/game_factory.h"
 #include "engine/render/camera.h"

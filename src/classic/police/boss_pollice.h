@@ -5,7 +5,6 @@
 #include "engine/scene/scene.h"
 
 namespace game {
-class CarControl;
 class GameService;
 class LevelRoadService;
 class Race;

@@ -9,7 +9,6 @@
 // seen the result of the day before. Points won in the meantime count for the next day. The result
 // is paid once, before the player sees it.
 #pragma once
-#include <optional>
 
 #include "classic/boards/record_service.h"
 #include "classic/tourney/leagues.h"

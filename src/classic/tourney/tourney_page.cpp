@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "classic/bikes/car_storage.h"
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/tournament_rivals.h"

@@ -9,7 +9,6 @@
 //     window.Swap();
 //   }
 #pragma once
-#include <cstdint>
 #include <filesystem>
 #include <memory>
 #include <string>
