@@ -594,8 +594,8 @@ struct FilmScene {
 };
 
 const FilmScene FilmScenes[] = {
-    {23, 5, WaitForNitro, 1.8f},  // out of a tunnel, toward the sun
-    {38, 8, WaitForFight, 2.2f},  // hits a rival, who loses control and falls
+    {23, 5, WaitForNitro, 1.8f},  // toward the sun
+    {29, 7, WaitForFight, 2.2f},  // hits a rival, who loses control and falls
     {44, 3, WaitForCrash, 2},     // under the red moon
 };
 
