@@ -101,7 +101,7 @@ Body PersonageIKVisualizer::MeasureBody() const {
 // --- every frame
 
 void PersonageIKVisualizer::SolvePose() {
-  if (!_seat || !_solver) return;
+  if (!_seat || !_solver || Time::Delta() == 0) return;  // the pose stays the same in a pause
   if (_carControl) FollowRide();
   if (movesLimbs) MoveTargets(Clamp01(settings.moveSpeed * Time::Delta()));
 }

@@ -139,6 +139,24 @@ TEST(Pose, rivals_sway_each_in_a_rhythm_of_their_own_but_updates_see_upright_bik
   EXPECT_LT(watcher.most, 0.01f) << "swaying must not change the ride";
 }
 
+TEST(Pose, pauses_do_not_change_how_the_player_leans) {
+  const auto headAfterPauses = [](int frames) {
+    Stage stage;
+    HeldBike bike(stage, Families[0], {});
+    stage.game.services.Get<Race>().player = bike.bike;
+    bike.control->speed = 50;
+    bike.SteerTo(1);
+    for (int pause = 0; pause < 20; ++pause) {
+      Time::SetScale(0);
+      for (int i = 0; i < frames; ++i) stage.scene.Frame(false);
+      Time::SetScale(1);
+      stage.scene.Frame(false);
+    }
+    return bike.Bone("Head").Position();
+  };
+  EXPECT_EQ(headAfterPauses(0), headAfterPauses(10));
+}
+
 TEST(Pose, the_player_leans_into_a_bend) {
   Stage stage;
   RoadPlan plan;
