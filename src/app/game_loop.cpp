@@ -65,11 +65,18 @@ void GameLoop::WaitForFocus() {
 
 /// Draws the game without moving it on.
 void GameLoop::DrawStill() {
-  const float scale = engine::Time::Scale();
-  engine::Time::SetScale(0);
-  Frame(1, true);
-  // Keeps the change if a video has ended in this frame.
-  if (engine::Time::Scale() == 0) engine::Time::SetScale(scale);
+  FitWindow();
+  _world.Draw();
+  DrawInterface();
+  _window.Swap();
+}
+
+/// Adapts the picture to the size of the window.
+void GameLoop::FitWindow() {
+  _world.System<engine::Interface>().screenHeight = _window.VirtualSize().y;
+  if (!graphics || !_window.CanDraw()) return;
+  const engine::PixelArea area = _window.Area();
+  graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
 }
 
 /// Returns how many frames the game must calculate now. Follows the window to another screen.
@@ -94,18 +101,13 @@ void GameLoop::Frame(int framesLeft, bool isDrawn) {
   if (pilot) pilot->Act();
   _input.NextFrame();
   if (_input.IsUsed()) _clock.NoteUse();
-  engine::Interface& interface = _world.System<engine::Interface>();
-  interface.screenHeight = _window.VirtualSize().y;
-  interface.TakeInput(_input);
-  if (graphics && _window.CanDraw()) {
-    const engine::PixelArea area = _window.Area();
-    graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
-  }
+  FitWindow();
+  _world.System<engine::Interface>().TakeInput(_input);
   // Draws only the interface in the first frame, so that the window shows something at once. The
   // loading screen covers the world anyway.
   const bool isFirst = isDrawn && !_painter && !IsShotDue();
   _world.Frame(isDrawn && !isFirst);
-  if (isDrawn) DrawInterface(interface);
+  if (isDrawn) DrawInterface();
   engine::audio::Update();
   _report.values.gameSeconds = engine::Time::RealNow();
   _report.EndFrame(isDrawn);
@@ -116,11 +118,11 @@ void GameLoop::Frame(int framesLeft, bool isDrawn) {
 }
 
 /// Draws the interface over the scene.
-void GameLoop::DrawInterface(engine::Interface& interface) {
+void GameLoop::DrawInterface() {
   if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
   _painter->waitsForPhotos = IsShotDue();
   const engine::PixelArea area = _window.Area();
-  _painter->Draw(interface.Paint(area.width), area);
+  _painter->Draw(_world.System<engine::Interface>().Paint(area.width), area);
 }
 
 void GameLoop::NotePicture(const engine::DrawStatistics& drawn) {

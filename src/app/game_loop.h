@@ -55,7 +55,8 @@ class GameLoop {
   /// Calculates one frame. `framesLeft` is the number of frames until the next picture, including
   /// this one.
   void Frame(int framesLeft, bool isDrawn);
-  void DrawInterface(engine::Interface& interface);
+  void FitWindow();
+  void DrawInterface();
   bool IsShotDue() const;
   void NotePicture(const engine::DrawStatistics& drawn);
   void SaveShots();

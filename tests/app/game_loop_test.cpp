@@ -27,11 +27,12 @@ using engine::WindowMode;
 /// the time.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
-  std::atomic<int> stills = 0;    // how many pictures were drawn while the game stood still
+  std::atomic<int> stills = 0;    // how many pictures showed the same moment as the one before
+  double shown = 0;               // time of the last picture, s
   std::function<void()> atFirst;  // called with the first picture
   void Draw() override {
     if (const auto first = std::exchange(atFirst, nullptr)) first();
-    stills += engine::Time::Scale() == 0;
+    stills += std::exchange(shown, engine::Time::RealNow()) == engine::Time::RealNow();
     std::this_thread::sleep_for(time);
     glClearColor(static_cast<float>(engine::Time::RealNow()), 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -273,9 +273,13 @@ void World::Frame(bool isDrawn) {
   RunStarts();
   CallSystems([](FrameSystem& system) { system.SolvePoses(); });
   CallSystems([](FrameSystem& system) { system.Look(); });
-  if (isDrawn) CallSystems([](FrameSystem& system) { system.Draw(); });
+  if (isDrawn) Draw();
   _scheduler.RunEndOfFrame();
   EndFrame();
+}
+
+void World::Draw() {
+  CallSystems([](FrameSystem& system) { system.Draw(); });
 }
 
 void World::Run(double seconds) {

@@ -73,6 +73,8 @@ class World {
 
   /// Runs one frame. `isDrawn` is false if a slow machine skips drawing, or if there is no screen.
   void Frame(bool isDrawn = true);
+  /// Draws the last frame again.
+  void Draw();
   /// Runs frames for this many seconds. For tests and tools.
   void Run(double seconds);
 
