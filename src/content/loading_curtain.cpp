@@ -2,7 +2,6 @@
 
 #include "content/loading_warning.h"
 #include "engine/render/graphics.h"
-#include "engine/scene/scene.h"
 #include "engine/ui/rectangle.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/async/routine.h"
-#include "engine/scene/component.h"
+#include "engine/scene/scene.h"
 
 namespace engine {
 class Graphics;

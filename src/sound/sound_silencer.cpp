@@ -2,6 +2,7 @@
 
 #include "engine/async/wait.h"
 #include "engine/audio/audio.h"
+#include "engine/scene/time.h"
 
 namespace game::legacy {
 

@@ -1,6 +1,7 @@
 #include "app/ridden_lines.h"
 
 #include "../flow/whole_game.h"
+#include "engine/device/files.h"
 #include "support/folder.h"
 
 namespace app {
