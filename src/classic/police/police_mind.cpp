@@ -94,6 +94,8 @@ void PoliceMind::LeavePlayer() {
   constexpr float BrakingTime = 10;  // the police bike brakes for this time after the chase, s
   _state = State::Leaves;
   police->ForceBraking(BrakingTime);
+  // After a run, this lets the bike roll past. It could stop between the camera and the winner.
+  SetBrakes(false);
   police->ScareSignal();
   _end = GoAway();
 }
