@@ -67,7 +67,7 @@ detail::QueueAwaiter EndOfFrame();
 
 /// Waits again and again for the same time. Use it for a quick loop instead of Seconds. Each wait
 /// ends with a frame, so a loop with Seconds(0.05) takes 0.05 s on some screens, and 0.056 s on
-/// others.
+/// others. If `isReal` is true, the time also passes in a pause, as with RealSeconds.
 class Rhythm {
  public:
   explicit Rhythm(double seconds, bool isReal = false);
